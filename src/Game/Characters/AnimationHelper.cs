@@ -9,12 +9,12 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Turns the moments of an animator's clips into blows, sounds and effects.</summary>
+/// <summary>Turns the events in an animator's clips into blows, sounds and effects.</summary>
 public sealed class AnimationHelper : Component
 {
     public const string VfxPointDeath = "VfxPointDeath";
 
-    /// <summary>Seconds of the effects that show what happened to somebody.</summary>
+    /// <summary>Duration in seconds of the effects that show what happened to a character.</summary>
     public const float VfxLifeTime = 3;
 
     private readonly Subject<Unit> _onAttackEventFromAnimation = new();
@@ -27,7 +27,7 @@ public sealed class AnimationHelper : Component
     private AssetStore _assets = null!;
     private Log _log = null!;
 
-    /// <summary>The blow of the running clip lands now.</summary>
+    /// <summary>Fires when the blow of the running clip lands.</summary>
     public Observable<Unit> OnAttackEventFromAnimation => _onAttackEventFromAnimation;
 
     public Observable<Unit> OnDeathEvent => _onDeathEvent;
@@ -39,17 +39,17 @@ public sealed class AnimationHelper : Component
 
     public void SetCharacterView(CharacterView view) => _characterView = view;
 
-    /// <summary>The length of the first clip whose name contains this text, 0 when there is none.</summary>
+    /// <summary>Returns the length in seconds of the first clip whose name contains this text, or 0 when there is none.</summary>
     public float GetAnimationDurationByContainsValue(string value) => Animator.LengthOf(value);
 
-    /// <summary>A clip longer than the time of a blow is played faster, a shorter one is never stretched.</summary>
+    /// <summary>Plays a clip that is longer than the time of a blow faster. A shorter clip is never stretched.</summary>
     public void RecalculateAttackTime(float attackSpeed, string clipName)
     {
         float length = GetAnimationDurationByContainsValue(clipName);
         Animator.SetNumber(CharacterMotions.AttackSpeed, attackSpeed < length ? length / attackSpeed : 1);
     }
 
-    /// <param name="parameters">The name of a part, then whether the effect leaves it at once ("true"), then whether it turns as the part does ("true").</param>
+    /// <param name="parameters">The name of a part, then "true" to detach the effect from it at once, then "true" to turn the effect as the part is turned.</param>
     public SceneObject? VfxCreate(ITemplate? template, string parameters)
     {
         if (!_parameters.TryGetValue(parameters, out string[]? parts))
@@ -57,11 +57,11 @@ public sealed class AnimationHelper : Component
         return Create(template, GetTransformByName(parts[0]), parts.ElementAtOrDefault(1) == "true", parts.ElementAtOrDefault(2) == "true");
     }
 
-    /// <summary>Nothing where nobody would see it.</summary>
+    /// <summary>Creates nothing while the animator is out of sight.</summary>
     public SceneObject? VfxCreate(ITemplate? template, SceneObject? root, bool detachFromParent, bool alignWithParent)
         => Animator.IsSeen ? Create(template, root ?? Object, detachFromParent, alignWithParent) : null;
 
-    /// <summary>The active part of this name, or the whole thing.</summary>
+    /// <summary>Returns the active part of this name, or the whole object when there is none.</summary>
     public SceneObject GetTransformByName(string name)
     {
         if (!_containersByName.TryGetValue(name, out var part))
@@ -69,7 +69,7 @@ public sealed class AnimationHelper : Component
         return part;
     }
 
-    /// <summary>Other parts may have come below the object.</summary>
+    /// <summary>Clears the cache of parts by name. Call it after parts were added below the object.</summary>
     public void UpdateCacheTransformByName() => _containersByName.Clear();
 
     protected override void OnCreated()
@@ -102,13 +102,13 @@ public sealed class AnimationHelper : Component
 
     private void Show(ClipEvent moment, SignalBus signals)
     {
-        // Of people only the hero is heard: a crowd's steps would drown everything.
-        bool isHeard = _characterView is null ? Animator.IsSeen : _characterView.IsMainPlayer;
+        // Of the characters only the hero makes sounds: a crowd's steps would drown everything.
+        bool isAudible = _characterView is null ? Animator.IsSeen : _characterView.IsMainPlayer;
         if (moment.Name == ClipEvents.Effect && Animator.IsSeen)
             VfxCreate(_assets.Load<ITemplate>(moment.Asset), moment.Text);
-        else if (moment.Name == ClipEvents.Sound && isHeard)
+        else if (moment.Name == ClipEvents.Sound && isAudible)
             signals.Fire(new SignalPlaySoundFx(_assets.Load<SoundFxData>(moment.Asset), Transform.Position));
-        else if (moment.Name == ClipEvents.ResetSound && isHeard)
+        else if (moment.Name == ClipEvents.ResetSound && isAudible)
             signals.Fire(new SignalPlaySoundFxResetSteps(_assets.Load<SoundFxData>(moment.Asset)));
     }
 
@@ -116,7 +116,7 @@ public sealed class AnimationHelper : Component
     {
         if (template is null)
         {
-            _log.Error($"[{nameof(AnimationHelper)}] an effect of {Object.Name} is missing");
+            _log.Error($"[{nameof(AnimationHelper)}] {Object.Name} has an effect without a template");
             return null;
         }
         var effect = _pool.SpawnSceneObject(template, root, VfxLifeTime);

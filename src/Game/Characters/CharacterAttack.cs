@@ -8,22 +8,22 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>The blows of a character. It draws what suits its target and strikes at the moment that the clip names.</summary>
+/// <summary>The blows of a character. It draws the weapon that suits its target and strikes at the moment that the clip names.</summary>
 internal sealed class CharacterAttack(CharacterView character, CharacterStats stats, CharacterWeapon weapon, CharacterHarvest harvest)
 {
-    /// <summary>Of those who hold nothing.</summary>
-    private const string BareAttackClip = "Attack Fast";
+    /// <summary>For characters that can't hold a weapon.</summary>
+    private const string UnarmedAttackClip = "Attack Fast";
 
     private GameConfig _config = null!;
     private ISceneController _scenes = null!;
     private Action? _strike;
 
-    // Whom the running blow is meant for, whoever is in view by the time it lands.
+    // The target of the running blow. The graph may have chosen another one by the time the blow lands.
     private Link<OcBuildingTarget> _building;
     private Link<CharacterView> _enemy;
     private Link<CollectedResource> _resource;
 
-    /// <summary>What a blow takes of people and buildings.</summary>
+    /// <summary>Damage of one blow to characters and buildings.</summary>
     public float Damage
     {
         get
@@ -37,28 +37,28 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
 
     private CharacterBlackboard Board => character.Blackboard;
 
-    /// <summary>Only the hero and harvesters gather, and nobody does while he has a building to strike.</summary>
+    /// <summary>Only the hero and harvesters gather, and only while they have no building to strike.</summary>
     private CollectedResource? Resource => _building.Value is null && (character.IsMainPlayer || character.Entity.HasCharacterResourceHarvest) ? _resource.Value : null;
 
     public void Construct(GameConfig config, ISceneController scenes) => (_config, _scenes) = (config, scenes);
 
-    /// <summary>Begins a blow at what the graph has in view.</summary>
-    /// <param name="trigger">Of those who hold nothing; a weapon names its own.</param>
+    /// <summary>Begins a blow at the targets that the graph has chosen.</summary>
+    /// <param name="trigger">For characters that can't hold a weapon; a weapon names its own trigger.</param>
     public void Begin(string trigger)
     {
         if (harvest.IsCollecting)
             return;
         (_building, _enemy, _resource) = (Board.TargetBuilding.Value, Board.Target.Value, Board.ResourceObject.Value);
-        var chosen = weapon.HasHands ? Choose() : null;
-        // It may still have to be drawn, but the time until the next blow is counted from now on.
+        var chosen = weapon.CanHoldWeapons ? Choose() : null;
+        // The weapon may still have to be drawn, but the time until the next blow counts from now on.
         Board.AttackSpeed.Value = stats.GetAttackSpeed(chosen);
-        if (!weapon.HasHands)
-            Play(trigger, BareAttackClip);
+        if (!weapon.CanHoldWeapons)
+            Play(trigger, UnarmedAttackClip);
         else if (chosen is not null)
             weapon.Draw(chosen, _strike ??= StrikeWithWeapon);
     }
 
-    /// <summary>The clip has come to the moment at which the blow lands.</summary>
+    /// <summary>Called at the moment of the clip at which the blow lands.</summary>
     public void OnAttackEvent()
     {
         if (weapon.AttackSettings is not { ShouldSkipAnimationAttackEvent: true })
@@ -80,7 +80,6 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
             Play(held.WeaponData.AnimationTrigger, held.WeaponData.AnimationClipName);
     }
 
-    /// <summary>A clip that is longer than the blow may take is played faster.</summary>
     private void Play(string trigger, string clip)
     {
         if (weapon.AttackSettings is { ShouldSkipAnimationAttackEvent: true })
@@ -90,7 +89,7 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
         character.ApplyAnimationTrigger(trigger);
     }
 
-    /// <summary>On a building first, then on what the hero or a worker gathers, then on an enemy.</summary>
+    /// <summary>Strikes a building first, then a resource, then an enemy.</summary>
     private void Land()
     {
         if (character.IsDeath)

@@ -10,13 +10,13 @@ using Keepshore.Game.Economy.Piles;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>The variables of a character's graph: its live numbers, and whom it has in view.</summary>
+/// <summary>The variables of a character's graph: its current stats and its targets.</summary>
 public sealed class CharacterBlackboard(Blackboard board)
 {
     public Variable<CharacterView> Character { get; } = board.Get<CharacterView>(nameof(Character));
     public Variable<ICharactersController> CharactersController { get; } = board.Get<ICharactersController>(nameof(CharactersController));
 
-    /// <summary>The hero's alone.</summary>
+    /// <summary>Only the hero has one.</summary>
     public Variable<IInputProvider?> InputProvider { get; } = board.Get<IInputProvider?>(nameof(InputProvider));
     public Variable<Agent?> NavMeshAgent { get; } = board.Get<Agent?>(nameof(NavMeshAgent));
     public Variable<Animator?> Animator { get; } = board.Get<Animator?>(nameof(Animator));
@@ -30,7 +30,7 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<float> SpeedMove { get; } = board.Get<float>(nameof(SpeedMove));
     public Variable<float> SpeedRotate { get; } = board.Get<float>(nameof(SpeedRotate));
 
-    /// <summary>From 0 at rest to 1 at a run.</summary>
+    /// <summary>From 0 (at rest) to 1 (at full speed).</summary>
     public Variable<float> CurrentNormalizedSpeed { get; } = board.Get<float>(nameof(CurrentNormalizedSpeed));
 
     public Variable<float> CurrentHealth { get; } = board.Get<float>(nameof(CurrentHealth));
@@ -38,7 +38,7 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<float> HealAmount { get; } = board.Get<float>(nameof(HealAmount));
     public Variable<float> TimeToStartHealing { get; } = board.Get<float>(nameof(TimeToStartHealing));
 
-    /// <summary>Seconds of one blow.</summary>
+    /// <summary>Seconds per blow.</summary>
     public Variable<float> AttackSpeed { get; } = board.Get<float>(nameof(AttackSpeed));
     public Variable<float> AttackDistance { get; } = board.Get<float>(nameof(AttackDistance));
     public Variable<float> DamageCharacters { get; } = board.Get<float>(nameof(DamageCharacters));
@@ -51,7 +51,7 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<float> MaxDistanceFromBase { get; } = board.Get<float>(nameof(MaxDistanceFromBase));
     public Variable<float> MaxRouteToTarget { get; } = board.Get<float>(nameof(MaxRouteToTarget));
 
-    /// <summary>Where the character runs from a bolt of the ballista; none while it feels safe.</summary>
+    /// <summary>Where the character takes cover from a bolt of the ballista; none while it is safe.</summary>
     public Variable<Vector3?> Cover { get; } = board.Get<Vector3?>(nameof(Cover));
     public Variable<bool> SwitchToAttacker { get; } = board.Get<bool>(nameof(SwitchToAttacker));
 
@@ -71,25 +71,25 @@ public sealed class CharacterBlackboard(Blackboard board)
 
     public Variable<Link<CharacterView>> Target { get; } = board.Get<Link<CharacterView>>(nameof(Target));
 
-    /// <summary>Of a kind that this one attacks first.</summary>
+    /// <summary>A target of a kind that this character attacks first.</summary>
     public Variable<Link<CharacterView>> PriorityTarget { get; } = board.Get<Link<CharacterView>>(nameof(PriorityTarget));
     public Variable<Link<OcBuildingTarget>> TargetBuilding { get; } = board.Get<Link<OcBuildingTarget>>(nameof(TargetBuilding));
     public Variable<Link<CollectedResource>> ResourceObject { get; } = board.Get<Link<CollectedResource>>(nameof(ResourceObject));
     public Variable<Link<StockFormation>> StockZone { get; } = board.Get<Link<StockFormation>>(nameof(StockZone));
 
-    /// <summary>Who struck this character last.</summary>
+    /// <summary>The last character that struck this one.</summary>
     public Variable<Link<CharacterView>> Damaging { get; } = board.Get<Link<CharacterView>>(nameof(Damaging));
 
-    /// <summary>Who struck a friend last.</summary>
+    /// <summary>The last character that struck a friend.</summary>
     public Variable<Link<CharacterView>> FriendDamaging { get; } = board.Get<Link<CharacterView>>(nameof(FriendDamaging));
 }
 
-/// <summary>Reads variables that name something which may be gone.</summary>
+/// <summary>Reads variables that refer to something which may no longer exist.</summary>
 public static class LinkVariableExtensions
 {
     extension<T>(Variable<Link<T>> variable) where T : class, ISceneItem
     {
-        /// <summary>What the variable names, as long as it exists.</summary>
+        /// <summary>The object that the variable refers to, or null when it no longer exists.</summary>
         public T? Present => variable.Value.Value;
     }
 }

@@ -7,29 +7,29 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>One kind of character, shared by all of its kind.</summary>
+/// <summary>The definition of one kind of character, shared by all characters of that kind.</summary>
 public sealed class CharacterData(string id)
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>The asset folder of all kinds.</summary>
     public const string Folder = "Game/Characters";
 
     public CharacterGroupData? Group;
     public Picture? Icon;
 
-    /// <summary>Its health bar is a large one.</summary>
+    /// <summary>Whether it has a large health bar.</summary>
     public bool IsBoss;
     public CurrencyAmount? Price;
 
-    /// <summary>Makes the next better kind of all soldiers of a yard.</summary>
+    /// <summary>The price for training the next better kind in a barracks; all its soldiers are replaced.</summary>
     public CurrencyAmount? PriceUpgrade;
     public CurrencyAmount? RewardOnDeath;
 
-    /// <summary>Whether what it drops may be carried on the back.</summary>
+    /// <summary>Whether the hero may carry its reward on his back.</summary>
     public bool ShouldUseStack;
 
     public CharacterUpgradeData? UpgradeData;
 
-    /// <summary>The tracks along which the hero's stats rise.</summary>
+    /// <summary>The hero's lessons, each of which raises one of his stats.</summary>
     public List<UpgradeSequence> UpgradeSequenceList = [];
     public float SquadPower;
 
@@ -43,10 +43,10 @@ public sealed class CharacterData(string id)
 
     public float MaxHealth = 100;
 
-    /// <summary>Seconds in which he recovers from nothing to his whole health.</summary>
+    /// <summary>Seconds to recover from no health to full health.</summary>
     public float HealAmount = 10;
 
-    /// <summary>Seconds without a fight before that.</summary>
+    /// <summary>Seconds without a fight before it starts to recover.</summary>
     public float TimeToStartHealing = 3;
 
     public float CollectDistance = 5;
@@ -55,21 +55,21 @@ public sealed class CharacterData(string id)
 
     public float DamageCharacters = 8;
 
-    /// <summary>Seconds of one blow.</summary>
+    /// <summary>Seconds per blow.</summary>
     public float AttackSpeed = 1;
     public float AttackDistance = 2;
     public float IdleAgroDistance = 5;
     public float BattleAgroDistance = 5;
     public EFriendHelpMode FriendHelpMode;
 
-    /// <summary>0 is any distance.</summary>
+    /// <summary>In metres; 0 means any distance.</summary>
     public float FriendHelpDistance;
     public float MaxRouteToTarget = 5;
     public float MaxDistanceFromBase;
     public float KingAgroRadiusMult = 1;
     public float LeaderKeepDistance = 2;
 
-    /// <summary>The higher, the sooner others choose it as a target.</summary>
+    /// <summary>Enemies attack a character with a higher rating first.</summary>
     public int AgroRating;
     public List<CharacterData> PriorityTargets = [];
     public float PriorityTargetAttackMultiplier = 1;
@@ -81,17 +81,17 @@ public sealed class CharacterData(string id)
     public SoundFxData? SoundDamageUnit;
     public Template<SceneObject>? ReSpawnVfx, DeathVfx, ShieldVfx, RestoreHpVfx;
 
-    /// <summary>Seen when he takes a weapon that he was lent.</summary>
+    /// <summary>Shown when the character receives a lent weapon.</summary>
     public Template<SceneObject>? GetWeaponVfx;
 
-    /// <summary>Hangs on him as long as he has it.</summary>
+    /// <summary>Attached to the character as long as the buff lasts.</summary>
     public Template<SceneObject>? BuffVfx;
 
     public string Id => id;
 
     public string GetCaptionTemplateLocalize => "character_caption_" + id;
 
-    /// <summary>The value from which an upgrade track starts, and how it is written.</summary>
+    /// <summary>Returns the value from which a lesson starts, and its number format.</summary>
     public float GetValue(EUpgradeSequenceType type, out string format)
     {
         format = type == EUpgradeSequenceType.Speed ? "#.#" : "#";
@@ -111,20 +111,20 @@ public sealed class CharacterData(string id)
     public override string ToString() => id;
 }
 
-/// <summary>What the forge does for a kind of soldier. Further levels are as the last one.</summary>
+/// <summary>What the forge does for a kind of soldier. Levels beyond the last one have the values of the last.</summary>
 public sealed class CharacterUpgradeData(params IReadOnlyList<CharacterUpgradeParameters> levels)
 {
     public CharacterUpgradeParameters? GetForLevels(int level) => levels.Count > 0 ? levels[Math.Min(level, levels.Count - 1)] : null;
 }
 
 /// <param name="CurrencyAmount">The price for one soldier.</param>
-/// <param name="DamageModifier">The factor of his damage.</param>
+/// <param name="DamageModifier">The factor by which his damage is multiplied.</param>
 public sealed record CharacterUpgradeParameters(CurrencyAmount CurrencyAmount, float DamageModifier);
 
-/// <summary>Kinds of characters that gear strengthens together.</summary>
+/// <summary>A group of kinds that gear strengthens together.</summary>
 public sealed record CharacterGroupData(string Id);
 
-/// <summary>Whom a character helps when a friend is attacked.</summary>
+/// <summary>Which friends a character helps when they are attacked.</summary>
 public enum EFriendHelpMode
 {
     Ignore = 0,

@@ -2,10 +2,10 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Lets characters act.</summary>
+/// <summary>Starts characters after they are set up.</summary>
 public interface ICharacterFactory
 {
-    /// <summary>Starts the graph of a character that was set up, and tells it whom it follows.</summary>
+    /// <summary>Starts the graph of a character that is set up, and sets its leader.</summary>
     CharacterView Create(CharacterView view, CharacterView? leader, ICharactersController charactersController);
 }
 

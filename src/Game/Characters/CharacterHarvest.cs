@@ -8,13 +8,13 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>The work of a character on trees, rocks and water. The hero drops everything as soon as the player steers.</summary>
+/// <summary>The work of a character on trees, rocks and water. The hero stops working as soon as the player steers.</summary>
 internal sealed class CharacterHarvest(CharacterView character, CharacterStats stats, CharacterWeapon weapon)
 {
     private const string RefusalTrigger = "objectHitStop";
 
-    /// <summary>Faster than this, he has turned away from what refused him.</summary>
-    private const float SpeedOfLeaving = .5f;
+    /// <summary>Minimum normalised speed at which the hero counts as having left the resource that refused him.</summary>
+    private const float MinLeavingSpeed = .5f;
 
     private IInputProvider _input = null!;
     private IInventoryItemsProvider _inventory = null!;
@@ -26,10 +26,10 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
 
     public bool IsRefused { get; private set; }
 
-    /// <summary>He stays at something and works there turn by turn.</summary>
+    /// <summary>Whether the character stays at a resource and works there in repeated turns.</summary>
     public bool IsCollecting => _process is { IsRunning: true };
 
-    /// <summary>What a blow takes of resource objects. With a tool in his hand, the hero works as well as the tool.</summary>
+    /// <summary>Damage of one blow to resource objects. With a tool in his hand, the hero's damage is that of the tool.</summary>
     public float Damage
     {
         get
@@ -47,11 +47,11 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     public void Construct(IInputProvider input, IInventoryItemsProvider inventory, AttributeContext attributes, Control control, TweenSystem tweens)
         => (_input, _inventory, _attributes, _control, _tweens) = (input, inventory, attributes, control, tweens);
 
-    /// <summary>Stops when the player steers, when the back is full or when nothing is left to work on.</summary>
+    /// <summary>Stops the work when the player steers, when the back is full or when the resource is used up.</summary>
     public void Update()
     {
-        IsRefused &= character.CurrentNormalizedSpeed <= SpeedOfLeaving;
-        if (!IsSteered && !(character.Entity.HasCharacterResourceHarvest && !character.CanStack()) && _process is not { IsInVain: true })
+        IsRefused &= character.CurrentNormalizedSpeed <= MinLeavingSpeed;
+        if (!IsSteered && !(character.Entity.HasCharacterResourceHarvest && !character.CanStack()) && _process is not { HasLostResource: true })
             return;
         _process?.End();
         if (!_isSwinging)
@@ -61,8 +61,8 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
         weapon.PutAwayLater();
     }
 
-    /// <summary>Whether the character swings what it holds now. Where it may not work, or where that takes more than a blow, it does not.</summary>
-    /// <param name="resource">None in a fight.</param>
+    /// <summary>Whether the character swings the tool or weapon in its hand. It doesn't when it may not work here, or when the work takes more than a blow.</summary>
+    /// <param name="resource">Null in a fight.</param>
     public bool TryBegin(CollectedResource? resource)
     {
         if (resource is not null && (IsSteered || Refuses(resource)))
@@ -89,7 +89,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
             resource.ApplyDamage(Damage, character, isBaseTarget: true);
     }
 
-    /// <summary>Whether the hero may not work on this yet. He learns why once, until he runs off.</summary>
+    /// <summary>Whether the hero may not work on this resource yet. He is told why once, until he runs off.</summary>
     private bool Refuses(CollectedResource resource)
     {
         if (!character.IsMainPlayer || resource.CheckApplyDamageCondition(character, isBaseTarget: false))

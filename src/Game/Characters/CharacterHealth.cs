@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>The health of a character. A blow takes it at once, but death comes in a later step, so that nobody vanishes while others still count.</summary>
+/// <summary>The health of a character. A hit takes health at once, but the death follows in a later step, so that no character vanishes while lists are being read.</summary>
 internal sealed class CharacterHealth(CharacterView character)
 {
     private readonly Subject<DamageData> _onDamage = new();
@@ -50,7 +50,7 @@ internal sealed class CharacterHealth(CharacterView character)
         character.Play(character.FeedbackDamage);
     }
 
-    /// <summary>Nothing changes it while the character is shielded.</summary>
+    /// <summary>Changes nothing while the character is shielded.</summary>
     public void Set(float value)
     {
         var current = character.Blackboard.CurrentHealth;
@@ -63,8 +63,8 @@ internal sealed class CharacterHealth(CharacterView character)
         Health.Value = value;
     }
 
-    /// <summary>Sets how much it can have, and gives it all of that.</summary>
-    public void SetMost(float value)
+    /// <summary>Sets the maximum health and fills it up.</summary>
+    public void SetMax(float value)
     {
         character.Blackboard.MaxHealth.Value = value;
         Fill();

@@ -12,13 +12,13 @@ using Keepshore.Game.Monetization.Adverts;
 namespace Keepshore.Game.Characters;
 
 /// <summary>
-/// Loads and unloads a character's back piece by piece, one job at a time. A piece is always on a back, on a pile or in the purse,
-/// whoever is called away.
+/// Loads and unloads a character's back piece by piece, one job at a time. Each piece is always on a back, on a pile or in the purse,
+/// so that nothing is lost when a job is broken off.
 /// </summary>
 internal sealed class CharacterLoading(CharacterView character, CharacterStack stack)
 {
-    /// <summary>The longest pause between two pieces.</summary>
-    private const float LongestPause = .1f;
+    /// <summary>Maximum pause between two pieces, in seconds.</summary>
+    private const float MaxPause = .1f;
 
     private GameConfig _config = null!;
     private ICurrencyController _purse = null!;
@@ -27,18 +27,18 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     private SignalBus _signals = null!;
     private Tween _job;
 
-    /// <summary>Where a worker's load comes from and still belongs to. The hero's is his own.</summary>
-    private StockFormation? _lender;
+    /// <summary>The pile from which a worker's load comes and to which it still belongs. None for the hero, who owns his load.</summary>
+    private StockFormation? _sourcePile;
 
     public bool IsRunning => _job.IsRunning;
 
     public void Construct(GameConfig config, ICurrencyController purse, LootShow loot, TweenSystem tweens, SignalBus signals)
         => (_config, _purse, _loot, _tweens, _signals) = (config, purse, loot, tweens, signals);
 
-    /// <summary>Throws everything off: into the purse, or to a place on the ground.</summary>
+    /// <summary>Throws off the whole load: into the purse, or to a place on the ground.</summary>
     public void DropAll(Vector3? target)
     {
-        // What came while he was throwing goes too.
+        // The job is restarted, so that pieces which arrived in the meantime are thrown off too.
         _job.Kill();
         MovePieces(stack.Pieces.Count, DropTop, target is null ? ShowAd : null);
 
@@ -54,7 +54,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         }
     }
 
-    /// <summary>Lets everything vanish.</summary>
+    /// <summary>Removes the whole load without giving it to anyone.</summary>
     public void ClearAll()
     {
         if (!IsRunning)
@@ -67,77 +67,77 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         }
     }
 
-    /// <summary>Brings its top pieces to a pile as long as there is room.</summary>
-    public bool LayDown(StockFormation pile, Action? complete) => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginToLayDown(pile, complete);
+    /// <summary>Moves pieces from the top of the back to a pile as long as it has room.</summary>
+    public bool UnloadToPile(StockFormation pile, Action? complete) => !IsRunning && !pile.Stock.IsFull && stack.Pieces.Count > 0 && BeginUnloadToPile(pile, complete);
 
-    /// <summary>Brings a stock what it has room for, the lowest pieces first.</summary>
-    public bool Bring(Stock goods, ISceneItem target) => !IsRunning && FindWanted(goods) is not null && BeginToBring(goods, target);
+    /// <summary>Moves the pieces that a stock has room for into it, the lowest first.</summary>
+    public bool UnloadToStock(Stock goods, ISceneItem target) => !IsRunning && FindWanted(goods) is not null && BeginUnloadToStock(goods, target);
 
-    /// <summary>Takes the top pieces of a pile.</summary>
-    public bool TakeUp(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
+    /// <summary>Loads the top pieces of a pile.</summary>
+    public bool LoadFromPile(StockFormation pile, Action? complete, IReadOnlyCollection<string>? currencyIds)
     {
         if (IsRunning)
             return false;
-        _lender = character.IsMainPlayer ? null : pile;
+        _sourcePile = character.IsMainPlayer ? null : pile;
         int count = Math.Min(stack.Free, pile.CountOf(currencyIds));
-        return count > 0 && BeginToTakeUp(pile, count, complete, currencyIds);
+        return count > 0 && BeginLoadFromPile(pile, count, complete, currencyIds);
     }
 
-    /// <summary>Takes an amount in no more pieces than fit. The first bears what cannot be shared.</summary>
-    public void Share(CurrencyAmount amount, Vector3 from)
+    /// <summary>Takes an amount in as many pieces as fit. The first piece also gets the remainder of the division.</summary>
+    public void TakeInPieces(CurrencyAmount amount, Vector3 from)
     {
         int free = stack.Free;
         for (int i = 0; i < Math.Min(amount.Amount, free); i++)
             stack.TryTake(new CurrencyAmount(amount.Currency, amount.Amount / free + (i == 0 ? amount.Amount % free : 0)), from);
     }
 
-    /// <summary>Gives everything back before the character goes: a worker's load to its pile. What the hero carried is still his.</summary>
+    /// <summary>Gives the load back before the character is removed: a worker's to its pile. The hero's load stays saved as his.</summary>
     public void Release()
     {
         foreach (var piece in stack.Pieces)
         {
-            if (_lender is { IsGone: false } && piece.currencyAmount is { } amount)
-                _lender.Stock.Receive(amount.Id, _lender.Lent.Take(amount.Id, amount.Amount));
+            if (_sourcePile is { IsGone: false } && piece.currencyAmount is { } amount)
+                _sourcePile.Stock.Receive(amount.Id, _sourcePile.Lent.Take(amount.Id, amount.Amount));
         }
         stack.Release();
     }
 
-    // Whoever waits asks in every step. So what each move needs is made only when one begins.
+    // Waiting characters ask in every step, so the closures of a job are created only when it begins.
 
-    private bool BeginToLayDown(StockFormation pile, Action? complete) => MovePieces(stack.Pieces.Count, () =>
+    private bool BeginUnloadToPile(StockFormation pile, Action? complete) => MovePieces(stack.Pieces.Count, () =>
     {
-        // Others may have filled it meanwhile.
+        // Others may have filled the pile in the meantime.
         if (pile.Stock.IsFull || stack.RemoveTop() is not { } piece)
             return;
         pile.Put(piece.currencyAmount!, piece.Transform.Position);
         _loot.Release(piece);
     }, complete);
 
-    private bool BeginToTakeUp(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds) => MovePieces(count, () =>
+    private bool BeginLoadFromPile(StockFormation pile, int count, Action? complete, IReadOnlyCollection<string>? currencyIds) => MovePieces(count, () =>
     {
         if (!stack.CanStack || pile.Take(currencyIds) is not { } taken)
             return;
         stack.TryTake(taken.Amount, taken.From);
-        _lender?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
+        _sourcePile?.Lent.Receive(taken.Amount.Id, taken.Amount.Amount);
     }, complete);
 
-    private bool BeginToBring(Stock goods, ISceneItem target) => MovePieces(stack.Pieces.Count, () =>
+    private bool BeginUnloadToStock(Stock goods, ISceneItem target) => MovePieces(stack.Pieces.Count, () =>
     {
         if (FindWanted(goods) is not { currencyAmount: { } amount } piece)
             return;
         long brought = goods.Add(amount.Id, amount.Amount);
         amount.RemoveAmount(brought);
-        _lender?.Lent.Take(amount.Id, brought);
+        _sourcePile?.Lent.Take(amount.Id, brought);
         if (amount.Amount > 0)
             return;
         stack.Remove(piece);
         piece.Object.SetParent(target.Object, keepWorldPlace: true);
-        _tweens.MoveLocal(piece, default, CharacterStack.SecondsToBack).Then(() => _loot.Release(piece));
+        _tweens.MoveLocal(piece, default, CharacterStack.FlightTime).Then(() => _loot.Release(piece));
     });
 
     /// <summary>
-    /// The lowest piece that a stock has room for. Large pieces are shared: else they would wait for an empty stock, which a rest too small
-    /// to work with keeps from being empty.
+    /// Returns the lowest piece that a stock has room for. A large piece may be split: otherwise it would wait for an empty stock, and a remainder
+    /// too small to work with would keep the stock from ever being empty.
     /// </summary>
     private LootAnimation? FindWanted(Stock goods)
     {
@@ -149,12 +149,12 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         return null;
     }
 
-    /// <summary>Does something for each of so many pieces, one after the other; all together never take long. False when there are none.</summary>
+    /// <summary>Runs an action once for each piece, one after the other, within a maximum total time. Returns false when there are no pieces.</summary>
     private bool MovePieces(int count, Action move, Action? complete = null)
     {
         if (count <= 0)
             return false;
-        float pause = MathF.Min(LongestPause, _config.maxDropDuration / count);
+        float pause = MathF.Min(MaxPause, _config.maxDropDuration / count);
         _job = _tweens.Sequence().TiedTo(character);
         for (int i = 0; i < count; i++)
             _job.CallAt(i * pause, move);

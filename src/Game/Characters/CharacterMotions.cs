@@ -1,24 +1,24 @@
 namespace Keepshore.Game.Characters;
 
-/// <summary>What the game tells the animators of characters.</summary>
+/// <summary>The names of the triggers, flags and numbers that the game sets on the animators of characters.</summary>
 public static class CharacterMotions
 {
-    /// <summary>From 0 at rest to 1 at a run.</summary>
+    /// <summary>From 0 (at rest) to 1 (at full speed).</summary>
     public const string Speed = "CurrentNormalizedSpeed";
 
-    /// <summary>How much faster the clip of a blow is played.</summary>
+    /// <summary>The factor by which the clip of a blow is played faster.</summary>
     public const string AttackSpeed = "AttackSpeedMultiplier";
 
-    /// <summary>He has a tool or a weapon in his hand.</summary>
+    /// <summary>Set while the character holds a tool or a weapon.</summary>
     public const string Armed = "armed";
 
-    /// <summary>A blow has hit him.</summary>
+    /// <summary>A blow has hit the character.</summary>
     public const string Hurt = "hurt";
 
-    /// <summary>He bears something on his back.</summary>
+    /// <summary>Set while the character carries something on its back.</summary>
     public const string Carrying = "Stack";
 
-    /// <summary>He breaks off his work.</summary>
+    /// <summary>The character breaks off its work.</summary>
     public const string StopWork = "attackStop";
 
     public const string Buy = "buy";
@@ -30,7 +30,7 @@ public static class CharacterMotions
     public const string GetBuff = "buffGet";
 }
 
-/// <summary>The names under which clips tell what happens.</summary>
+/// <summary>The names of the events in clips.</summary>
 public static class ClipEvents
 {
     public const string Attack = "AttackEvent";
@@ -39,6 +39,6 @@ public static class ClipEvents
 
     public const string Sound = "PlaySound";
 
-    /// <summary>A sound whose clips play in turn begins with its first again.</summary>
+    /// <summary>Makes a sound whose clips play in turn start again with the first one.</summary>
     public const string ResetSound = "ResetSound";
 }

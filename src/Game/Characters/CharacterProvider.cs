@@ -11,7 +11,7 @@ public interface ICharacterProvider
     /// <summary>Lends a list of all characters; dispose the loan to give it back.</summary>
     ListPool<GameEntity>.Loan GetCharactersView(out List<GameEntity> entities);
 
-    /// <summary>Lends a list of all who harvest.</summary>
+    /// <summary>Lends a list of all harvesters.</summary>
     ListPool<GameEntity>.Loan GetResourceHarvest(out List<GameEntity> entities);
 }
 

@@ -7,7 +7,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>What characters and the tasks of their graphs ask of the game around them. Whatever one part alone needs, it asks for itself.</summary>
+/// <summary>The services that characters and the tasks of their graphs share. A service that only one part needs is injected into that part.</summary>
 public sealed class CharacterServices(
     IServices container, GameContext game, SignalBus signals, CharactersHelper helper, NavigationSystem navigation, TweenSystem tweens, Clock clock, Random random, Log log)
 {

@@ -12,18 +12,18 @@ using R3;
 namespace Keepshore.Game.Characters;
 
 /// <summary>
-/// The goods on a character's back, in columns one behind the other. A piece is carried from the moment it is taken; its way there is
-/// only shown. What the hero carries is saved.
+/// The goods on a character's back, in columns one behind the other. A piece counts as carried from the moment it is taken; its flight to
+/// the back is only animation. The hero's load is saved.
 /// </summary>
 internal sealed class CharacterStack(CharacterView character)
 {
-    /// <summary>Of a piece on its way to or from the back.</summary>
-    public const float SecondsToBack = .25f;
+    /// <summary>Flight time of a piece to or from the back.</summary>
+    public const float FlightTime = .25f;
 
-    /// <summary>Pieces stand on the ground and lie across the back, so they are moved by half their length.</summary>
-    private const float HalfPiece = .3f;
+    /// <summary>Pieces stand on the ground but lie across the back, so they are moved by half their length, in metres.</summary>
+    private const float HalfPieceLength = .3f;
 
-    private static readonly Vector3 Lying = new(0, 0, 90);
+    private static readonly Vector3 LyingAngles = new(0, 0, 90);
 
     private readonly Subject<CurrencyAmount> _onStack = new();
     private readonly List<LootAnimation> _pieces = [];
@@ -35,27 +35,27 @@ internal sealed class CharacterStack(CharacterView character)
     private SignalBus _signals = null!;
     private IGameDataLoadController _save = null!;
 
-    /// <summary>What every piece that lands on the back is worth.</summary>
+    /// <summary>The value of each piece that lands on the back.</summary>
     public Observable<CurrencyAmount> OnStack => _onStack;
 
-    /// <summary>From the bottom up.</summary>
+    /// <summary>The carried pieces, from the bottom up.</summary>
     public IReadOnlyList<LootAnimation> Pieces => _pieces;
 
     public int Free => character.MaxStack - _pieces.Count;
 
     public bool CanStack => character.StackRoot is not null && Free > 0;
 
-    /// <summary>Pieces in one column.</summary>
+    /// <summary>Maximum number of pieces in one column.</summary>
     private int Height => character.StackHeight ?? _config.playerStackMaxHeight;
 
     public void Construct(GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save, ISceneController scenes)
     {
         (_config, _pool, _loot, _tweens, _signals, _save) = (config, pool, loot, tweens, signals, save);
-        // On islands nobody needs it, and it would hide him in the fray. It is still his.
+        // The load isn't needed on a journey and would hide the hero in a fight. It is kept all the same.
         character.StackRoot?.IsActive = !scenes.IsTravelLevel;
     }
 
-    /// <summary>Loads the hero with what he carried when he was last seen.</summary>
+    /// <summary>Loads the hero with what he carried when the game was saved.</summary>
     public void Restore()
     {
         if (!character.IsMainPlayer || _save.CurrentGameData.GameDataVo.MainPlayerStack is not { } saved)
@@ -66,7 +66,7 @@ internal sealed class CharacterStack(CharacterView character)
             piece.currencyAmount = amount;
             Put(piece);
             piece.Transform.LocalPosition = GetPlace(_pieces.Count - 1);
-            piece.Transform.LocalAngles = Lying;
+            piece.Transform.LocalAngles = LyingAngles;
         }
     }
 
@@ -75,20 +75,20 @@ internal sealed class CharacterStack(CharacterView character)
         if (!CanStack || piece.currencyAmount is not { } amount)
             return false;
         Put(piece);
-        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), SecondsToBack).Then(() => _onStack.OnNext(amount));
-        _tweens.Rotate(piece, Lying, SecondsToBack);
+        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), FlightTime).Then(() => _onStack.OnNext(amount));
+        _tweens.Rotate(piece, LyingAngles, FlightTime);
         Save();
         return true;
     }
 
-    /// <summary>One blow is one piece. What finds no room is added to the top one.</summary>
+    /// <summary>Adds the yield of one blow as one piece. When there is no room for it, it is added to the top piece of the same currency.</summary>
     public void Gather(CurrencyAmount amount, Vector3 from)
     {
         if (!TryTake(amount, from) && GetPieces(amount.Id) is [var top, ..])
             top.currencyAmount!.AddAmount(amount.Amount);
     }
 
-    /// <summary>Takes an amount as one new piece that comes from somewhere; false when there is no room for it.</summary>
+    /// <summary>Takes an amount as one new piece that flies in from a point; returns false when there is no room.</summary>
     public bool TryTake(CurrencyAmount amount, Vector3 from)
     {
         if (!CanStack)
@@ -99,7 +99,7 @@ internal sealed class CharacterStack(CharacterView character)
         return TryTake(piece);
     }
 
-    /// <summary>The top one first. The list is good until the next call.</summary>
+    /// <summary>Returns the pieces of a currency, the top one first. The list is valid until the next call.</summary>
     public IReadOnlyList<LootAnimation> GetPieces(string currencyId)
     {
         _piecesOfCurrency.Clear();
@@ -111,7 +111,7 @@ internal sealed class CharacterStack(CharacterView character)
         return _piecesOfCurrency;
     }
 
-    /// <summary>Lets go of a piece where it is; those above it sink down. It belongs to whoever asked for it.</summary>
+    /// <summary>Detaches a piece and leaves it where it is; the pieces above it move down. The caller then owns the piece.</summary>
     public void Remove(LootAnimation piece)
     {
         if (!_pieces.Remove(piece))
@@ -124,7 +124,7 @@ internal sealed class CharacterStack(CharacterView character)
         Save();
     }
 
-    /// <summary>Lets go of the top piece, if there is one.</summary>
+    /// <summary>Detaches the top piece, if there is one.</summary>
     public LootAnimation? RemoveTop()
     {
         if (_pieces.Count == 0)
@@ -134,7 +134,7 @@ internal sealed class CharacterStack(CharacterView character)
         return piece;
     }
 
-    /// <summary>Gives the pieces back before the character goes.</summary>
+    /// <summary>Returns the pieces to the pool before the character is removed.</summary>
     public void Release()
     {
         foreach (var piece in _pieces)
@@ -142,7 +142,7 @@ internal sealed class CharacterStack(CharacterView character)
         _pieces.Clear();
     }
 
-    /// <summary>Shows whether something is carried, and whether there is no room for more.</summary>
+    /// <summary>Shows whether the character carries something, and whether its back is full.</summary>
     public void ShowLoad()
     {
         bool isSeen = character.StackRoot is { IsActive: true };
@@ -157,7 +157,7 @@ internal sealed class CharacterStack(CharacterView character)
         ShowLoad();
     }
 
-    /// <summary>Columns are of one height and grow backwards. Where a sign counts the rest, it lies in the top piece of the first column.</summary>
+    /// <summary>Columns have the same height and grow backwards. When a sign counts the surplus, further pieces lie inside the top piece of the first column.</summary>
     private Vector3 GetPlace(int index)
     {
         if (character.LoadSign is not null)
@@ -166,7 +166,7 @@ internal sealed class CharacterStack(CharacterView character)
         float height = 0;
         for (int i = column * Height; i < index; i++)
             height += _pieces[i].currencyAmount!.Currency!.lootData.sizeInStack;
-        return new Vector3(HalfPiece, height, -column * _config.stackElementWidth);
+        return new Vector3(HalfPieceLength, height, -column * _config.stackElementWidth);
     }
 
     private void Save()

@@ -9,29 +9,29 @@ using R3;
 namespace Keepshore.Game.Characters;
 
 /// <summary>
-/// The live numbers of a character on its blackboard; those of its kind are only where they begin. The hero's rise by what he learns
-/// and by what he wears. His gear is put on top of all the rest, so it can be taken off again.
+/// The current stats of a character on its blackboard; they start with the values of its kind. The hero's rise with his lessons and his
+/// gear. Gear is applied last, so that it can be taken off again.
 /// </summary>
 internal sealed class CharacterStats(CharacterView character, CharacterHealth health, CharacterStack stack)
 {
-    private static readonly EUpgradeSequenceType[] StatsOfGear = [EUpgradeSequenceType.Damage, EUpgradeSequenceType.Health, EUpgradeSequenceType.Speed];
+    private static readonly EUpgradeSequenceType[] GearStats = [EUpgradeSequenceType.Damage, EUpgradeSequenceType.Health, EUpgradeSequenceType.Speed];
 
-    /// <summary>His stats without gear.</summary>
-    private readonly Dictionary<EUpgradeSequenceType, float> _bareStats = [];
-    private List<UpgradeSequenceDto> _learnt = [];
+    /// <summary>The stats without gear.</summary>
+    private readonly Dictionary<EUpgradeSequenceType, float> _statsWithoutGear = [];
+    private List<UpgradeSequenceDto> _lessonLevels = [];
     private GameConfig _config = null!;
     private ISceneController _scenes = null!;
     private IUpgradeSequenceController _upgrades = null!;
     private IInventoryItemsProvider _inventory = null!;
 
-    /// <summary>How much faster he strikes with all that he wears.</summary>
-    private float _attackSpeedOfGear = 1;
+    /// <summary>The factor of the attack speed from all worn gear.</summary>
+    private float _gearAttackSpeedFactor = 1;
 
-    /// <summary>How much faster he strikes by what he has learnt.</summary>
-    private float _attackSpeedOfPractice = 1;
+    /// <summary>The factor of the attack speed from lessons.</summary>
+    private float _lessonAttackSpeedFactor = 1;
 
-    /// <summary>What the hero has learnt on each track.</summary>
-    public IReadOnlyList<UpgradeSequenceDto> Learnt => _learnt;
+    /// <summary>The hero's level in each lesson.</summary>
+    public IReadOnlyList<UpgradeSequenceDto> LessonLevels => _lessonLevels;
 
     private CharacterBlackboard Board => character.Blackboard;
 
@@ -47,22 +47,22 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             FollowHero();
     }
 
-    public int GetLevel(EUpgradeSequenceType type) => _upgrades.GetUpgradeSequenceDtoByType(type, _learnt)?.Level ?? 0;
+    public int GetLevel(EUpgradeSequenceType type) => _upgrades.GetUpgradeSequenceDtoByType(type, _lessonLevels)?.Level ?? 0;
 
-    /// <summary>Sets a stat as it is without gear.</summary>
+    /// <summary>Sets the value of a stat without gear.</summary>
     public void Set(EUpgradeSequenceType type, float value)
     {
         switch (type)
         {
             case EUpgradeSequenceType.Damage or EUpgradeSequenceType.Health or EUpgradeSequenceType.Speed:
-                _bareStats[type] = value;
+                _statsWithoutGear[type] = value;
                 ApplyGear(type);
                 break;
             case EUpgradeSequenceType.ObjectsDamage:
                 Board.DamageObjects.Value = value;
                 break;
             case EUpgradeSequenceType.SpeedWeapon:
-                _attackSpeedOfPractice = 1 + value / 100;
+                _lessonAttackSpeedFactor = 1 + value / 100;
                 break;
             case EUpgradeSequenceType.MaxStack:
                 Board.MaxStack.Value = (int)value;
@@ -71,20 +71,20 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         }
     }
 
-    /// <summary>The forge sharpens its weapon.</summary>
+    /// <summary>Multiplies the damage by the forge's factor for a level.</summary>
     public void UpgradeDamage(int level)
     {
         if (Kind.UpgradeData?.GetForLevels(level) is { } upgrade)
-            Set(EUpgradeSequenceType.Damage, _bareStats[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
+            Set(EUpgradeSequenceType.Damage, _statsWithoutGear[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
     }
 
-    /// <summary>What the tools of a slot, and practice with them, do to resource objects.</summary>
+    /// <summary>Damage to resource objects from the tools of a slot and from the lessons for them.</summary>
     public float GetToolDamage(string slot)
     {
         if (!character.IsMainPlayer)
             return 0;
-        // What he has learnt about handiwork helps with every tool.
-        float damage = GetPractice(slot) + Board.DamageObjects.Value - Kind.DamageObjects;
+        // The lesson for all resource objects counts for every tool.
+        float damage = GetLessonDamage(slot) + Board.DamageObjects.Value - Kind.DamageObjects;
         foreach (var item in _inventory.GetEquippedItems())
         {
             if (_inventory.GetItemData(item.Id)!.Slot == slot)
@@ -93,9 +93,9 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         return damage;
     }
 
-    /// <summary>Seconds of one blow with a weapon, or with none.</summary>
+    /// <summary>Returns the seconds per blow with a weapon, or with bare hands.</summary>
     public float GetAttackSpeed(WeaponData? weapon)
-        => weapon is null ? Kind.AttackSpeed : Kind.AttackSpeed / GetQuickness(weapon) * weapon.SpeedAnimationModifier;
+        => weapon is null ? Kind.AttackSpeed : Kind.AttackSpeed / GetAttackSpeedFactor(weapon) * weapon.SpeedAnimationModifier;
 
     private void FillBlackboard()
     {
@@ -137,10 +137,10 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     private void FollowHero()
     {
         if (_upgrades.UpgradesCharacter is { } saved)
-            _learnt = saved;
+            _lessonLevels = saved;
         else
-            _upgrades.InitUpgradeSequenceDto(_learnt, Kind.UpgradeSequenceList);
-        foreach (var level in _learnt)
+            _upgrades.InitUpgradeSequenceDto(_lessonLevels, Kind.UpgradeSequenceList);
+        foreach (var level in _lessonLevels)
             Apply(level);
         _upgrades.OnCharacterUpgrade.Where(upgrade => upgrade.CharacterView == character).Subscribe(upgrade => Apply(upgrade.UpgradeSequenceType)).TiedTo(character);
         _inventory.OnEquipChange.Subscribe(_ => ApplyAllGear()).TiedTo(character);
@@ -149,7 +149,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
 
     private void Apply(EUpgradeSequenceType type)
     {
-        if (_upgrades.GetUpgradeSequenceDtoByType(type, _learnt) is { } level)
+        if (_upgrades.GetUpgradeSequenceDtoByType(type, _lessonLevels) is { } level)
             Apply(level);
     }
 
@@ -157,13 +157,13 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
 
     private void ApplyAllGear()
     {
-        Array.ForEach(StatsOfGear, ApplyGear);
-        _attackSpeedOfGear = _inventory.GetInventoryItemsStatModifier(nameof(EUpgradeSequenceType.SpeedWeapon));
+        Array.ForEach(GearStats, ApplyGear);
+        _gearAttackSpeedFactor = _inventory.GetInventoryItemsStatModifier(nameof(EUpgradeSequenceType.SpeedWeapon));
     }
 
     private void ApplyGear(EUpgradeSequenceType type)
     {
-        float value = _bareStats[type];
+        float value = _statsWithoutGear[type];
         if (character.IsMainPlayer)
             value = (value + GetGear(type)) * _inventory.GetInventoryItemsStatModifier(type.ToString());
         if (type == EUpgradeSequenceType.Damage)
@@ -171,7 +171,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         else if (type == EUpgradeSequenceType.Speed)
             Board.SpeedMove.Value = value;
         else
-            health.SetMost(value);
+            health.SetMax(value);
     }
 
     private float GetGear(EUpgradeSequenceType type)
@@ -180,13 +180,13 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         return _inventory.GetEquippedItems().Sum(item => _inventory.GetInventoryItemsStatWithModificator(stat, item));
     }
 
-    private float GetPractice(string slot)
-        => _upgrades.GetUpgradeSequenceByRequiredItem(slot, Kind.UpgradeSequenceList) is { } track
-            && _upgrades.GetUpgradeSequenceDtoByType(track.Type, _learnt) is { } level
+    private float GetLessonDamage(string slot)
+        => _upgrades.GetUpgradeSequenceByRequiredItem(slot, Kind.UpgradeSequenceList) is { } lesson
+            && _upgrades.GetUpgradeSequenceDtoByType(lesson.Type, _lessonLevels) is { } level
                 ? _upgrades.GetCurrentApplyValue(level, Kind)
                 : 0;
 
-    private float GetQuickness(WeaponData weapon)
+    private float GetAttackSpeedFactor(WeaponData weapon)
     {
         if (!character.IsMainPlayer)
             return 1;
@@ -196,6 +196,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             if (_inventory.GetItemData(item.Id)!.WeaponVariant == weapon.Id)
                 bonus += _inventory.GetItemModificator(nameof(EUpgradeSequenceType.SpeedWeapon), item.Id!, item.Level);
         }
-        return bonus * _attackSpeedOfGear * _attackSpeedOfPractice;
+        return bonus * _gearAttackSpeedFactor * _lessonAttackSpeedFactor;
     }
 }

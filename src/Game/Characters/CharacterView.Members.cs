@@ -11,10 +11,10 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <remarks>What the game asks of a character and one of its parts does.</remarks>
+/// <remarks>The members through which the game reaches the parts of a character.</remarks>
 public sealed partial class CharacterView : IAttacking, ITargetDamage
 {
-    // Its numbers.
+    // Stats
 
     public float SpeedMove => Blackboard.SpeedMove.Value;
 
@@ -26,29 +26,29 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public float MaxHealth => Blackboard.MaxHealth.Value;
 
-    /// <summary>How many pieces it can carry.</summary>
+    /// <summary>Maximum number of pieces that it can carry.</summary>
     public int MaxStack => Blackboard.MaxStack.Value;
 
     public bool IsDeath => Blackboard.IsDeath.Value;
 
-    /// <summary>What the hero has learnt on each track.</summary>
-    public IReadOnlyList<UpgradeSequenceDto> UpgradeSequenceDtoList => _stats.Learnt;
+    /// <summary>The hero's level in each lesson.</summary>
+    public IReadOnlyList<UpgradeSequenceDto> UpgradeSequenceDtoList => _stats.LessonLevels;
 
     public int GetUpgradeLevelByType(EUpgradeSequenceType type) => _stats.GetLevel(type);
 
-    /// <summary>Sets a stat as it is without gear.</summary>
+    /// <summary>Sets the value of a stat without gear.</summary>
     public void SetUpgradeSequenceType(EUpgradeSequenceType type, float value) => _stats.Set(type, value);
 
-    /// <summary>The forge sharpens its weapon.</summary>
+    /// <summary>Multiplies the damage by the forge's factor for a level.</summary>
     public void UpgradeDamage(int level) => _stats.UpgradeDamage(level);
 
-    /// <summary>What a worker does to resource objects.</summary>
+    /// <summary>Sets a worker's damage to resource objects.</summary>
     public void SetDamageObjects(float value) => Blackboard.DamageObjects.Value = value;
 
-    /// <summary>What the tools of a slot, and practice with them, do to resource objects.</summary>
+    /// <summary>Damage to resource objects from the tools of a slot and from the lessons for them.</summary>
     public float GetItemBonusObjectDamageAdd(string slot) => _stats.GetToolDamage(slot);
 
-    // Its health.
+    // Health
 
     public SceneObject TargetGo => Object;
 
@@ -56,28 +56,28 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public ReactiveProperty<float> Health => _health.Health;
 
-    /// <summary>Every hit.</summary>
+    /// <summary>Fires at every hit.</summary>
     public Observable<DamageData> OnDamage => _health.OnDamage;
 
-    /// <summary>Who struck last: a character, a tower, or nobody.</summary>
+    /// <summary>The last attacker: a character or a tower; null when there was none.</summary>
     public IAttacking? DamagingLast => _health.DamagingLast;
 
-    /// <summary>Hits are felt but take no health.</summary>
+    /// <summary>While it is invulnerable, hits are shown but take no health.</summary>
     public bool IsInInvulnerabilityDamageState => _health.IsShielded;
 
     public void ApplyDamage(DamageData data, bool isBaseTarget) => _health.Hit(data);
 
-    /// <summary>Nothing changes it while the character is invulnerable.</summary>
+    /// <summary>Changes nothing while the character is invulnerable.</summary>
     public void SetHealth(float value) => _health.Set(value);
 
     public void RestoreHp() => _health.Restore();
 
-    /// <summary>Holds for some seconds from now on, also when it was so already.</summary>
+    /// <summary>Makes the character invulnerable for some seconds from now on, also when it already is.</summary>
     public void SetInvulnerabilityDamage() => _health.Shield();
 
     public void DeathSelf() => _health.EndSelf();
 
-    // Its blows.
+    // Attack
 
     public Transform AttackingTransform => Transform;
 
@@ -85,84 +85,84 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public bool ShouldIgnoreRaycastToTarget => GetAttackSetting()?.ShouldIgnoreRaycastToTarget == true;
 
-    /// <summary>Seconds of one blow with what it holds.</summary>
+    /// <summary>Seconds per blow with the weapon in its hand.</summary>
     public float AttackSpeed => _stats.GetAttackSpeed(GetCurrentWeaponModelData()?.WeaponData);
 
-    /// <summary>A weapon is being drawn.</summary>
+    /// <summary>Whether a weapon is being drawn.</summary>
     public bool IsBlockAttackTimer => _weapon.IsChanging;
 
-    /// <summary>What it fights with when its target asks for nothing else.</summary>
+    /// <summary>The weapon that it uses unless its target needs another one.</summary>
     public WeaponData? DefaultWeapon => _weapon.Default;
 
     public WeaponView? GetCurrentWeaponModelData() => _weapon.Held;
 
-    /// <summary>How it strikes with what it holds; none when it cannot.</summary>
+    /// <summary>How it strikes with the weapon in its hand; null when it can't strike.</summary>
     public IAttackSettings? GetAttackSetting() => _weapon.AttackSettings;
 
     public float GetDamageCharactersAndBuildingValue() => _attack.Damage;
 
-    /// <summary>The graph's wish to strike. What is held names its own trigger.</summary>
+    /// <summary>Begins a blow when the graph asks for one. A weapon in the hand names its own trigger.</summary>
     public void SetAnimationTrigger(string trigger) => _attack.Begin(trigger);
 
     public void PlayFeedbackAttack() => Play(FeedbackAttack);
 
     public void SetDefaultWeapon(WeaponData weapon) => _weapon.SetDefault(weapon);
 
-    // Its work.
+    // Work
 
-    /// <summary>The hero was told that he may not work here yet, and stands there still.</summary>
+    /// <summary>Whether the hero was told that he may not work here yet, and is still there.</summary>
     public bool HasBlockCollectedResource => _harvest.IsRefused;
 
-    /// <summary>What a blow takes of resource objects.</summary>
+    /// <summary>Damage of one blow to resource objects.</summary>
     public float GetDamageObjectsValue() => _harvest.Damage;
 
-    // What it carries.
+    // Load
 
     /// <summary>The carried pieces from the bottom up.</summary>
     public IReadOnlyList<LootAnimation> Stack => _stack.Pieces;
 
-    /// <summary>What every piece that lands on the back is worth.</summary>
+    /// <summary>The value of each piece that lands on the back.</summary>
     public Observable<CurrencyAmount> OnStack => _stack.OnStack;
 
     public bool CanStack() => _stack.CanStack;
 
     public bool IsEmptyStack() => _stack.Pieces.Count == 0;
 
-    /// <summary>Whether there is something to throw off and nothing is being moved yet.</summary>
+    /// <summary>Whether there is something to throw off and no other job is moving pieces.</summary>
     public bool CanDrop() => !IsEmptyStack() && !_loading.IsRunning;
 
     public bool TryTake(LootAnimation piece) => _stack.TryTake(piece);
 
-    /// <summary>Takes what one blow yields on its back, as one piece.</summary>
+    /// <summary>Takes the yield of one blow on its back, as one piece.</summary>
     public void Gather(CurrencyAmount amount, Vector3 from) => _stack.Gather(amount, from);
 
     /// <summary>The carried pieces of a currency, the top one first.</summary>
     public IReadOnlyList<LootAnimation> GetLootAnimationsFromStackByCurrencyId(string currencyId) => _stack.GetPieces(currencyId);
 
-    /// <summary>Lets go of a piece where it is; those above it sink down. It belongs to whoever asked for it.</summary>
+    /// <summary>Detaches a piece and leaves it where it is; the pieces above it move down. The caller then owns the piece.</summary>
     public void RemoveLootFromStack(LootAnimation piece) => _stack.Remove(piece);
 
-    /// <summary>Gives the pieces back before the character goes. What the hero carried is still his.</summary>
+    /// <summary>Gives the load back before the character is removed. The hero's load stays saved as his.</summary>
     public void ReleaseStack() => _loading.Release();
 
-    /// <summary>Throws everything off, the top piece first: into the purse, or to a place on the ground.</summary>
+    /// <summary>Throws off the whole load, the top piece first: into the purse, or to a place on the ground.</summary>
     public void DropLoot(Vector3? target = null) => _loading.DropAll(target);
 
-    /// <summary>Brings its top pieces to a pile; false when it has none or there is no room.</summary>
-    public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.LayDown(pile, complete);
+    /// <summary>Moves pieces from the top of the back to a pile; returns false when there are none or the pile is full.</summary>
+    public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.UnloadToPile(pile, complete);
 
-    /// <summary>Brings a stock what it has room for; false when it carries nothing of that, or is busy with its load.</summary>
-    /// <param name="target">Where the pieces are seen to go.</param>
-    public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.Bring(stock, target);
+    /// <summary>Moves the pieces that a stock has room for into it; returns false when there are none, or while another job moves pieces.</summary>
+    /// <param name="target">The object to which the pieces fly.</param>
+    public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.UnloadToStock(stock, target);
 
-    /// <summary>Takes the top pieces of a pile on its back; false when there are none or it is laden.</summary>
-    /// <param name="currencyIds">Only these, if given.</param>
+    /// <summary>Loads the top pieces of a pile; returns false when there are none or the back is full.</summary>
+    /// <param name="currencyIds">Only pieces of these currencies, if given.</param>
     public bool DropLootFromStockZone(StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null)
-        => _loading.TakeUp(pile, complete, currencyIds);
+        => _loading.LoadFromPile(pile, complete, currencyIds);
 
-    /// <summary>Takes an amount on its back from somewhere, in no more pieces than it can carry. The first bears what cannot be shared.</summary>
-    public void DropLootInStackWithVisualClamp(CurrencyAmount amount, Vector3 from) => _loading.Share(amount, from);
+    /// <summary>Takes an amount that flies in from a point, in as many pieces as fit. The first piece also gets the remainder of the division.</summary>
+    public void DropLootInStackWithVisualClamp(CurrencyAmount amount, Vector3 from) => _loading.TakeInPieces(amount, from);
 
-    /// <summary>Lets all that it carries vanish, the top piece first.</summary>
+    /// <summary>Removes the whole load without giving it to anyone, the top piece first.</summary>
     public void ClearLootFromStack() => _loading.ClearAll();
 }

@@ -21,13 +21,13 @@ using R3;
 namespace Keepshore.Game.Characters;
 
 /// <summary>
-/// A person or creature in the scene: who it is, and the way from its graph and the game to all that it can do. What it carries,
-/// how it strikes, works and suffers, and its numbers are parts of their own, to which its other members pass on.
+/// A person or creature in the scene: its identity and its roles. Its load, attack, work, health and stats are separate parts, to which
+/// the other members of this class delegate.
 /// </summary>
 public sealed partial class CharacterView : EntityView
 {
-    /// <summary>Seconds that a character who begins at work has to find out where.</summary>
-    private const float FirstWayTime = .5f;
+    /// <summary>Seconds within which a character that begins at work must have chosen its first destination.</summary>
+    private const float FirstWalkTimeout = .5f;
 
     private readonly CharacterData? _characterData;
     private readonly CharacterStack _stack;
@@ -45,9 +45,9 @@ public sealed partial class CharacterView : EntityView
     private bool _canBeAttacked = true;
     private Link<OcBuildingTarget> _ocBuildingTarget;
     private Tween _cheer;
-    private double _firstWayUntil;
+    private double _firstWalkDeadline;
 
-    /// <param name="characterData">Its kind. The mark of the place where the hero will stand has none.</param>
+    /// <param name="characterData">Its kind; null for the marker of the place where the hero will stand.</param>
     public CharacterView(CharacterData? characterData = null)
     {
         _characterData = characterData;
@@ -60,16 +60,16 @@ public sealed partial class CharacterView : EntityView
         _attack = new CharacterAttack(this, _stats, _weapon, _harvest);
     }
 
-    /// <summary>A friend of this character was attacked.</summary>
+    /// <summary>Fires when a friend of this character was attacked.</summary>
     public event Action<CharacterView>? FriendAttacked;
 
-    public CharacterData CharacterData => _characterData ?? throw new InvalidOperationException($"{Object.Name} is of no kind");
+    public CharacterData CharacterData => _characterData ?? throw new InvalidOperationException($"{Object.Name} has no character data");
 
     public bool HasCharacterData => _characterData is not null;
 
     public TriggerZone? TriggerZone { get; set; }
 
-    /// <summary>It stays exactly where it was placed.</summary>
+    /// <summary>Whether it stays exactly where it was placed.</summary>
     public bool IsStationary { get; init; }
 
     /// <summary>Where signs over the character begin; the character itself if left out.</summary>
@@ -79,49 +79,49 @@ public sealed partial class CharacterView : EntityView
 
     public SceneObject? BuffRoot { get; init; }
 
-    /// <summary>What bears the goods that it carries.</summary>
+    /// <summary>The parent of the pieces that it carries.</summary>
     public SceneObject? StackRoot { get; init; }
 
-    /// <summary>How many of them lie on one another before the next column begins; as many as on the hero's back if left out.</summary>
+    /// <summary>Maximum number of pieces in one column; if left out, the same as on the hero's back.</summary>
     public int? StackHeight { get; init; }
 
-    /// <summary>Tells what the pieces on its back don't. With it all pieces lie in one column, and those that would tower above it are not seen.</summary>
+    /// <summary>Counts the pieces that aren't drawn. With it all pieces lie in one column, and those above its maximum height are hidden.</summary>
     public LoadSign? LoadSign { get; init; }
 
-    /// <summary>Where what it shoots begins to fly, unless its weapon knows better.</summary>
+    /// <summary>Where its projectiles start, unless its weapon has a point of its own.</summary>
     public SceneObject? BulletSpawnRoot { get; init; }
 
-    /// <summary>How far from its middle it can be struck.</summary>
+    /// <summary>Distance in metres from its centre at which it can be struck.</summary>
     public float AttackDistanceOffset { get; init; } = .25f;
 
-    /// <summary>What the player feels when his hero strikes, is struck and dies.</summary>
+    /// <summary>Feedback for the player when his hero strikes, is struck and dies.</summary>
     public FeedbackPlayer? FeedbackAttack { get; init; }
 
     public FeedbackPlayer? FeedbackDamage { get; init; }
 
     public FeedbackPlayer? FeedbackDeath { get; init; }
 
-    /// <summary>A copy of the hero that is only shown in a window.</summary>
+    /// <summary>Whether it is a copy of the hero that is only shown in a window.</summary>
     public bool IsMainPlayerFor3dView { get; set; }
 
     public CharacterServices Services { get; private set; } = null!;
 
-    /// <summary>Set up; before that only the template's values are known.</summary>
+    /// <summary>Whether it is set up; before that only the template's values are known.</summary>
     public bool HasInit { get; private set; }
 
     public bool IsMainPlayer => HasInit ? _isMainPlayer : Object.Tag == CharactersHelper.MainPlayerTag;
 
     public bool IsEnemy => Object.Layer == CharactersHelper.LayerEnemy;
 
-    /// <summary>Works or buys by itself.</summary>
+    /// <summary>Whether it works or buys by itself.</summary>
     public bool IsBot { get; private set; }
 
-    /// <summary>Defends a building, which is struck in its place.</summary>
+    /// <summary>Whether it defends a building, which is struck in its place.</summary>
     public bool IsTowerCharacter => OcBuildingTarget is not null;
 
     public OcBuildingTarget? OcBuildingTarget => _ocBuildingTarget.Value;
 
-    /// <summary>It was let into the fight, and nobody keeps it from fighting just now.</summary>
+    /// <summary>Whether it was let into the fight and no claim bans it from fighting.</summary>
     public bool CanBattle => _mayBattle && _battleBans == 0;
 
     public bool IsHighlight
@@ -136,7 +136,7 @@ public sealed partial class CharacterView : EntityView
         }
     }
 
-    /// <summary>The hero stands where he may take up again what he threw down.</summary>
+    /// <summary>Whether the hero stands where he can pick up again what he threw down.</summary>
     public bool HasDropTriggerZoneActive { get; set; }
 
     public Squad? Squad { get; private set; }
@@ -151,12 +151,12 @@ public sealed partial class CharacterView : EntityView
 
     public Animator? Animator => Animators.Count > 0 ? Animators[0] : null;
 
-    /// <summary>Its live numbers; those of its kind are only where they begin.</summary>
+    /// <summary>Its current stats and targets.</summary>
     public CharacterBlackboard Blackboard => _blackboard ??= new CharacterBlackboard(Object.Get<GraphOwner>()?.Blackboard ?? new Blackboard());
 
     public string CharacterDataId => CharacterData.Id;
 
-    public string Guid => Object.Get<MapGuid>()?.Guid ?? NoGuid();
+    public string Guid => Object.Get<MapGuid>()?.Guid ?? ReportMissingGuid();
 
     public bool HasActiveTriggerZone => TriggerZone is { Object.IsActiveInScene: true };
 
@@ -166,7 +166,7 @@ public sealed partial class CharacterView : EntityView
 
     internal AnimationHelper? MainAnimationHelper => _animationHelpers.Count > 0 ? _animationHelpers[0] : null;
 
-    /// <summary>Lets a placed character begin: its entity and roles, then its numbers and its weapon. Its graph does not run yet.</summary>
+    /// <summary>Sets up a placed character: its entity and roles, then its stats and its weapon. Its graph doesn't run yet.</summary>
     public void SetUp(CharacterServices services)
     {
         HasInit = true;
@@ -206,7 +206,7 @@ public sealed partial class CharacterView : EntityView
         Blackboard.CanBattle.Value = CanBattle;
     }
 
-    /// <summary>Keeps the character from fighting until the claim is disposed. It may fight again when no claim is left.</summary>
+    /// <summary>Keeps the character from fighting until the returned claim is disposed. It may fight again when no claim is left.</summary>
     public IDisposable BanBattle()
     {
         Count(1);
@@ -226,7 +226,7 @@ public sealed partial class CharacterView : EntityView
     /// <summary>The formation in which it waits at home, or at a landing before the battle.</summary>
     public void SetSquadFormation(SquadFormation? formation) => SquadFormation = formation;
 
-    /// <summary>Sends a soldier to his place in a squad. At home he sleeps where he stands and is woken for that.</summary>
+    /// <summary>Sends a soldier to his place in a squad. This wakes a soldier at home, whose graph is stopped while he stands still.</summary>
     public void SetSquadPlace(SceneObject place)
     {
         (Blackboard.SquadTarget.Value, Blackboard.SpawnPointDirection.Value) = (place, place.Transform.Forward);
@@ -234,17 +234,17 @@ public sealed partial class CharacterView : EntityView
             EnableAi(true);
     }
 
-    /// <summary>Nobody strikes at those who are falling already.</summary>
+    /// <summary>Whether it can be chosen as a target. A dying character can't.</summary>
     public bool CanBeAttacked() => !IsDeath && (IsTowerCharacter || _canBeAttacked);
 
     public void SetCanBeAttacked(bool value) => _canBeAttacked = value;
 
-    /// <summary>Lets the character act, or stand where nobody notices it.</summary>
+    /// <summary>Starts the character's graph, or stops it and makes the character stand still.</summary>
     public void EnableAi(bool value)
     {
         if (value)
         {
-            // Soldiers at home were put to rest with their animators.
+            // The animators of resting soldiers at home are switched off.
             foreach (var animator in Animators)
                 animator.IsEnabled = true;
             GraphOwner?.Run();
@@ -254,12 +254,12 @@ public sealed partial class CharacterView : EntityView
             GraphOwner?.Stop();
             Animator?.SetNumber(CharacterMotions.Speed, 0);
         }
-        // Only now: who is stopped on his way gets his body back.
+        // The body is set last: stopping the graph of a character on its way switches the body on again.
         Agent?.IsEnabled = value;
         Object.Get<Body>()?.IsEnabled = value;
     }
 
-    /// <summary>Its ally was struck.</summary>
+    /// <summary>Tells the graph that a friend was struck.</summary>
     public void HelpFriend(CharacterView friend, CharacterView damaging)
     {
         Blackboard.FriendDamaging.Value = damaging;
@@ -270,34 +270,34 @@ public sealed partial class CharacterView : EntityView
     {
         var random = Services.Random;
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
-        float far = MathF.Sqrt(random.NextSingle()) * IndicatorRandomOffsetRadius;
-        return (IndicatorSpawnPoint?.Transform ?? Transform).Position + new Vector3(cos, 0, sin) * far;
+        float distance = MathF.Sqrt(random.NextSingle()) * IndicatorRandomOffsetRadius;
+        return (IndicatorSpawnPoint?.Transform ?? Transform).Position + new Vector3(cos, 0, sin) * distance;
     }
 
-    /// <summary>Sends the character somewhere, unless it is near enough already.</summary>
+    /// <summary>Sends the character to a point, unless it is already near enough.</summary>
     public void SetDestination(Vector3 point)
     {
         if (Agent is { } agent && Vector3.Distance(Transform.Position, point) > agent.StoppingDistance)
             agent.SetDestination(point);
     }
 
-    /// <summary>The character was at work before the player saw it: it does not walk to the first place where it wants to go.</summary>
-    public void BeginAtWork() => _firstWayUntil = Services.Clock.Time + FirstWayTime;
+    /// <summary>Marks a character that was at work before the player saw it: it doesn't walk to its first destination but starts there.</summary>
+    public void BeginAtWork() => _firstWalkDeadline = Services.Clock.Time + FirstWalkTimeout;
 
-    /// <summary>Puts a character that begins at work beside its first goal, at most so far away in metres.</summary>
-    /// <returns>False for everybody else, who has to walk.</returns>
-    public bool SkipFirstWay(Vector3 goal, float near)
+    /// <summary>Puts a character that begins at work beside its first destination, at the given maximum distance in metres.</summary>
+    /// <returns>False for every other character, which has to walk.</returns>
+    public bool SkipFirstWalk(Vector3 goal, float near)
     {
-        if (Services.Clock.Time >= _firstWayUntil || Agent is not { } agent)
+        if (Services.Clock.Time >= _firstWalkDeadline || Agent is not { } agent)
             return false;
-        _firstWayUntil = 0;
+        _firstWalkDeadline = 0;
         var back = (Transform.Position - goal) with { Y = 0 };
         return agent.Warp(goal + back * (near / MathF.Max(back.Length(), near + .01f)));
     }
 
     public void SetStoppingDistance(float distance) => Agent?.StoppingDistance = distance;
 
-    /// <summary>Tells all its animators, and that of its weapon.</summary>
+    /// <summary>Sets a trigger on all its animators and on that of its weapon.</summary>
     public void ApplyAnimationTrigger(string trigger)
     {
         foreach (var animator in Animators)
@@ -305,7 +305,7 @@ public sealed partial class CharacterView : EntityView
         GetCurrentWeaponModelData()?.Animator?.SetTrigger(trigger);
     }
 
-    /// <summary>Cheers, again and again, never quite in time with the others.</summary>
+    /// <summary>Cheers repeatedly, with random pauses so that a group isn't in step.</summary>
     public void PlayVictoryAnimationLoop()
     {
         Animator?.SetTrigger(CharacterMotions.Victory);
@@ -313,7 +313,6 @@ public sealed partial class CharacterView : EntityView
         _cheer = Services.Tweens.RealDelay((Animator?.LengthOf(CharacterMotions.Victory) ?? 0) + pause, PlayVictoryAnimationLoop).TiedTo(this);
     }
 
-    /// <summary>Whoever marches needs his legs.</summary>
     public void StopVictoryAnimationLoop()
     {
         _cheer.Kill();
@@ -322,7 +321,7 @@ public sealed partial class CharacterView : EntityView
 
     public void ShowAdStartRestoreHp() => Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_heal_after_combat"));
 
-    /// <summary>Lets the player feel what happens to his hero.</summary>
+    /// <summary>Plays a feedback if this is the hero.</summary>
     internal void Play(FeedbackPlayer? feedback)
     {
         if (IsMainPlayer)
@@ -337,7 +336,7 @@ public sealed partial class CharacterView : EntityView
 
     protected override void OnUnsubscribe()
     {
-        // The next hero may be made before this one's entity is gone.
+        // The next hero may be created before this one's entity is removed.
         Entity.IsPlayer = false;
         base.OnUnsubscribe();
     }
@@ -355,14 +354,14 @@ public sealed partial class CharacterView : EntityView
         _animationHelpers.Add(helper);
     }
 
-    private string NoGuid()
+    private string ReportMissingGuid()
     {
         Services.Log.Error($"not found guid for {Object.Name}");
         return "";
     }
 }
 
-/// <summary>The character that the entity stands for.</summary>
+/// <summary>The character that the entity represents.</summary>
 [Game(56)]
 public sealed class CharacterViewComponent : IEntityComponent
 {

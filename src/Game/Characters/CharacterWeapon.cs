@@ -13,7 +13,7 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>What a character has in its hand, if it can hold anything: which weapon suits a target, and when it is put away.</summary>
+/// <summary>The weapon in a character's hand: which one suits a target, and when it is put away.</summary>
 internal sealed class CharacterWeapon(CharacterView character)
 {
     private GameConfig _config = null!;
@@ -28,15 +28,15 @@ internal sealed class CharacterWeapon(CharacterView character)
 
     public WeaponView? Held => _selector?.CurrentWeapon;
 
-    /// <summary>It holds tools or weapons, which have blows of their own.</summary>
-    public bool HasHands => _selector is not null;
+    /// <summary>Whether it can hold tools or weapons, which have blows of their own.</summary>
+    public bool CanHoldWeapons => _selector is not null;
 
     public bool IsChanging => _selector?.IsChanging == true;
 
-    /// <summary>What it fights with when its target asks for nothing else.</summary>
+    /// <summary>The weapon that it uses unless its target needs another one.</summary>
     public WeaponData? Default { get; private set; }
 
-    /// <summary>How it strikes with what it holds; none when it cannot.</summary>
+    /// <summary>How it strikes with the weapon in its hand; null when it can't strike.</summary>
     public IAttackSettings? AttackSettings => Held?.WeaponData.AttackSettings ?? _bareHands;
 
     private bool IsPutAwayAfterWork => _selector is { AutohideAfterAttack: true } && !character.IsMainPlayerFor3dView && !_scenes.IsTravelLevel;
@@ -55,7 +55,7 @@ internal sealed class CharacterWeapon(CharacterView character)
         if (_selector is not null)
         {
             _selector.OnSetCurrentWeapon.Subscribe(SetReach).TiedTo(character);
-            TakeFirst(_selector);
+            TakeInitialWeapon(_selector);
             PutAway();
         }
         Default = Held?.WeaponData ?? _config.GetDefaultWeaponData();
@@ -69,11 +69,11 @@ internal sealed class CharacterWeapon(CharacterView character)
         _selector?.SetWeaponById(weapon.Id, null);
     }
 
-    /// <summary>The weapon against somebody or a building, or against nobody. What the target asks for counts only if there is a place for it.</summary>
+    /// <summary>Returns the weapon against a target, or the default one. The weapon that the target asks for counts only if the character can hold it.</summary>
     public WeaponData? ChooseAgainst(GameEntity? target)
         => (target is { HasWeaponTarget: true } ? Find(target.WeaponTarget.Data.WeaponData.Id) : null) ?? Find(Default?.Id) ?? _selector!.GetDefaultWeapon()?.GetWeaponData();
 
-    /// <summary>The hero takes the tool of the kind that he wears, and none when he wears none; a harvester takes the one that he has.</summary>
+    /// <summary>Returns the tool for a resource: the hero's worn tool of that kind, or null when he wears none; a harvester's only tool.</summary>
     public WeaponData? ChooseFor(CollectedResource resource)
     {
         var needed = Find(resource.GetWeaponTarget()?.Id);
@@ -82,14 +82,14 @@ internal sealed class CharacterWeapon(CharacterView character)
         return needed is null ? ChooseAgainst(null) : Find(_selector!.GetActualWeaponId(needed.Id, useInventory: true));
     }
 
-    /// <summary>Takes it in the hand, then strikes.</summary>
+    /// <summary>Takes the weapon in the hand, then strikes.</summary>
     public void Draw(WeaponData weapon, Action strike)
     {
         _putAway.Kill();
         _selector!.SetWeaponById(weapon.Id, strike);
     }
 
-    /// <summary>The work is done; another blow may follow soon.</summary>
+    /// <summary>Puts the weapon away after a while, unless another blow follows.</summary>
     public void PutAwayLater()
     {
         if (!IsPutAwayAfterWork)
@@ -98,7 +98,7 @@ internal sealed class CharacterWeapon(CharacterView character)
         _putAway = _tweens.GameDelay(_selector!.DurationAutohideAfterAttack, PutAway).TiedTo(character);
     }
 
-    /// <summary>A blow that has not begun yet goes with its owner.</summary>
+    /// <summary>Cancels a blow that was prepared but hasn't begun.</summary>
     public void Release() => (AttackSettings as IDisposable)?.Dispose();
 
     private void PutAway()
@@ -109,8 +109,8 @@ internal sealed class CharacterWeapon(CharacterView character)
 
     private WeaponData? Find(string? id) => id is { Length: > 0 } ? _selector!.GetWeaponSelectorDataById(id)?.GetWeaponData() : null;
 
-    /// <summary>At home the hero draws a tool only where he needs it. Others have their own weapon, whatever he wears.</summary>
-    private void TakeFirst(CcWeaponSelector selector)
+    /// <summary>At home the hero draws a tool only where he needs it. Other characters have a weapon of their own, whatever the hero wears.</summary>
+    private void TakeInitialWeapon(CcWeaponSelector selector)
     {
         if (character.IsMainPlayerFor3dView)
             selector.TrySetDefaultWeapon(useInventory: true);

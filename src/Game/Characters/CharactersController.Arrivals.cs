@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <remarks>Everybody comes here: those placed in the level, the hero, soldiers and bots, and copies for windows.</remarks>
+/// <remarks>Creates characters: those placed in the level, the hero, soldiers and bots, and copies for windows.</remarks>
 public sealed partial class CharactersController
 {
     public void CreateCharactersFromSceneData()
@@ -19,15 +19,15 @@ public sealed partial class CharactersController
         }
         else
         {
-            _services.Log.Error($"[{nameof(CharactersController)}] {SceneController.GetLastLevelName} has no place for the hero");
+            _services.Log.Error($"[{nameof(CharactersController)}] {SceneController.GetLastLevelName} has no marker for the hero's place");
         }
         if (GetPlayerMainTemplate() is { } template)
             _services.Log.Guard(_ => SpawnMainPlayer(template), template.Name);
-        ThinOut();
+        RemoveSurplusEnemies();
         foreach (var character in _sceneData.characters)
         {
             if (!character.IsGone)
-                BeginOrLeaveOut(character);
+                StartOrRemove(character);
         }
     }
 
@@ -61,7 +61,7 @@ public sealed partial class CharactersController
         if (stand is not null)
             hero.Transform.Rotation = stand.Rotation;
         _playerMain = hero;
-        Enlist(hero, _players);
+        AddToList(hero, _players);
         hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);
         Announce(hero);
         return hero;
@@ -110,7 +110,7 @@ public sealed partial class CharactersController
         _services.Helper.SetOnNavMeshPosition(characterView.Object);
         characterView.Object.IsActive = true;
         characterView.SetCanBattle(canBattle);
-        // Somebody may have aimed at him when he fell.
+        // Somebody may have aimed at the character when it fell.
         characterView.IsHighlight = false;
         characterView.Blackboard.IsDeath.Value = false;
         characterView.Blackboard.CurrentHealth.Value = characterView.MaxHealth;
@@ -127,7 +127,7 @@ public sealed partial class CharactersController
         return template;
     }
 
-    /// <summary>A copy that stands at its place before it enters, so that nobody sees or feels it elsewhere.</summary>
+    /// <summary>Places the copy before it enters the scene, so that it is never seen or detected elsewhere.</summary>
     private CharacterView Spawn(Template<CharacterView> template, Vector3 place)
     {
         var character = template.Make();
@@ -135,19 +135,19 @@ public sealed partial class CharactersController
         return _scene.Add(character);
     }
 
-    /// <summary>The table may spare the player some enemies of an island: those who stand nearest to its court.</summary>
-    private void ThinOut()
+    /// <summary>The table can remove some enemies from an island: those nearest to the court at the end of the level.</summary>
+    private void RemoveSurplusEnemies()
     {
-        int tooMany = _config.GetIslandsTableData().GetForceRemoveUnits(SceneController.CurrentLevelIndex);
-        if (tooMany <= 0 || !SceneController.IsTravelLevel || _scene.Find<CompleteLevelTriggerZone>() is not { } court)
+        int surplus = _config.GetIslandsTableData().GetForceRemoveUnits(SceneController.CurrentLevelIndex);
+        if (surplus <= 0 || !SceneController.IsTravelLevel || _scene.Find<CompleteLevelTriggerZone>() is not { } court)
             return;
         foreach (var enemy in _sceneData.characters.Where(static character => character is { IsGone: false, IsEnemy: true })
-            .OrderBy(enemy => Vector3.Distance(enemy.Transform.Position, court.Transform.Position)).Take(tooMany).ToArray())
+            .OrderBy(enemy => Vector3.Distance(enemy.Transform.Position, court.Transform.Position)).Take(surplus).ToArray())
             enemy.Object.Destroy();
     }
 
-    /// <summary>One who cannot begin must not keep everybody else from it.</summary>
-    private void BeginOrLeaveOut(CharacterView character)
+    /// <summary>Removes a character that fails to start, so that the others still start.</summary>
+    private void StartOrRemove(CharacterView character)
     {
         try
         {
@@ -174,7 +174,7 @@ public sealed partial class CharactersController
 
     private void Join(CharacterView character)
     {
-        Enlist(character, ListOf(character));
+        AddToList(character, ListOf(character));
         if (character.IsStationary)
             return;
         _services.Helper.SetOnNavMeshPosition(character.Object);
@@ -210,7 +210,7 @@ public sealed partial class CharactersController
         root.Add(character.Object);
         character.Transform.Position = spawnPosition;
         character.SetUp(_services);
-        // It neither stands on the ground nor in anybody's zone.
+        // The copy stands neither on the ground nor in a zone.
         character.EnableAi(false);
         _config.SetLayerForFor3dView(character.Object);
         return character;

@@ -27,7 +27,7 @@ namespace Keepshore.Game.Characters;
 /// <inheritdoc cref="ICharactersController"/>
 public sealed partial class CharactersController : ICharactersController, IInitializable, ITickable, ISceneDataLoad, ISetLoadedData
 {
-    /// <summary>Within it the hero hears what is spent.</summary>
+    /// <summary>Maximum distance in metres at which the hero hears purchases and soldiers.</summary>
     private const float MAX_PLAYER_MAIN_ACTIVITY_DISTANCE = 15;
 
     private readonly CharacterServices _services;
@@ -174,7 +174,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     public void EnableCharacterLogic(CharacterView characterView, bool addToLists)
     {
         if (addToLists)
-            Enlist(characterView, ListOf(characterView));
+            AddToList(characterView, ListOf(characterView));
         characterView.EnableAi(true);
     }
 
@@ -220,8 +220,8 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     private List<CharacterView> ListOf(CharacterView character) => character.IsBot ? _bots : SideOf(character.IsEnemy);
 
-    /// <summary>Nobody stays on a list who has gone, whichever way he went.</summary>
-    private static void Enlist(CharacterView character, List<CharacterView> list)
+    /// <summary>Adds a character to a list, and removes it when the character is gone, however it went.</summary>
+    private static void AddToList(CharacterView character, List<CharacterView> list)
     {
         if (list.Contains(character))
             return;
@@ -248,9 +248,9 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     private void ReturnResources(CharacterView fallen)
     {
-        const int MostPieces = 10;
+        const int MaxPieces = 10;
         if (fallen.CharacterData.RewardOnDeath is { IsValid: true } reward)
-            _currency.DropLootInGround(reward, fallen.Transform.Position, fallen.CharacterData.ShouldUseStack, MostPieces, null, 1);
+            _currency.DropLootInGround(reward, fallen.Transform.Position, fallen.CharacterData.ShouldUseStack, MaxPieces, null, 1);
     }
 
     private bool HasRepair(Squad? squad)
@@ -267,7 +267,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     {
         DisableCharacterLogic(fallen, removeFromLists: false);
         _onDeathCharacter.OnNext(fallen);
-        // Who can be called back to life is only put away.
+        // A soldier who can be brought back to life is only deactivated.
         if (HasRepair(fallen.Squad))
             fallen.Object.IsActive = false;
         else
@@ -276,5 +276,5 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     }
 }
 
-/// <summary>Somebody died, by a blow or by himself.</summary>
+/// <summary>Fired after a character's death. <see cref="IsDeathSelf"/> tells that nobody killed it.</summary>
 public readonly record struct SignalCharacterDeath(CharacterView CharacterView, bool IsDeathSelf);

@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>The numbers of all kinds of characters. They complete the definitions.</summary>
+/// <summary>The table with the stats of all kinds of characters, which are written into their definitions.</summary>
 public sealed class CharactersData(GameConfig config, Log log) : DataContainerBase
 {
     [PageName("CharactersData"), RemoteKey("characters_data")]
@@ -16,15 +16,15 @@ public sealed class CharactersData(GameConfig config, Log log) : DataContainerBa
         {
             if (config.GetCharacterDataById(row.CharacterID) is not { } character)
                 log.Error($"[CharactersData] ApplyData error not found characterData for id = {row.CharacterID}");
-            else if (!IsSound(row))
-                log.Error($"[CharactersData] {row.CharacterID} has a number that nobody can live with");
+            else if (!IsValid(row))
+                log.Error($"[CharactersData] {row.CharacterID} has an invalid value for its health, speed or attack");
             else
                 Complete(character, row);
         }
     }
 
-    /// <summary>Rows may come from outside. Nobody strikes in no time, walks at no speed or begins dead.</summary>
-    private static bool IsSound(CharacterScheme row)
+    /// <summary>Rows may come from outside. A blow that takes no time, a speed of 0 or no health would break the game.</summary>
+    private static bool IsValid(CharacterScheme row)
         => row is { AttackSpeed: > 0, MoveSpeed: > 0, MaxHealth: > 0 }
             && float.IsFinite(row.AttackSpeed + row.MoveSpeed + row.MaxHealth + row.AttackDamage + row.AttackDistance);
 
@@ -40,7 +40,7 @@ public sealed class CharactersData(GameConfig config, Log log) : DataContainerBa
     }
 }
 
-/// <summary>The tuned numbers of one kind of character.</summary>
+/// <summary>The stats of one kind of character.</summary>
 public sealed class CharacterScheme
 {
     public string CharacterID = "";

@@ -5,17 +5,17 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Finds who and what is near, in sight and within reach. A list that it answers is good until the next question of its kind.</summary>
+/// <summary>Searches for characters and other targets by distance, line of sight and route. A returned list is valid until the next search of its kind.</summary>
 public sealed class CharactersHelper(NavigationSystem navigation)
 {
     public const string MainPlayerTag = "PlayerLeader";
 
-    /// <summary>How far from the ground a point may lie and still be meant.</summary>
+    /// <summary>Maximum distance in metres from a point to the ground that it refers to.</summary>
     public const float SampleRadius = 10;
 
     public static readonly Layers LayerDefault = Layers.Default;
 
-    // The last bits: the engine counts its own layers from the first one.
+    // These use the last bits, because the engine numbers its own layers from the first.
     public static readonly Layers LayerPlayer = new(1u << 30);
     public static readonly Layers LayerEnemy = new(1u << 31);
 
@@ -25,7 +25,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 
     public static Func<CharacterView, bool> CharacterNonTower { get; } = static character => !character.IsTowerCharacter;
 
-    /// <summary>How far from an enemy the hero is noticed.</summary>
+    /// <summary>Returns the distance in metres at which an enemy notices the hero.</summary>
     public static float GetAgroDistanceToMainPlayer(
         bool lastStateIsIdle, float idleAgroDistance, float battleAgroDistance, float attackDistance, float kingAgroRadiusMult)
     {
@@ -35,14 +35,14 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 
     public static bool IsSamePoint(Vector3 a, Vector3 b) => Vector3.DistanceSquared(a, b) < 1e-10f;
 
-    /// <summary>Degrees between two ways; 0 when one has no length.</summary>
+    /// <summary>Returns the angle between two directions in degrees, or 0 when one has no length.</summary>
     public static float Angle(Vector3 a, Vector3 b)
     {
         float lengths = MathF.Sqrt(a.LengthSquared() * b.LengthSquared());
         return lengths < 1e-15f ? 0 : float.RadiansToDegrees(MathF.Acos(Math.Clamp(Vector3.Dot(a, b) / lengths, -1, 1)));
     }
 
-    /// <summary>Whether a way lies in a cone of so many degrees from edge to edge.</summary>
+    /// <summary>Whether a direction lies in a cone. The angle is measured from edge to edge, in degrees.</summary>
     public static bool IsInCone(Vector3 forward, Vector3 way, float degrees)
     {
         float angle = Angle(forward, way);
@@ -51,22 +51,22 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 
     public static float FlatDistance(Vector3 a, Vector3 b) => Vector2.Distance(new Vector2(a.X, a.Z), new Vector2(b.X, b.Z));
 
-    /// <summary>Those within a distance on the ground who can be attacked, and the nearest of them in sight.</summary>
+    /// <summary>Returns all that can be attacked within a horizontal distance, and the nearest of them in sight.</summary>
     public IReadOnlyList<CharacterView> GetNearestTargets(
         CharacterView character, float maxDistance, IReadOnlyList<CharacterView> candidates, out CharacterView? nearest, Func<CharacterView, bool>? predicate = null)
         => Search(character, character, maxDistance, candidates, _charactersCache, out nearest, predicate, useHasPath: false);
 
     /// <inheritdoc cref="GetNearestTargets(CharacterView, float, IReadOnlyList{CharacterView}, out CharacterView, Func{CharacterView, bool})"/>
-    /// <param name="useHasPath">Only those to whom a way leads.</param>
+    /// <param name="useHasPath">Whether to leave out targets that can't be reached on foot.</param>
     public IReadOnlyList<ITargetDamage> GetNearestTargets(
         IAttacking attacker, float maxDistance, IReadOnlyList<ITargetDamage> candidates, out ITargetDamage? nearest, Func<ITargetDamage, bool>? predicate = null, bool useHasPath = false)
         => Search(attacker, attacker as ITargetDamage, maxDistance, candidates, _targetDamagesCache, out nearest, predicate, useHasPath);
 
-    /// <summary>Whether a wall stands between the points at which both are aimed.</summary>
+    /// <summary>Whether a wall stands between the points that both offer as targets.</summary>
     public bool HasBlocking(ITargetDamage source, ITargetDamage target)
         => navigation.IsHidden(source.GetTargetPoint(), target.GetTargetPoint());
 
-    /// <summary>The nearest by distance or by way; of two as near the later one.</summary>
+    /// <summary>Returns the nearest by straight distance or by route; of two at the same distance, the later one in the list.</summary>
     public T? GetNearestTarget<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool>? predicate = null, bool needUsePathRemainingDistance = false)
         where T : class, ISceneItem
     {
@@ -85,7 +85,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         return nearest;
     }
 
-    /// <summary>The nearest to which a way leads. Since no way is shorter than the straight one, few have to be measured.</summary>
+    /// <summary>Returns the nearest one by route. A route is never shorter than the straight distance, so few routes have to be measured.</summary>
     public T? GetNearestByWay<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
     {
         T? nearest = null;
@@ -101,7 +101,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         return nearest;
     }
 
-    /// <summary>Puts something on the ground nearest to it.</summary>
+    /// <summary>Moves an object to the nearest point on the ground.</summary>
     public bool SetOnNavMeshPosition(SceneObject item)
     {
         if (navigation.Nearest(item.Transform.Position, SampleRadius) is not { } place)
@@ -125,11 +125,11 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 
     public bool HasPath(Vector3 from, Vector3 to, uint mask) => navigation.HasPath(from, to, mask);
 
-    /// <summary>The length of a squad's way; the largest number when there is none.</summary>
+    /// <summary>Returns the length of a squad's route, or the largest number when there is none.</summary>
     public float GetPathRemainingDistance(Vector3 from, Vector3 to) => navigation.PathLength(from, to, GroundAreas.WalkableFormation) ?? float.MaxValue;
 
     private List<T> Search<T>(
-        IAttacking attacker, ITargetDamage? eye, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest, Func<T, bool>? predicate, bool useHasPath)
+        IAttacking attacker, ITargetDamage? viewer, float maxDistance, IReadOnlyList<T> candidates, List<T> found, out T? nearest, Func<T, bool>? predicate, bool useHasPath)
         where T : class, ITargetDamage
     {
         found.Clear();
@@ -147,12 +147,12 @@ public sealed class CharactersHelper(NavigationSystem navigation)
             found.Add(candidate);
             _distances.Add(distance);
         }
-        nearest = TakeNearestInSight(found, attacker.ShouldIgnoreRaycastToTarget ? null : eye);
+        nearest = TakeNearestInSight(found, attacker.ShouldIgnoreRaycastToTarget ? null : viewer);
         return found;
     }
 
-    /// <summary>Looks at one after the other, the nearest first, and leaves out those that are hidden.</summary>
-    private T? TakeNearestInSight<T>(List<T> found, ITargetDamage? eye) where T : class, ITargetDamage
+    /// <summary>Returns the nearest one in sight, and removes the hidden ones that are nearer from the list.</summary>
+    private T? TakeNearestInSight<T>(List<T> found, ITargetDamage? viewer) where T : class, ITargetDamage
     {
         while (found.Count > 0)
         {
@@ -162,7 +162,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
                 if (_distances[i] < _distances[best])
                     best = i;
             }
-            if (eye is null || found[best].IsTowerCharacter || !HasBlocking(eye, found[best]))
+            if (viewer is null || found[best].IsTowerCharacter || !HasBlocking(viewer, found[best]))
                 return found[best];
             found.RemoveAt(best);
             _distances.RemoveAt(best);

@@ -4,11 +4,11 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>A character stays at something and works there turn by turn, until it is used up or he is called away.</summary>
+/// <summary>Work in repeated turns at one resource, until it is used up or the character is called away.</summary>
 internal sealed class CollectProcess(
     CharacterView character, CollectedResource resource, InteractiveObjectExtendProcess steps, float damage, Control control, TweenSystem tweens, Action ended)
 {
-    /// <summary>The player may still hold the stick with which he came here.</summary>
+    /// <summary>Seconds during which the hero can't be steered. The player may still hold the stick with which he came here.</summary>
     private const float Pause = .2f;
 
     private Tween _tween;
@@ -16,8 +16,8 @@ internal sealed class CollectProcess(
 
     public bool IsRunning => _tween.IsRunning;
 
-    /// <summary>What he works on has gone.</summary>
-    public bool IsInVain => resource.IsGone && IsRunning && !_isEnding;
+    /// <summary>Whether the resource was removed during the work.</summary>
+    public bool HasLostResource => resource.IsGone && IsRunning && !_isEnding;
 
     public void Start()
     {
@@ -29,7 +29,7 @@ internal sealed class CollectProcess(
         Begin();
     }
 
-    /// <summary>The last clip is played to its end.</summary>
+    /// <summary>Ends the work; the last clip still plays to its end.</summary>
     public void End()
     {
         if (!IsRunning || _isEnding)

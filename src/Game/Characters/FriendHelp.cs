@@ -4,7 +4,7 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Calls the allies of whoever is struck.</summary>
+/// <summary>Tells the allies of a character that it was struck, so that they can help.</summary>
 internal sealed class FriendHelp(CharacterServices services)
 {
     public void OnCharacterDamage(CharacterView victim, DamageData damage, IReadOnlyList<CharacterView> allies)

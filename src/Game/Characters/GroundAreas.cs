@@ -1,10 +1,10 @@
 namespace Keepshore.Game.Characters;
 
-/// <summary>The kinds of ground that the levels are made of, as sets of areas.</summary>
+/// <summary>The kinds of ground in the levels, as bit masks of areas.</summary>
 public static class GroundAreas
 {
     public const uint Walkable = 1;
 
-    /// <summary>Wide enough for a whole squad.</summary>
+    /// <summary>Ground that is wide enough for a whole squad.</summary>
     public const uint WalkableFormation = 2;
 }

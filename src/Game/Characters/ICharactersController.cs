@@ -9,17 +9,17 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Brings the characters of a level to life, knows them all, and answers their deaths.</summary>
+/// <summary>Creates the characters of a level, keeps lists of them, and handles their deaths.</summary>
 public interface ICharactersController : IMainPlayerProvider
 {
     Observable<CharacterView> OnRespawnMainCharacter { get; }
 
     Observable<CharacterView> OnCreateCharacter { get; }
 
-    /// <summary>Before the character's object goes.</summary>
+    /// <summary>Fires before the character's object is removed.</summary>
     Observable<CharacterView> OnDeathCharacter { get; }
 
-    /// <summary>What lands on the back of the hero, whichever hero that is.</summary>
+    /// <summary>Fires for each piece that lands on the hero's back, also after the hero was replaced.</summary>
     Observable<CurrencyAmount> OnStack { get; }
 
     ISceneController SceneController { get; }
@@ -31,56 +31,56 @@ public interface ICharactersController : IMainPlayerProvider
 
     IReadOnlyList<CharacterView> Bots { get; }
 
-    /// <summary>Lets everybody placed in the level begin, the hero first.</summary>
+    /// <summary>Starts all characters placed in the level, the hero first.</summary>
     void CreateCharactersFromSceneData();
 
-    /// <summary>A copy of a kind of character for a window.</summary>
+    /// <summary>Creates a copy of a kind of character for a window.</summary>
     CharacterView? CreateCharacterFor3dView(string id, SceneObject root, Vector3 spawnPosition);
 
-    /// <summary>A copy of a hero for a window.</summary>
+    /// <summary>Creates a copy of a hero for a window.</summary>
     CharacterView? CreateCharacterMainFor3dView(string templateName, SceneObject root, Vector3 spawnPosition);
 
     /// <summary>Replaces the hero.</summary>
-    /// <param name="staysInPlace">The new one stands where the old one stood, if there was one, and not where heroes land.</param>
+    /// <param name="staysInPlace">Whether the new hero stands where the old one stood, if there was one, instead of at the landing place.</param>
     CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate, bool staysInPlace = false);
 
     void RespawnMainCharacter();
 
     Vector3 GetPlayerMainSpawnPoint();
 
-    /// <summary>Puts the hero back on the ground after it changed.</summary>
+    /// <summary>Puts the hero back on the ground after the ground has changed.</summary>
     void ReapplyMainPlayerNavmeshPosition();
 
-    /// <summary>Only his look comes and goes: he stays in his place and in its zones.</summary>
+    /// <summary>Shows or hides the hero. A hidden hero stays in his place and in its zones.</summary>
     void ShowPlayerMain(bool value);
 
-    /// <summary>Whether the hero is near enough to hear something, or there is none.</summary>
+    /// <summary>Whether the hero is near enough to hear something at this position. True when there is no hero.</summary>
     bool CheckPlayerMainDistancePosition(Vector3 position);
 
     long GetStackAmount(CurrencyData currency);
 
-    /// <summary>Whom a character of this side attacks.</summary>
+    /// <summary>Returns the characters that this side attacks.</summary>
     IReadOnlyList<CharacterView> GetTargets(bool isEnemy);
 
     IReadOnlyList<CharacterView> GetCharactersEnemyInSquad(Squad squad);
 
-    /// <summary>Lets a character join its side, for its price or for nothing.</summary>
+    /// <summary>Adds a character to its side, for its price or for free.</summary>
     void AddCharacterInLogic(CharacterView characterView, Vector3 position, bool spendResources);
 
     void RemoveCharacterFromLogic(CharacterView characterView);
 
-    /// <summary>Asks for a bot; it comes a little later.</summary>
-    /// <param name="isAtWork">It comes in the next step, and where it first wants to go: it was there before the player saw the level.</param>
+    /// <summary>Requests a bot, which is created a little later.</summary>
+    /// <param name="isAtWork">Whether it is created in the next step, at its first destination, because it was there before the player saw the level.</param>
     void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn, bool isAtWork = false);
 
-    /// <summary>Brings a fallen character back to where it belongs.</summary>
+    /// <summary>Brings a fallen character back to life at its post.</summary>
     void RespawnCharacter(CharacterView characterView, bool canBattle);
 
     void ActivateAllEnemies();
 
     void KillAllEnemies();
 
-    /// <summary>The battle is won when no enemy and no building of theirs stands.</summary>
+    /// <summary>Ends the battle with a victory when no enemy and no enemy building is left.</summary>
     void CheckBattleComplete();
 
     void CheckSquadDefeated(Squad? squad, bool isEnemy);
@@ -93,8 +93,8 @@ public interface ICharactersController : IMainPlayerProvider
 
     void DisableAnimators(CharacterView characterView);
 
-    /// <summary>Lets a character act, or holds him where he stands.</summary>
-    /// <param name="value">He acts.</param>
+    /// <summary>Lets a character act, or pauses it where it stands.</summary>
+    /// <param name="value">Whether the character acts.</param>
     void PauseAi(CharacterView characterView, bool value);
 
     void ShowBotsWaving(bool value, CharacterView botCharacterView);
@@ -108,9 +108,9 @@ public interface ICharactersController : IMainPlayerProvider
     IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy);
 }
 
-/// <summary>Knows the hero.</summary>
+/// <summary>Provides the hero.</summary>
 public interface IMainPlayerProvider
 {
-    /// <summary>None before the level is built. A new skin or a new life makes another hero.</summary>
+    /// <summary>The hero; null before the level is built. He is replaced after a new skin or a respawn.</summary>
     CharacterView? PlayerMain { get; }
 }

@@ -4,9 +4,9 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Stands over what the hero carries. It counts the pieces that are not drawn, and says for a moment that there is no room for more.</summary>
-/// <param name="rest">The number of pieces that are not drawn.</param>
-/// <param name="full">Seen when there is no more room.</param>
+/// <summary>A sign over the hero's load. It counts the pieces that aren't drawn, and shows for a moment that the back is full.</summary>
+/// <param name="rest">Shows the number of pieces that aren't drawn.</param>
+/// <param name="full">Shown when there is no more room.</param>
 public sealed class LoadSign(Label rest, Group full) : Component
 {
     private const float SecondsFull = 2, FadeTime = .3f;
@@ -15,7 +15,7 @@ public sealed class LoadSign(Label rest, Group full) : Component
     private bool _isFull;
     private Tween _fade;
 
-    /// <summary>The player reads that there is no room for more.</summary>
+    /// <summary>Whether the message that the back is full is visible.</summary>
     public bool SaysFull => full.Alpha > 0;
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;

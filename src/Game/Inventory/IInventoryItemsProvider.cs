@@ -7,32 +7,32 @@ using R3;
 namespace Keepshore.Game.Inventory;
 
 /// <summary>
-/// Owns the hero's gear: what he has, what he wears and what that gives him. A list that it answers is good until the next
-/// question of its kind. Copies are known by their guids, kinds of items by their ids.
+/// Owns the hero's gear: the items that he has, the ones that he wears, and what they add to his stats. A returned list is valid until
+/// the next call of its kind. A single item has a guid; a kind of item has an id.
 /// </summary>
 public interface IInventoryItemsProvider
 {
     Observable<Unit> OnSetLoadedData { get; }
 
-    /// <summary>Tells the guid of what is worn, was taken off or became better.</summary>
+    /// <summary>Fires with the guid of an item that was put on, taken off or upgraded.</summary>
     Observable<string> OnEquipChange { get; }
 
-    /// <summary>After all who wait for the change have heard of it.</summary>
+    /// <summary>Fires after all subscribers of <see cref="OnEquipChange"/> were called.</summary>
     Observable<string> OnEquipChangeComplete { get; }
 
     Observable<string> OnDisassemble { get; }
 
     Observable<string> OnCreateItem { get; }
 
-    /// <summary>Tells the id, since the copy is gone.</summary>
+    /// <summary>Fires with the item's id, because the item itself no longer exists.</summary>
     Observable<string> OnRemoveItem { get; }
 
-    /// <summary>Tells the id of what came out.</summary>
+    /// <summary>Fires with the id of the result.</summary>
     Observable<string> OnMerge { get; }
 
     Observable<string> OnUpgrade { get; }
 
-    /// <summary>Drops items that the table no longer knows.</summary>
+    /// <summary>Removes items that the table no longer contains.</summary>
     void ClearNullDataItems();
 
     IReadOnlyList<string> GetItemsId();
@@ -45,12 +45,12 @@ public interface IInventoryItemsProvider
 
     void AddItems(IEnumerable<string> items);
 
-    /// <summary>Saves nothing; whoever adds several asks for that once.</summary>
+    /// <summary>Adds items without saving. The caller saves once after adding all of them.</summary>
     void AddItem(string id, int amount);
 
     InventoryItemDto CreateItem(string id, bool save);
 
-    /// <summary>Removes the copy that came last.</summary>
+    /// <summary>Removes the newest item with this id.</summary>
     void RemoveItemById(string id, bool save);
 
     void RemoveItemByGuid(string guid);
@@ -59,12 +59,12 @@ public interface IInventoryItemsProvider
 
     IReadOnlyList<InventoryItemDto> GetAvailableItems();
 
-    /// <summary>What could be worn in some slots.</summary>
+    /// <summary>Returns the items that fit some slots.</summary>
     IReadOnlyList<InventoryItemDto> GetAvailableItemsBySlots(IReadOnlyCollection<string> slots, bool excludeEquipped);
 
     IReadOnlyList<InventoryItemDto> GetEquippedItems();
 
-    /// <summary>The id and level of what is worn in each slot.</summary>
+    /// <summary>Returns the id and level of the worn item in each slot.</summary>
     IReadOnlyDictionary<string, object> GetEquipItemsForAnalytics();
 
     InventoryItemDto? GetItemByGuid(string guid);
@@ -75,87 +75,87 @@ public interface IInventoryItemsProvider
 
     IReadOnlyList<string> GetItemsIdByType(string itemType);
 
-    /// <summary>The first item of a family.</summary>
+    /// <summary>Returns the first item of a family.</summary>
     ItemsScheme? GetItemSchemeByItemType(string itemType);
 
     InventoryItemDto? GetEquippedBySlot(string slot);
 
-    /// <summary>The weapon that the worn item of this family's slot stands for; empty when there is none.</summary>
+    /// <summary>Returns the weapon that goes with the item worn in this family's slot; empty when there is none.</summary>
     string GetActualWeaponId(string defaultId);
 
     string? GetEquippedWeaponId();
 
     bool HasEquip(string guid);
 
-    /// <summary>Puts an item on and takes off what was worn in its slot.</summary>
+    /// <summary>Puts an item on, and takes off the one that was worn in its slot.</summary>
     void Equip(string guid);
 
-    /// <summary>Whether the hero can do without an item that he wears. Each kind of work needs its tool.</summary>
+    /// <summary>Whether a worn item may be taken off. Tools may not, because each kind of work needs its tool.</summary>
     bool CanUnEquip(string guid);
 
-    /// <summary>Takes off what can be taken off.</summary>
+    /// <summary>Takes an item off if that is allowed.</summary>
     void UnEquip(string guid);
 
     List<CurrencyAmount> GetPriceUpgrade(string id, int level);
 
     bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition);
 
-    /// <summary>Pays for a level and gives it. Whoever raises several tells of them once with <see cref="UpgradeFireEvents"/>.</summary>
+    /// <summary>Pays for one more level and adds it. To raise several levels, pass false and call <see cref="UpgradeFireEvents"/> once at the end.</summary>
     void Upgrade(string guid, bool fireEvents);
 
     void UpgradeFireEvents(string guid);
 
     void BackUpgradeResources(string guid);
 
-    /// <summary>All that was paid for an item's levels.</summary>
+    /// <summary>Returns the sum of the prices paid for an item's levels.</summary>
     List<CurrencyAmount>? GetBackUpgradeResources(string guid);
 
-    /// <summary>Gives back what an item's levels cost. The item stays, at level 1.</summary>
+    /// <summary>Pays back the price of an item's levels. The item stays, at level 1.</summary>
     void Disassemble(string guid);
 
-    /// <param name="mergeResultId">The id of the first source; its row names what comes out.</param>
-    /// <returns>None when they become nothing; then they stay.</returns>
+    /// <param name="mergeResultId">The id of the first source; its row names the result.</param>
+    /// <returns>Null when the table has no result; the sources then stay.</returns>
     InventoryItemDto? Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid);
 
     bool HasMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos);
 
-    /// <summary>Those of a list that may join another one of it.</summary>
+    /// <summary>Returns the items of a list that can be merged with another one in it.</summary>
     IReadOnlyList<InventoryItemDto> GetMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos);
 
-    /// <summary>How many of a list become the same thing when they are merged.</summary>
+    /// <summary>Returns how many items of a list have the same result when they are merged.</summary>
     int GetCountByMergeResult(IReadOnlyList<InventoryItemDto> inventoryItemDtos, string mergeResult);
 
-    /// <summary>Whether an item may join others of which the first has this row.</summary>
+    /// <summary>Whether an item can be merged with others, the first of which has this row.</summary>
     bool GetMergePredicate(string targetId, ItemsScheme dataSource, int countMergeResult, bool useCountCondition);
 
-    /// <summary>The rarest first, then by slot and level.</summary>
+    /// <summary>Returns the items sorted by rarity from the highest down, then by slot and level.</summary>
     List<InventoryItemDto> SortItems(IReadOnlyList<InventoryItemDto> items);
 
     IReadOnlyDictionary<string, StatValue> GetStatsDataById(string id);
 
     float GetStatValueCalculate(StatValue statValue, int level);
 
-    /// <summary>The bonuses that an item has, or those that it would gain when it were rarer.</summary>
+    /// <summary>Returns the bonuses that an item has, or those that it would gain at higher rarities.</summary>
     IReadOnlyList<StatsBonusItem> GetStatsBonusDataById(string id, bool lockedRarity);
 
     IReadOnlyDictionary<string, float> GetStatsBonusDataByIdSingleItem(string id);
 
-    /// <summary>What a percentage of a value adds: whole, and at least 1.</summary>
+    /// <summary>Returns the given percentage of a value, rounded up to a whole number and at least 1.</summary>
     float GetItemMultPercentValue(float itemValue, float bonusStat);
 
-    /// <summary>What an item adds to a stat.</summary>
+    /// <summary>Returns what an item adds to a stat.</summary>
     float GetItemModificator(string statType, string equipItemId, int equipItemLevel);
 
-    /// <summary>What the bonuses of an item make of its own value.</summary>
+    /// <summary>Returns what an item's bonuses add to its own value.</summary>
     float GetItemBonusItemModificator(string statType, string equipItemId, float itemValue);
 
-    /// <summary>What an item adds to a stat with its bonuses.</summary>
+    /// <summary>Returns what an item adds to a stat, including its bonuses.</summary>
     float GetInventoryItemsStatWithModificator(string statType, InventoryItemDto inventoryItemDto);
 
-    /// <summary>The part by which an item multiplies a stat, such as 0.1.</summary>
+    /// <summary>Returns the factor that an item adds to a stat, such as 0.1 for 10 %.</summary>
     float GetItemBonusMultModificator(string statType, string equipItemId);
 
-    /// <summary>The factor of all that is worn, 1 when nothing adds to it.</summary>
+    /// <summary>Returns the factor by which all worn gear multiplies a stat; 1 when there is no bonus.</summary>
     float GetInventoryItemsStatModifier(string statType);
 
     Colour GetStatColor(Colour defaultColor, string itemType, string statData);

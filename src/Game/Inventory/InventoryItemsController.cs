@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>On islands the soldiers are the stronger for what the hero wears. Each is raised once, as he comes.</summary>
+/// <summary>Strengthens soldiers on a journey by the bonuses of the hero's gear. Each soldier is strengthened once, when he is created.</summary>
 public sealed class InventoryItemsController(GameConfig config, IInventoryItemsProvider inventory, ISceneController scenes, ICharactersController characters, Lifetime lifetime)
     : IInitializable
 {

@@ -4,10 +4,10 @@ using Keepshore.Game.Inventory.Tracks;
 
 namespace Keepshore.Game.Inventory;
 
-/// <remarks>An item has stats that grow with its level, and the bonuses of all lower rarities of its family.</remarks>
+/// <remarks>An item has stats that grow with its level. It also has the bonuses of its own and all lower rarities of its family.</remarks>
 public sealed partial class InventoryItemsProvider
 {
-    /// <summary>Bonuses that raise what the item itself gives.</summary>
+    /// <summary>Bonuses that raise the item's own value.</summary>
     private static readonly (string Bonus, EUpgradeSequenceType Stat)[] ItemPercents =
     [
         ("AttackItemMultPercent", EUpgradeSequenceType.Damage), ("AttackItemMultPercent", EUpgradeSequenceType.ObjectsDamage),

@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Inventory;
 
-/// <remarks>Items rise by levels, and several of them become a rarer one.</remarks>
+/// <remarks>Items gain levels, and several items can be merged into a rarer one.</remarks>
 public sealed partial class InventoryItemsProvider
 {
     public List<CurrencyAmount> GetPriceUpgrade(string id, int level) => Catalogue.PriceUpgrade(id, level);
@@ -38,7 +38,7 @@ public sealed partial class InventoryItemsProvider
             ["item_id"] = item.Id!,
             ["rank"] = item.Level.ToString(CultureInfo.InvariantCulture),
         }));
-        TellEquipChange(guid);
+        FireEquipChange(guid);
         _onUpgrade.OnNext(guid);
     }
 
@@ -75,9 +75,9 @@ public sealed partial class InventoryItemsProvider
         signals.Fire(new SignalSaveGame());
         Report("equip_item_disassemble", item.Id!);
         _onDisassemble.OnNext(guid);
-        // What he wears gives him less now.
+        // A worn item now adds less to the hero's stats.
         if (item.IsEquip)
-            TellEquipChange(guid);
+            FireEquipChange(guid);
     }
 
     public InventoryItemDto? Merge(string mergeResultId, IReadOnlyList<string> sourceItemsGuid)
@@ -85,7 +85,7 @@ public sealed partial class InventoryItemsProvider
         string resultId = GetItemData(mergeResultId)?.MergeResult ?? "";
         if (GetItemData(resultId) is null)
         {
-            log.Error($"[{nameof(InventoryItemsProvider)}] Merge error {mergeResultId} becomes nothing");
+            log.Error($"[{nameof(InventoryItemsProvider)}] Merge error: {mergeResultId} has no merge result");
             return null;
         }
         bool isWorn = false;
@@ -105,10 +105,10 @@ public sealed partial class InventoryItemsProvider
     }
 
     public bool HasMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos)
-        => inventoryItemDtos.Any(source => inventoryItemDtos.Any(target => CanJoin(target, source, inventoryItemDtos)));
+        => inventoryItemDtos.Any(source => inventoryItemDtos.Any(target => CanMerge(target, source, inventoryItemDtos)));
 
     public IReadOnlyList<InventoryItemDto> GetMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos)
-        => [.. inventoryItemDtos.Where(target => inventoryItemDtos.Any(source => source != target && CanJoin(target, source, inventoryItemDtos)))];
+        => [.. inventoryItemDtos.Where(target => inventoryItemDtos.Any(source => source != target && CanMerge(target, source, inventoryItemDtos)))];
 
     public int GetCountByMergeResult(IReadOnlyList<InventoryItemDto> inventoryItemDtos, string mergeResult)
         => inventoryItemDtos.Count(item => GetItemData(item.Id)?.MergeResult == mergeResult);
@@ -133,6 +133,6 @@ public sealed partial class InventoryItemsProvider
         return [.. from rarity in config.RarityData.Reverse() from slot in config.SlotItemData from item in places[(rarity.Rarity, slot.Type)] select item];
     }
 
-    private bool CanJoin(InventoryItemDto target, InventoryItemDto source, IReadOnlyList<InventoryItemDto> all)
+    private bool CanMerge(InventoryItemDto target, InventoryItemDto source, IReadOnlyList<InventoryItemDto> all)
         => GetItemData(source.Id) is { } row && GetMergePredicate(target.Id!, row, GetCountByMergeResult(all, row.MergeResult), useCountCondition: true);
 }

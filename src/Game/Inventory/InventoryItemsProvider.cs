@@ -97,7 +97,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 
     public InventoryItemDto CreateItem(string id, bool save)
     {
-        var item = Own(id);
+        var item = AddToInventory(id);
         _onCreateItem.OnNext(item.Guid!);
         if (save)
             signals.Fire(new SignalSaveGame());
@@ -182,7 +182,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         GetEquippedBySlot(row.Slot)?.IsEquip = false;
         item.IsEquip = true;
         Report("equip_wear", row.ItemID);
-        TellEquipChange(guid);
+        FireEquipChange(guid);
     }
 
     public bool CanUnEquip(string guid) => GetItemByGuid(guid) is { IsEquip: true } item && SlotOf(item) == WeaponSlot;
@@ -192,12 +192,12 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         if (!CanUnEquip(guid))
             return;
         _items[guid].IsEquip = false;
-        TellEquipChange(guid);
+        FireEquipChange(guid);
     }
 
     /// <summary>
-    /// The hero wears his best tool in a slot that the save left empty, and gets the plainest item for a slot for which he owns none.
-    /// Only his weapon may stay in the chest.
+    /// Puts the hero's best tool into each slot that the save left empty, and adds the simplest item for a slot for which he owns none.
+    /// An owned weapon may stay off.
     /// </summary>
     private void FillSlots()
     {
@@ -205,7 +205,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         {
             var owned = GetAvailableItemsBySlots([slot.Type], excludeEquipped: false);
             if (owned.Count == 0 && GetItemsDataByPredicate(row => row.Slot == slot.Type) is [var first, ..])
-                Own(first).IsEquip = true;
+                AddToInventory(first).IsEquip = true;
             else if (slot.Type != WeaponSlot && !owned.Any(static item => item.IsEquip))
                 owned.MaxBy(GetMainStat)?.IsEquip = true;
         }
@@ -213,7 +213,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
 
     private float GetMainStat(InventoryItemDto item) => GetInventoryItemsStatWithModificator(GetStatsDataById(item.Id!).Keys.FirstOrDefault(""), item);
 
-    private InventoryItemDto Own(string id)
+    private InventoryItemDto AddToInventory(string id)
     {
         string guid = Guid.NewGuid().ToString();
         var item = new InventoryItemDto { Guid = guid, Id = id, Level = 1 };
@@ -221,7 +221,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         return item;
     }
 
-    /// <summary>Of the table as it stands now: others may come from outside.</summary>
+    /// <summary>Read at each call, because the table may be replaced by one from outside.</summary>
     private ItemCatalogue Catalogue => config.GetItemsTableData().Catalogue;
 
     private void Remove(InventoryItemDto item, bool save)
@@ -231,7 +231,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         if (save)
             signals.Fire(new SignalSaveGame());
         if (item.IsEquip)
-            TellEquipChange(item.Guid!);
+            FireEquipChange(item.Guid!);
     }
 
     private string SlotOf(InventoryItemDto item) => GetItemData(item.Id)?.Slot ?? "";
@@ -247,7 +247,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         return list;
     }
 
-    private void TellEquipChange(string guid)
+    private void FireEquipChange(string guid)
     {
         signals.Fire(new SignalSaveGame());
         _onEquipChange.OnNext(guid);

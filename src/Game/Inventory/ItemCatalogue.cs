@@ -6,10 +6,10 @@ using Keepshore.Game.Inventory.Tracks;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>The items' table by item. An item's lists are unbroken columns that begin in the row of its id.</summary>
+/// <summary>The items' table, indexed by item id. An item's lists are columns without gaps that begin in the row of its id.</summary>
 internal sealed class ItemCatalogue
 {
-    private const int MostEntries = 10;
+    private const int MaxEntries = 10;
 
     private static readonly Dictionary<string, StatValue> NoStats = [];
     private static readonly Dictionary<string, float> NoBonuses = [];
@@ -40,41 +40,41 @@ internal sealed class ItemCatalogue
 
     public IReadOnlyDictionary<string, float> Bonuses(string id) => _bonuses.GetValueOrDefault(id, NoBonuses);
 
-    /// <summary>What it costs to raise an item by one level; beyond the table it stays as dear as in the last row.</summary>
+    /// <summary>Returns the price for raising an item by one level. Levels beyond the table cost the same as its last row.</summary>
     public List<CurrencyAmount> PriceUpgrade(string id, int level)
     {
         int[] amounts = _amounts.GetValueOrDefault(level, _lastAmounts);
-        // There is one column for each of two currencies.
+        // The table has one column for each of two currencies.
         return [.. _currencies.GetValueOrDefault(id, []).Zip(amounts, static (currency, amount) => new CurrencyAmount(currency, amount))];
     }
 
     private static Dictionary<string, T> Read<T>(List<ItemsScheme> table, Func<ItemsScheme, string> column, Func<List<ItemsScheme>, T> read)
-        => GameConfig.GetParseGroups(table, static row => row.ItemID, column, MostEntries).ToDictionary(static item => item.Key, item => read(item.Value));
+        => GameConfig.GetParseGroups(table, static row => row.ItemID, column, MaxEntries).ToDictionary(static item => item.Key, item => read(item.Value));
 }
 
-/// <summary>How rare an item is, and the colour of its frame.</summary>
+/// <summary>A degree of rarity, and the colour of its frames.</summary>
 public sealed record RarityItemData(string Rarity, Colour Color)
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>The asset folder of all rarities.</summary>
     public const string Folder = "Game/Rarities";
 }
 
-/// <summary>A place for one item of the hero's gear.</summary>
+/// <summary>A slot for one item of the hero's gear.</summary>
 public sealed record SlotItemData(string Type)
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>The asset folder of all slots.</summary>
     public const string Folder = "Game/Slots";
 }
 
-/// <summary>A bonus of gear that strengthens one stat of a group of soldiers. Its id is the name of the bonus in the items' table.</summary>
+/// <summary>A bonus of gear that strengthens one stat of a group of soldiers. Its id is the bonus's name in the items' table.</summary>
 public sealed record ItemInventorySkillData(string Id, CharacterGroupData CharacterGroup, EUpgradeSequenceType UpgradeSequenceType)
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>The asset folder of all such bonuses.</summary>
     public const string Folder = "Game/ItemsInventory";
 }
 
-/// <summary>What an item gives to a stat at level 1, and how much more with each level above.</summary>
+/// <summary>What an item adds to a stat at level 1, and the increase per further level.</summary>
 public readonly record struct StatValue(float StatsValue, float UpgradeValue);
 
-/// <summary>A bonus that an item has from itself or from a lower one of its family, in the colour of that rarity.</summary>
+/// <summary>A bonus of an item's own or a lower rarity, with the colour of that rarity.</summary>
 public readonly record struct StatsBonusItem(string Stat, float Value, Colour Color);

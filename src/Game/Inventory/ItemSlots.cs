@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>An item in the frame of its rarity, and how many of it there are.</summary>
+/// <summary>An item in the frame of its rarity, with its amount.</summary>
 public class UiInventoryCellSlot : UiView
 {
     private GameConfig _config = null!;
@@ -23,7 +23,7 @@ public class UiInventoryCellSlot : UiView
 
     public required Image rarityRoot { get; init; }
 
-    /// <summary>From the plainest to the rarest.</summary>
+    /// <summary>The frames from the most common rarity to the highest.</summary>
     public required IReadOnlyList<Picture> Frames { get; init; }
 
     public string Id { get; set; } = "";
@@ -34,7 +34,7 @@ public class UiInventoryCellSlot : UiView
 
     public void Construct(GameConfig config, ILocalizationProvider words, Log log) => (_config, _words, _log) = (config, words, log);
 
-    /// <param name="number">How many there are.</param>
+    /// <param name="number">The amount as text.</param>
     public void ShowItem(string id, string number)
     {
         var item = _config.GetItemsTableData().Catalogue.Row(id);
@@ -42,7 +42,7 @@ public class UiInventoryCellSlot : UiView
         SetRarity(item?.Rarity ?? "");
     }
 
-    /// <summary>A single one, with its level in the place of the number.</summary>
+    /// <summary>Shows a single item with its level in place of the amount.</summary>
     public void ShowItem(string id, int level) => ShowItem(id, $"{_words.Get("general_lvl")} {level}");
 
     public void SetRarity(string rarity)
@@ -56,27 +56,27 @@ public class UiInventoryCellSlot : UiView
     }
 }
 
-/// <summary>An item that the player can choose, and what can be done with it.</summary>
+/// <summary>An item in a list that the player can choose, with its badges.</summary>
 public sealed class UiInventoryCell : UiInventoryCellSlot
 {
     public required Button buttonSelect { get; init; }
 
-    /// <summary>It lies among those that shall become one.</summary>
+    /// <summary>Shown while the item is chosen for a merge.</summary>
     public required SceneObject mergeSelected { get; init; }
 
-    /// <summary>It does not go with the one that was chosen.</summary>
+    /// <summary>Shown when the item can't be merged with the chosen one.</summary>
     public required SceneObject mergeUnable { get; init; }
 
-    /// <summary>Nothing better can be made of it.</summary>
+    /// <summary>Shown when the item has no better result.</summary>
     public required SceneObject maxStateRoot { get; init; }
 
     public required AttentionState attentionState { get; init; }
 }
 
-/// <summary>A place in a list that is kept until what belongs there pops up.</summary>
+/// <summary>A place in a list that stays empty until its content appears.</summary>
 public abstract class SlotView : UiView
 {
-    /// <summary>Shines for a moment when it pops up.</summary>
+    /// <summary>Plays a short effect when the content appears.</summary>
     public UiHelper? uiHelper { get; init; }
 
     public void PlayFxShow()
@@ -85,7 +85,7 @@ public abstract class SlotView : UiView
         uiHelper?.Activate();
     }
 
-    /// <summary>Shows or hides all that it holds; the place stays.</summary>
+    /// <summary>Shows or hides the content; the place itself stays.</summary>
     public void ShowItem(bool value)
     {
         foreach (var child in Object.Children)

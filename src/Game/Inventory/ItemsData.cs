@@ -3,7 +3,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>The hero's gear and what its levels cost.</summary>
+/// <summary>The tables of the hero's gear and of the prices of its levels.</summary>
 public sealed class ItemsData(GameConfig config) : DataContainerBase
 {
     [PageName("ItemsData"), RemoteKey("items_data")]
@@ -18,7 +18,7 @@ public sealed class ItemsData(GameConfig config) : DataContainerBase
 }
 
 /// <summary>
-/// A row of the items. The one with an id opens an item; those below without id add to its stats, bonuses and upgrade currencies.
+/// A row of the items' table. A row with an id starts an item; the rows without an id below it add stats, bonuses and upgrade currencies.
 /// </summary>
 public sealed class ItemsScheme
 {
@@ -35,7 +35,7 @@ public sealed class ItemsScheme
     public string Stats = "";
     public float StatsValue;
 
-    /// <summary>More for each level above the first.</summary>
+    /// <summary>Increase per level above the first.</summary>
     public float UpgradeValue;
 
     public string BonusStat = "";
@@ -49,7 +49,7 @@ public sealed class ItemsScheme
     public string MergeResult = "";
 }
 
-/// <summary>What it costs to raise any item from this level to the next, in the item's own currencies.</summary>
+/// <summary>The price of raising any item from this level to the next, in the item's own currencies.</summary>
 public sealed class ItemsUpgradeScheme
 {
     public int Level;

@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>Gives the player what he earned and lists it in a record.</summary>
+/// <summary>Gives rewards to the player and records them.</summary>
 public interface IRewardController
 {
     void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards);
@@ -12,7 +12,7 @@ public interface IRewardController
 
     void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts);
 
-    /// <summary>Gives all that a record lists.</summary>
+    /// <summary>Gives everything in a record to the player.</summary>
     void ApplyRewards(RewardsListItem rewards);
 }
 
@@ -58,7 +58,7 @@ public sealed class RewardController(IInventoryItemsProvider inventory, ISkinsCo
     }
 }
 
-/// <summary>So many of an item or skin to give.</summary>
+/// <summary>An amount of an item or skin in a reward.</summary>
 public sealed class ItemAmount
 {
     public string name = "";
@@ -67,7 +67,7 @@ public sealed class ItemAmount
     public bool playEquipAnimation;
 }
 
-/// <summary>All that one reward gave.</summary>
+/// <summary>The contents of a reward.</summary>
 public sealed class RewardsListItem
 {
     public List<CurrencyAmount> Currencies = [];

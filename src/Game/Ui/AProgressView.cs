@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Shows how far something has come.</summary>
+/// <summary>Shows the progress of something.</summary>
 public abstract class AProgressView : Component
 {
     public virtual void SetActive(bool isActive) => Object.IsActive = isActive;

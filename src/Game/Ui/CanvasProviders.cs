@@ -2,7 +2,7 @@ using Keepshore.Engine.Canvases;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Hands out one canvas of the level.</summary>
+/// <summary>Provides one canvas of the level.</summary>
 public interface ICanvasProvider
 {
     string Name { get; }
@@ -35,19 +35,19 @@ public interface IUiCanvasProvider : ICanvasProvider;
 /// <inheritdoc cref="IUiCanvasProvider"/>
 public sealed class UiCanvasProvider(Canvas mainCanvas) : CanvasProvider(mainCanvas), IUiCanvasProvider;
 
-/// <summary>The canvas of signs that follow things of the world.</summary>
+/// <summary>The canvas of signs that follow objects in the world.</summary>
 public interface IDynamicCanvasProvider : ICanvasProvider;
 
 /// <inheritdoc cref="IDynamicCanvasProvider"/>
 public sealed class DynamicCanvasProvider(Canvas mainCanvas) : CanvasProvider(mainCanvas), IDynamicCanvasProvider;
 
-/// <summary>The canvas of things that fly over the windows.</summary>
+/// <summary>The canvas of effects that fly over the windows.</summary>
 public interface IFxCanvasProvider : ICanvasProvider;
 
 /// <inheritdoc cref="IFxCanvasProvider"/>
 public sealed class FxCanvasProvider(Canvas mainCanvas) : CanvasProvider(mainCanvas), IFxCanvasProvider;
 
-/// <summary>The canvas of hints that teach the game.</summary>
+/// <summary>The canvas of the tutorial's hints.</summary>
 public interface ITutorialCanvasProvider : ICanvasProvider;
 
 /// <inheritdoc cref="ITutorialCanvasProvider"/>

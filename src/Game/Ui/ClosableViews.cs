@@ -9,13 +9,13 @@ public interface IViewHandler<in TView>
     void Initialize(UiPresenter presenter, TView view);
 }
 
-/// <summary>A view that its close button hides.</summary>
+/// <summary>A view with a close button.</summary>
 public interface IClosableView
 {
     Button? CloseBtn { get; }
 }
 
-/// <summary>Lets its close button hide a view.</summary>
+/// <summary>Hides a view when its close button is clicked.</summary>
 public interface IClosableViewHandler : IViewHandler<IClosableView>;
 
 /// <inheritdoc cref="IClosableViewHandler"/>
@@ -24,13 +24,13 @@ public sealed class ClosableViewHandler : IClosableViewHandler
     public void Initialize(UiPresenter presenter, IClosableView view) => view.CloseBtn?.Clicked.Subscribe(_ => presenter.Hide());
 }
 
-/// <summary>A view that a press beside it hides.</summary>
+/// <summary>A view that is closed by a press beside it.</summary>
 public interface IClosableBackgroundView
 {
     Button? CloseBackgroundBtn { get; }
 }
 
-/// <summary>Lets a press beside it hide a view.</summary>
+/// <summary>Hides a view when the player presses beside it.</summary>
 public interface IClosableBackgroundViewHandler : IViewHandler<IClosableBackgroundView>;
 
 /// <inheritdoc cref="IClosableBackgroundViewHandler"/>

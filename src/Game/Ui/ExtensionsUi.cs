@@ -7,12 +7,12 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Short numbers, canvases by their tag, and places in lists.</summary>
+/// <summary>Formats short numbers, finds canvases by their tags, and scrolls lists.</summary>
 public static class ExtensionsUi
 {
     private static readonly string[] Units = ["", "K", "M", "B", "T", "QUADR", "QUINT"];
 
-    /// <summary>At most one decimal and never rounded up: 1250 is "1.2K".</summary>
+    /// <summary>Formats a number with at most one decimal, rounded down: 1250 is "1.2K".</summary>
     public static string ToFormatNumber(this long value)
     {
         if (value < 1000)
@@ -21,16 +21,16 @@ public static class ExtensionsUi
         int unit = 0;
         for (; shown >= 1000; unit++)
             shown /= 1000;
-        // Fifteen digits hide that a tenth is no exact number.
+        // Fifteen digits hide the rounding error of the tenths.
         return (Math.Truncate(shown * 10) * .1).ToString("G15", CultureInfo.CurrentCulture) + Units[unit];
     }
 
     public static string ToFormatNumber(this int value) => ((long)value).ToFormatNumber();
 
-    /// <summary>What the player has, and what is asked for. Every price, order and goal shows them in this order.</summary>
+    /// <summary>Formats an amount that the player has and the one that is needed. Every price, order and goal shows them in this order.</summary>
     public static string OutOf(this long has, long needs) => $"{has.ToFormatNumber()}/{needs.ToFormatNumber()}";
 
-    /// <summary>The canvas on the active object with this tag. One that is missing is told to the log.</summary>
+    /// <summary>Returns the canvas on the active object with this tag. A missing canvas is logged.</summary>
     public static Canvas? GetCanvas(this Scene scene, string tag, Log log)
     {
         var canvas = scene.FindTagged(tag)?.Get<Canvas>();
@@ -39,7 +39,7 @@ public static class ExtensionsUi
         return canvas;
     }
 
-    /// <summary>Moves a list until a thing in it lies in the middle, as far as the list's ends allow.</summary>
+    /// <summary>Scrolls a list until an element is centred, as far as the ends of the list allow.</summary>
     public static void ScrollToCenter(this Scroll scroll, Rect target, TweenSystem tweens, float duration = 0, Action? complete = null, Ease? ease = null)
     {
         float end = scroll.PositionOf(target);

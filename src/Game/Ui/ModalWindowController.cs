@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Shows windows that come before all others.</summary>
+/// <summary>Shows windows in front of all others.</summary>
 public interface IModalWindowController
 {
     UiNotificationOk UiNotificationOk(string description, Action? handlerClose = null);
@@ -53,7 +53,7 @@ public sealed class ModalWindowController : IModalWindowController
     }
 }
 
-/// <summary>One sentence and a button.</summary>
+/// <summary>A message with a button.</summary>
 public sealed class UiNotificationOk : UiViewCanvasGroup
 {
     public required Label textDescription { get; init; }

@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Bears the panels that lie over the world all the time, below all windows. It covers the screen and has a scale of its own.</summary>
+/// <summary>The parent of the panels that are always visible, below all windows. It covers the screen and has a scale of its own.</summary>
 public sealed class PanelRoot(Screen screen) : Component
 {
     private Vector2 _size;

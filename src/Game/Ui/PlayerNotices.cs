@@ -2,15 +2,15 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Tells the player what went wrong, each thing once in a run.</summary>
+/// <summary>Tells the player about problems, each one once per run.</summary>
 public sealed class PlayerNotices(IModalWindowController windows, ILocalizationProvider localization)
 {
-    private readonly HashSet<string> _told = [];
+    private readonly HashSet<string> _shownKeys = [];
 
-    /// <param name="key">Of the sentence.</param>
+    /// <param name="key">The key of the text.</param>
     public void Tell(string key)
     {
-        if (_told.Add(key))
+        if (_shownKeys.Add(key))
             windows.UiNotificationOk(localization.Get(key));
     }
 }

@@ -4,24 +4,24 @@ using Keepshore.Engine.Loop;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Knows what panels and buttons cover of the screen, for all that shows something in the world behind them.</summary>
+/// <summary>Measures which parts of the screen are covered by panels and buttons, for everything that is shown in the world behind them.</summary>
 public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Clock clock)
 {
-    /// <summary>Steps from one look at them to the next.</summary>
-    private const int Pause = 8;
+    /// <summary>Steps between two measurements.</summary>
+    private const int MeasureInterval = 8;
 
     private readonly List<Area> _areas = [];
     private long _next;
 
-    /// <summary>In pixels.</summary>
+    /// <summary>The covered areas, in pixels.</summary>
     public IReadOnlyList<Area> Areas
     {
         get
         {
-            // A window covers all for a while, and changes nothing by that.
+            // A window covers everything for a while; the last areas stay valid.
             if (clock.Step < _next || canvases.FocusHolder is not null)
                 return _areas;
-            _next = clock.Step + Pause;
+            _next = clock.Step + MeasureInterval;
             _areas.Clear();
             canvases.CollectPlates(ui.Canvas.Object, _areas);
             return _areas;
@@ -30,7 +30,7 @@ public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Cl
 
     public bool Cover(Area area) => area.OverlapsAny(Areas);
 
-    /// <summary>The share of the screen that they cover, from 0 to 1. What two of them cover counts once.</summary>
+    /// <summary>Returns the covered part of the screen, from 0 to 1. Overlaps count once.</summary>
     public float MeasureShare()
     {
         const int Columns = 240, Rows = 160;

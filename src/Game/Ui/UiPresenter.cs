@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Runs one window or panel.</summary>
+/// <summary>Controls one window or panel.</summary>
 public interface IUiPresenter
 {
     Observable<IUiPresenter> OnShow { get; }
@@ -27,11 +27,11 @@ public interface IUiPresenter
 
     bool IsShow();
 
-    /// <summary>Switches all its buttons off or on.</summary>
+    /// <summary>Disables or enables all its buttons.</summary>
     void Lock(bool value);
 }
 
-/// <summary>What all presenters do alike, whatever their view.</summary>
+/// <summary>The common part of all presenters, independent of the view's type.</summary>
 public abstract class UiPresenter : IUiPresenter, IInitializable, IDisposable
 {
     private readonly Subject<IUiPresenter> _onShow = new();
@@ -74,7 +74,7 @@ public abstract class UiPresenter : IUiPresenter, IInitializable, IDisposable
     }
 }
 
-/// <summary>Owns the rules of one window; the view only shows them. Both are made when the level starts.</summary>
+/// <summary>Controls one window or panel; the view only shows it. Both are created when the level starts.</summary>
 public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
 {
     private ILocalizationSetter _localizationSetter = null!;
@@ -85,7 +85,7 @@ public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
 
     public override UiView GetUiView => View;
 
-    /// <summary>Ends with the presenter.</summary>
+    /// <summary>Holds subscriptions that end with the presenter.</summary>
     protected Lifetime Disposables { get; } = new();
 
     protected SignalBus SignalBus { get; private set; } = null!;
@@ -93,7 +93,7 @@ public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
     public void Construct(TView view, ILocalizationProvider localization, ILocalizationSetter localizationSetter, SignalBus signalBus)
         => (View, Localization, _localizationSetter, SignalBus) = (view, localization, localizationSetter, signalBus);
 
-    /// <summary>Derived presenters call it first. Whoever must not be seen at the start hides its view afterwards.</summary>
+    /// <summary>Derived presenters call it first. A view that starts hidden must be hidden afterwards.</summary>
     public override void Initialize()
     {
         LocalizableInit();

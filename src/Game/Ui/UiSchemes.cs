@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>The top edge of the main screen.</summary>
+/// <summary>The panels at the top edge of the main screen.</summary>
 public sealed class UiSchemeMainTop(IServices services) : UiSchemeBuilder(services)
 {
     public override void Initialize()
@@ -24,7 +24,7 @@ public abstract class UiSchemeBuilder(IServices services) : IInitializable
 {
     private readonly List<IUiPresenter> _presenters = [];
 
-    /// <summary>Adds the members.</summary>
+    /// <summary>Adds the presenters of the scheme.</summary>
     public abstract void Initialize();
 
     public IReadOnlyList<IUiPresenter> GetPresenters() => _presenters;

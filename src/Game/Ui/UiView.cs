@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>What is seen of a window, a panel or a bubble in the world.</summary>
+/// <summary>The view of a window, a panel or a sign.</summary>
 public class UiView : Component
 {
     private readonly Subject<UiView> _onShow = new();
@@ -19,21 +19,21 @@ public class UiView : Component
 
     public Observable<UiView> OnHide => _onHide;
 
-    /// <summary>The labels below it whose words follow the player's language.</summary>
+    /// <summary>The labels below it that have a key and follow the player's language.</summary>
     public IReadOnlyList<Label> LocalizationFields => Object.FindLocalized();
 
     public FeedbackPlayer? FeedbackShow { get; init; }
 
     public FeedbackPlayer? FeedbackHide { get; init; }
 
-    /// <summary>Tells it also when nothing changed.</summary>
+    /// <summary>Shows or hides the view. The event fires even when nothing changes.</summary>
     public void Show(bool isShow)
     {
         Object.IsActive = isShow;
         (isShow ? _onShow : _onHide).OnNext(this);
     }
 
-    /// <summary>Silent when it is hidden already.</summary>
+    /// <summary>Hides the view unless it is already hidden.</summary>
     public void Hide()
     {
         if (IsShow())

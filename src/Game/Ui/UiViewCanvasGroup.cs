@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>What is seen of a window that fades or plays a clip when it comes and goes.</summary>
+/// <summary>The view of a window that fades, or plays a clip, when it opens and closes.</summary>
 public class UiViewCanvasGroup : UiView
 {
     private SignalBus? _signalBus;
@@ -17,21 +17,21 @@ public class UiViewCanvasGroup : UiView
     private IDisposable? _backHandler;
     private TweenSystem _tweens = null!;
 
-    /// <summary>What is left to do for a window on its way out.</summary>
+    /// <summary>What is left to do when a closing window is hidden.</summary>
     private Action? _finish;
 
-    /// <summary>Swells when the window opens.</summary>
+    /// <summary>The part that is scaled when the window opens.</summary>
     public required Rect Body { get; init; }
 
-    /// <summary>Fades with the window. An <see cref="IAnimator"/> on its object takes the place of the fades.</summary>
+    /// <summary>Fades with the window. If its object has an <see cref="IAnimator"/>, clips are played instead of the fades.</summary>
     public Group CanvasGroup => field ??= Object.Require<Group>();
 
-    /// <summary>The fade that runs now. A new one ends it, and with it the end that it would have had.</summary>
+    /// <summary>The running fade. A new one cancels it together with its completion.</summary>
     public Tween Tween { get; private set; }
 
     public bool IsClosing { get; private set; }
 
-    /// <summary>What Escape does while the window is seen; without it the window stays, and so do those behind it.</summary>
+    /// <summary>Called on Escape while the window is visible. Without it Escape closes neither this window nor those behind it.</summary>
     public Action? Back { get; set; }
 
     public void Construct(TweenSystem tweens, CanvasSystem canvases, SignalBus? signalBus = null)
@@ -41,7 +41,7 @@ public class UiViewCanvasGroup : UiView
             OnEnabled();
     }
 
-    /// <summary>For windows: it is unseen until it is opened, and Escape leaves it as each of these buttons does.</summary>
+    /// <summary>Hides a window until it is opened. Escape and each of these buttons close it.</summary>
     public void StartHidden(Action leave, params ReadOnlySpan<Button> leavers)
     {
         Object.IsActive = false;
@@ -50,7 +50,7 @@ public class UiViewCanvasGroup : UiView
             button.Clicked.Subscribe(_ => leave()).TiedTo(this);
     }
 
-    /// <summary>Over all others of its canvas.</summary>
+    /// <summary>Opens the window in front of all others on its canvas.</summary>
     public void OpenInFront(IUiPresenter presenter)
     {
         Object.SiblingIndex = int.MaxValue;
@@ -79,7 +79,7 @@ public class UiViewCanvasGroup : UiView
         return Tween = _tweens.FadeIn(this, Body, CanvasGroup, complete);
     }
 
-    /// <param name="complete">Called while the window can still be seen.</param>
+    /// <param name="complete">Called while the window is still visible.</param>
     public Tween HideAnimation(IUiPresenter? uiPresenter, Action? complete = null)
     {
         // A quick second click must not buy or take anything twice.
@@ -105,7 +105,7 @@ public class UiViewCanvasGroup : UiView
                 else
                     Hide();
             }
-            // Whoever shows it next without a fade expects to see and to use it.
+            // The next caller may show it without a fade, so it must be visible and usable again.
             (CanvasGroup.Alpha, CanvasGroup.IsInteractable, IsClosing) = (1, true, false);
         }
     }
@@ -121,12 +121,12 @@ public class UiViewCanvasGroup : UiView
         _backHandler?.Dispose();
         if (IsGone || _finish is null)
             return;
-        // Hidden on its way out, it is there at once; its clip stops with it and would never tell.
+        // A window that is hidden while it closes completes at once. Its clip stops with it and would never report its end.
         Tween.Kill();
         End(_finish);
     }
 
-    /// <summary>Once for each way out, and never for one that was called back.</summary>
+    /// <summary>Completes a closing once, and never one that was cancelled because the window was opened again.</summary>
     private void End(Action? finish)
     {
         if (finish is null || finish != _finish)

@@ -5,10 +5,10 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Binds windows: a copy of the view's template below its canvas, and the presenter that runs it.</summary>
+/// <summary>Binds windows: a copy of the view's template below its canvas, and the presenter that controls it.</summary>
 public static class ViewBindings
 {
-    /// <summary>Where the assets keep the templates of views, under the names of their classes.</summary>
+    /// <summary>The asset folder of the views' templates, each named after its class.</summary>
     public const string Folder = "Templates/Views";
 
     public static void BindViewPresenter<TView, TPresenter>(this Bindings bind, AssetStore assets, Canvas parent)

@@ -4,10 +4,10 @@ using R3;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Clears the screen of all windows and brings them back.</summary>
+/// <summary>Hides all windows and panels, and shows them again.</summary>
 public interface IWindowsController
 {
-    /// <param name="excludeUiPresenter">Stays as it is.</param>
+    /// <param name="excludeUiPresenter">A presenter that stays as it is.</param>
     void HideAll(IUiPresenter? excludeUiPresenter = null);
 
     void RestoreHidden();
@@ -30,7 +30,7 @@ public sealed class WindowsController(IReadOnlyList<IUiPresenter> uiControllers,
         {
             if (presenter == excludeUiPresenter || !presenter.IsShow())
                 continue;
-            // One that is closing only gets there sooner.
+            // A window that is already closing must not come back.
             if (presenter.GetUiView is not UiViewCanvasGroup { IsClosing: true })
                 _heap.Add(presenter);
             presenter.Hide();
@@ -45,12 +45,12 @@ public sealed class WindowsController(IReadOnlyList<IUiPresenter> uiControllers,
     }
 }
 
-/// <summary>Everything shown hides until it is restored, but for this one if there is any.</summary>
+/// <summary>Hides everything until it is restored, except for one presenter if given.</summary>
 public readonly record struct SignalHideAllUi(IUiPresenter? UiPresenter = null);
 
 public readonly record struct SignalRestoreHiddenUi;
 
-/// <summary>A window starts to show itself.</summary>
+/// <summary>A window begins to open.</summary>
 public readonly record struct SignalWindowOpen(UiViewCanvasGroup UiViewCanvasGroup);
 
 public readonly record struct SignalShowView(UiView View);

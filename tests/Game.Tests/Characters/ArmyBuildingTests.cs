@@ -17,14 +17,14 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>What stands on islands for the army of either side, and the militia's yard at home.</summary>
+/// <summary>Buildings that serve either army on an island, and the militia's barracks at home.</summary>
 public sealed class ArmyBuildingTests : IDisposable
 {
     private GameFixture _game = null!;
     private Cast _cast = null!;
 
     [Fact]
-    public void TheFallenComeBackOneByOneWhileTheirBuildingStands()
+    public void FallenRaidersReturnOneByOneWhileTheirBuildingStands()
     {
         Land(assets =>
         {
@@ -34,7 +34,7 @@ public sealed class ArmyBuildingTests : IDisposable
             return [camp, new SceneObject("Hut", new BuildingView { IsEnemy = true }, new OcSquadRepair { Squad = camp.Require<Squad>() })];
         });
         var (hut, raiders) = (_game.Loop.Scene.Find<OcSquadRepair>()!, _game.Loop.Scene.Find<Squad>()!.StartCharacters.ToList());
-        // Somebody else keeps the battle going.
+        // Another enemy keeps the battle going.
         _cast.AddEnemy(0, 30);
         foreach (var raider in raiders)
         {
@@ -58,7 +58,7 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void ThePaidForgeSharpensNewMilitiaUntilItIsEmpty()
+    public void AFilledForgeStrengthensNewMilitiaUntilItIsEmpty()
     {
         Land(static _ =>
         {
@@ -77,7 +77,7 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.False(role.WorkIndicator.IsActive);
         Assert.Equal(10, Train());
 
-        // What nobody can use any more comes back.
+        // At the beginning of the battle the rest of the filling is paid back.
         _game.Give(GameConfig.REGULAR_COINS, 100);
         _game.WalkTo(zone.X, zone.Z - 3);
         _game.WalkTo(zone.X, zone.Z);
@@ -122,7 +122,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void RecruitsAreTheLastHopeOfAHeroWhoseArmyHasFallen(bool isHired)
+    public void RecruitsAreOfferedAfterTheArmyHasFallen(bool isHired)
     {
         LandWithInn();
         _cast.AddEnemy(0, 30);
@@ -137,7 +137,7 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsHiredAtTheLastMomentStillCountsAndNobodyIsHiredAfterAVictory()
+    public void RecruitsCanBeHiredAtTheLastMomentButNotAfterAVictory()
     {
         LandWithInn();
         _cast.AddEnemy(0, 30);
@@ -165,7 +165,7 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void MilitiaThatComesTooLateKeepsNoLostBattleGoing()
+    public void MilitiaThatComesTooLateDoesNotProlongALostBattle()
     {
         Land(static _ => [], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 1 });
         _cast.AddEnemy(0, 30);
@@ -179,17 +179,17 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void AtHomeTheMilitiaComesWhenItIsCalled()
+    public void AtHomeTheMilitiaIsTrainedByOrder()
     {
         _game = new GameFixture();
         _game.Arrive();
-        var yard = _game.Building("BuildingMilitia");
-        yard.LevelUp(2);
+        var barracks = _game.Building("BuildingMilitia");
+        barracks.LevelUp(2);
         _game.Give(GameConfig.REGULAR_COINS, 10);
         _game.Wait(5);
         var (soldiers, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
         Assert.Single(soldiers);
-        var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate!;
+        var zone = barracks.Entity.ProduceZone.Data.TriggerZoneActivate!;
         _game.Get<HeroStance>().Put(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the list");
         _game.Wait(.5f);
@@ -214,8 +214,8 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(1);
         Assert.Equal((3, coins - 2500, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
 
-        // Those who were paid for are there again, and nobody else.
-        yard.LevelUp(5);
+        // The paid soldiers are restored, and no others.
+        barracks.LevelUp(5);
         _game.Restart();
         _game.Arrive();
         _game.Wait(1);
@@ -235,7 +235,7 @@ public sealed class ArmyBuildingTests : IDisposable
         return [tavern];
     }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
 
-    /// <summary>The first island without its raiders, but with other things.</summary>
+    /// <summary>Loads the first island without its raiders but with other objects.</summary>
     private void Land(Func<AssetStore, SceneObject[]> things, ArmyTransferVo? transfer = null)
     {
         _game = new GameFixture(assets => assets.Add($"{Levels.Folder}/island_test", new TestIsland(assets, things)));

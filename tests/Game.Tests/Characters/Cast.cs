@@ -7,14 +7,14 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>Puts plain characters into a running game.</summary>
+/// <summary>Adds characters to a running game.</summary>
 internal sealed class Cast(GameFixture game)
 {
     public ICharactersController Controller => game.Get<ICharactersController>();
 
     public CharacterView Hero => Controller.PlayerMain!;
 
-    /// <summary>Leaves the level to those who come from now on.</summary>
+    /// <summary>Removes all enemies and their buildings from the level.</summary>
     public void SendEnemiesAway()
     {
         foreach (var enemy in Controller.Enemies.ToArray())
@@ -23,7 +23,7 @@ internal sealed class Cast(GameFixture game)
             building.Object.Destroy();
     }
 
-    /// <summary>Somebody of the hero's side.</summary>
+    /// <summary>Adds a character of the hero's side.</summary>
     public CharacterView AddFriend(float x, float z, Func<CharacterBlackboard, Node>? graph = null, string kind = "SoldierSpear", params Component[] roles)
         => Add(kind, x, z, CharactersHelper.LayerPlayer, graph, roles);
 

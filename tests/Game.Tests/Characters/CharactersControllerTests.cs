@@ -36,7 +36,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void BotsComeOneByOneHalfASecondAfterTheyAreWanted()
+    public void BotsAppearOneByOneHalfASecondAfterTheirRequest()
     {
         var point = _game.Loop.Scene.Add(new SceneObject("Door"));
         point.Transform.Position = new Vector3(0, 0, -12);
@@ -56,7 +56,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void WhoBearsAWeaponIsAFighterAndWhoHasAJobIsNot()
+    public void CharactersWithAJobAreBotsAndNotFighters()
     {
         var armed = _cast.AddEnemy(2, -14, roles: new OcWeaponTarget(new WeaponData("Default")));
         var busy = _cast.AddFriend(4, -14, roles: new CcSeller());
@@ -86,7 +86,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void TheLastEnemysFallWinsOnceAndTheHerosLoses()
+    public void TheLastEnemysDeathWinsTheBattleOnceAndTheHerosDeathLosesIt()
     {
         var (ends, dead) = (_game.Hear<SignalBattleComplete>(), new List<CharacterView>());
         _cast.Controller.OnDeathCharacter.Subscribe(dead.Add);
@@ -109,7 +109,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void AWorkerWhoGoesIsOnNoListAndHoldsNoGoods()
+    public void ARemovedWorkerIsOnNoListAndReservesNoGoods()
     {
         var (worker, other, stock) = (_cast.AddFriend(2, -14, roles: new CcSeller()), _cast.AddFriend(4, -14, roles: new CcSeller()), new Stock());
         stock.Add("Wood", 10);
@@ -129,7 +129,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverHisSquadsBuildingCanReviveComesBackWhole()
+    public void ARaiderRevivedByHisSquadsBuildingHasFullHealth()
     {
         var defeats = _game.Hear<SignalAnalyticsCustomSend>();
         var squad = _game.Loop.Scene.Add(new SceneObject("Camp")).Add(new Squad());
@@ -150,7 +150,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void WhoFallsInTheMomentOfTheVictoryDoesNotCheer()
+    public void ASoldierWhoDiesDuringTheVictoryDoesNotCheer()
     {
         var (fallen, other) = (_cast.AddFriend(2, -14, roles: new Animator(PeopleMotions.All)), _cast.AddFriend(4, -14, roles: new Animator(PeopleMotions.All)));
         fallen.DeathSelf();
@@ -166,7 +166,7 @@ public sealed class CharactersControllerTests : IDisposable
     [InlineData(EFriendHelpMode.Anyone, 3, false)]
     [InlineData(EFriendHelpMode.Anyone, 5, true)]
     [InlineData(EFriendHelpMode.Squad, 0, false)]
-    public void FriendsHelpAsTheirKindDoes(EFriendHelpMode mode, float distance, bool helps)
+    public void AlliesHelpAccordingToTheirMode(EFriendHelpMode mode, float distance, bool helps)
     {
         var (victim, ally) = (_cast.AddEnemy(2, -14), _cast.AddEnemy(6, -14));
         ally.Blackboard.FriendHelpMode.Value = mode;
@@ -177,7 +177,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void EnemiesAreAsStrongAsTheIsland()
+    public void TheIslandsTableScalesTheEnemiesHealth()
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
@@ -193,7 +193,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void TheTableMaySpareThePlayerThoseWhoStandNearestToTheCourt()
+    public void TheTableCanRemoveTheEnemiesNearestToTheCourt()
     {
         Land();
         var (enemies, island) = (_cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order().ToList(), _game.Get<GameConfig>().GetIslandsTableData().TableData[0]);

@@ -9,7 +9,7 @@ public sealed class CharactersDataTests
     private readonly ConfigWorld _world = new();
 
     [Fact]
-    public void ATableFromAfarChangesTheKindsAndNothingElse()
+    public void ADownloadedTableChangesOnlyTheKindsInItsValidRows()
     {
         var spear = _world.Config.GetCharacterDataById("SoldierSpear")!;
         var raider = _world.Config.GetCharacterDataById("RaiderClub")!;
@@ -32,7 +32,7 @@ public sealed class CharactersDataTests
     [InlineData(EUpgradeSequenceType.Speed, 9.96f, "#.#", "10")]
     [InlineData(EUpgradeSequenceType.Speed, 4.25f, "#.#", "4.3")]
     [InlineData(EUpgradeSequenceType.SpeedWeapon, 4.25f, "#", "")]
-    public void BaseValuesAreWrittenShort(EUpgradeSequenceType type, float speed, string format, string text)
+    public void BaseValuesAreFormattedWithAtMostOneDecimal(EUpgradeSequenceType type, float speed, string format, string text)
     {
         var hero = _world.Config.GetCharacterDataById("Keeper")!;
         hero.SpeedMove = speed;

@@ -16,7 +16,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void TwoHitsInOneStepTakeBothHealthsAndKillOnceLater()
+    public void TwoHitsInOneStepBothCountAndCauseOneDeathInTheNextStep()
     {
         var deaths = _game.Hear<SignalCharacterDeath>();
         var enemy = _cast.AddEnemy(2, -14);
@@ -36,7 +36,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void WhoEndsHimselfSaysSo()
+    public void TheSignalOfADeathTellsWhetherNobodyCausedIt()
     {
         var deaths = _game.Hear<SignalCharacterDeath>();
         _cast.AddFriend(2, -14).DeathSelf();
@@ -45,7 +45,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void AShieldKeepsHitsAndHealingOffForItsWholeTimeAgain()
+    public void ARenewedShieldBlocksHitsAndHealingForItsWholeTime()
     {
         var soldier = _cast.AddFriend(2, -14);
         soldier.SetHealth(40);

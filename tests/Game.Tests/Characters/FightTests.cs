@@ -10,7 +10,7 @@ namespace Keepshore.Game.Tests.Characters;
 public sealed class FightTests
 {
     [Fact]
-    public void AbroadTheHeroStrikesWhoeverComesNearUntilHeFalls()
+    public void OnAJourneyTheHeroStrikesEnemiesWithinReachUntilTheyFall()
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -20,7 +20,7 @@ public sealed class FightTests
         cast.SendEnemiesAway();
         var (place, far) = (cast.Hero.Transform.Position, cast.AddEnemy(cast.Hero.Transform.Position.X, cast.Hero.Transform.Position.Z + 4));
         Assert.True(cast.Hero.Animator!.IsPlaying("Shoulder"));
-        // He has no place for the weapon that it asks for, so he takes his own.
+        // The hero can't hold the weapon that this enemy asks for, so he uses his own.
         var near = cast.AddEnemy(place.X + 1.8f, place.Z, roles: new OcWeaponTarget(new WeaponData("Trident")));
         game.StepUntil(() => near.IsGone, "the end of the nearer one");
         Assert.InRange(cast.Hero.Transform.Yaw, 70, 110);

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>Soldiers and raiders as they are, on the first island.</summary>
+/// <summary>Soldiers and raiders with their real definitions, on the first island.</summary>
 public sealed class FighterTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -24,7 +24,7 @@ public sealed class FighterTests : IDisposable
     [InlineData("SoldierSpear", "RaiderClub")]
     [InlineData("ArcherHunter", "RaiderAxe")]
     [InlineData("HeavyMace", "RaiderShield")]
-    public void TwoWhoMeetFightUntilOneFalls(string soldier, string raider)
+    public void ASoldierAndARaiderFightUntilOneFalls(string soldier, string raider)
     {
         var deaths = _game.Hear<SignalCharacterDeath>();
         var (mine, other) = (Add(soldier, 6, -30), Add(raider, 6, -24));

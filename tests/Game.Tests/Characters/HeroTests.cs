@@ -34,7 +34,7 @@ public sealed class HeroTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Devices))]
-    public void HeRunsWhereThePlayerSteersWith(string device, Action<InputFrame> steer)
+    public void TheHeroCanBeSteeredWith(string device, Action<InputFrame> steer)
     {
         float start = Hero.Transform.Position.X;
         for (int i = 0; i < 30; i++)
@@ -48,7 +48,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void HisWayIsAsSlantedAsThePlayerSteers()
+    public void DiagonalInputMovesTheHeroDiagonally()
     {
         var start = Hero.Transform.Position;
         Input.SetKey(Key.D, true);
@@ -60,7 +60,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void HeIsAtFullSpeedAtOnceNeverJittersAndStopsAtOnce()
+    public void TheHeroStartsAndStopsAtOnceAndRunsAtAConstantSpeed()
     {
         Input.SetKey(Key.D, true);
         float before = Hero.Transform.Yaw;
@@ -77,7 +77,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void HeSlidesAlongAWallAndStandsStillBeforeIt()
+    public void TheHeroSlidesAlongAWallAndStopsInFrontOfIt()
     {
         _game.WalkTo(-3, -1.5f);
         Input.SetKey(Key.W, true);
@@ -90,7 +90,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void WhoRunsBackTheWayHeCameStopsInNoZone()
+    public void TurningBackInsideAZoneDoesNotActivateIt()
     {
         var (zone, stops) = (new TriggerZone(), 0);
         _game.Loop.Scene.Add(new SceneObject("Zone", new TriggerVolume(Shape.Box(new Vector3(2))), zone)).Transform.Position = Hero.Transform.Position + new Vector3(2.5f, 0, 0);
@@ -105,7 +105,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void WhileHeIsHeldHeNeitherMovesNorTurns()
+    public void ABlockedHeroNeitherMovesNorTurns()
     {
         var (place, yaw) = (Hero.Transform.Position, Hero.Transform.Yaw);
         _game.Get<IInputProvider>().SetMoveBlocked(true);
@@ -119,7 +119,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void ANewLifeMakesANewHeroAtTheFirstPlaceWhomAllFollow()
+    public void ARespawnedHeroStartsAtTheFirstPlaceAndReplacesTheOldOneEverywhere()
     {
         var (former, start) = (Hero, Hero.Transform.Position);
         var reborn = new List<CharacterView>();
@@ -138,7 +138,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void ACopyOfHimInAWindowIsNotTheHero()
+    public void ACopyInAWindowIsNotTheHero()
     {
         var (hero, root) = (Hero, _game.Loop.Scene.Add(new SceneObject("Window")));
         var copy = _game.Get<ICharactersController>().CreateCharacterMainFor3dView("Keeper", root, new Vector3(0, 50, 0))!;
@@ -152,7 +152,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void AGameLeftAloneAsksForAnAdvertAgainAndAgain()
+    public void AnIdleGameRequestsAdvertsRepeatedly()
     {
         var adverts = _game.Hear<SignalShowInterstitial>();
         _game.Wait(91);
@@ -169,7 +169,7 @@ public sealed class HeroTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>How far he goes in one step.</summary>
+    /// <summary>Runs one step and returns the distance that the hero moved.</summary>
     private float StepLength()
     {
         var before = Hero.Transform.Position;

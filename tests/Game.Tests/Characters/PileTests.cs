@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>Workers bring goods to piles and take them from there. Nothing is lost on the way.</summary>
+/// <summary>Workers carry goods to piles and take them from there. Nothing is lost on the way.</summary>
 public sealed class PileTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -34,7 +34,7 @@ public sealed class PileTests : IDisposable
     [InlineData(3, 5, "3")]
     [InlineData(12, 5, "4 2 2 2 2")]
     [InlineData(12, 0, "")]
-    public void ABoughtAmountIsSharedByThePiecesThatFit(int amount, int places, string pieces)
+    public void AnAmountIsSplitIntoThePiecesThatFit(int amount, int places, string pieces)
     {
         _worker.Blackboard.MaxStack.Value = places;
         _worker.DropLootInStackWithVisualClamp(Goods("Grain", amount), default);
@@ -47,7 +47,7 @@ public sealed class PileTests : IDisposable
     }
 
     [Fact]
-    public void TwoWorkersFillAPileAndNoMore()
+    public void TwoWorkersFillAPileUpToItsLimit()
     {
         var other = Worker(4);
         Load(_worker, "Grain", 5);
@@ -62,7 +62,7 @@ public sealed class PileTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWantedGoodsAreTakenAsFarAsTheyCanBeCarried()
+    public void OnlyWantedGoodsAreTakenUpToTheMaximumLoad()
     {
         Load(_worker, "Grain", 3);
         _worker.DropLootInStockZone(_pile);
@@ -85,12 +85,12 @@ public sealed class PileTests : IDisposable
     [InlineData("Wood 35, Planks 35, Stone 30", "Wood 2, Planks 2, Stone 2")]
     [InlineData("Wood 96, Planks 3, Stone 1", "Wood 4, Planks 1, Stone 1")]
     [InlineData("Wood 2, Planks 1", "Wood 2, Planks 1")]
-    public void EachGoodOfAPileIsSeenByItsShare(string goods, string pieces)
+    public void APileShowsItsGoodsInProportion(string goods, string pieces)
     {
         _pile.Restore(goods.Split(", ").Select(good => good.Split(' ')).Select(good => Goods(good[0], long.Parse(good[1]))));
         Assert.Equal(pieces, string.Join(", ", _pile.Stock.Goods.Select(good => $"{good.Good} {_pile.CountOf([good.Good])}")));
 
-        // Taken piece by piece, nothing is left and nothing is made.
+        // Taking all pieces one by one neither loses nor creates goods.
         long taken = 0, all = _pile.Stock.Total;
         while (_pile.Take() is { } piece)
             taken += piece.Amount.Amount;
@@ -98,15 +98,15 @@ public sealed class PileTests : IDisposable
     }
 
     [Fact]
-    public void TheHeroLeavesTheGoodsOfAYardThereAndTakesThemUpOnlyInside()
+    public void TheHeroDropsHisLoadWhenHeLeavesTheZoneAndTakesItUpOnlyInside()
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
-        var (yard, point) = (Zone(0, -16), new SceneObject("Point"));
+        var (zone, point) = (Zone(0, -16), new SceneObject("Point"));
         point.Transform.Position = new Vector3(4, 0, -16);
         _game.Loop.Scene.Add(point);
-        _game.Loop.Scene.Add(new SceneObject("Yard", new LootDropTriggerZone([yard], [point])));
+        _game.Loop.Scene.Add(new SceneObject("Yard", new LootDropTriggerZone([zone], [point])));
         _game.WalkTo(0, -16);
-        _game.StepUntil(() => hero.HasDropTriggerZoneActive, "the yard");
+        _game.StepUntil(() => hero.HasDropTriggerZoneActive, "the zone");
         Load(hero, "Grain", 4);
         _game.WalkTo(0, -12);
         _game.Wait(2);
@@ -125,7 +125,7 @@ public sealed class PileTests : IDisposable
     }
 
     [Fact]
-    public void InADropZoneAllThatComesOnHisBackGoesIntoThePurse()
+    public void ADropZoneMovesTheWholeLoadIntoThePurse()
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
         var adverts = _game.Hear<SignalShowInterstitial>();
@@ -160,12 +160,12 @@ public sealed class PileTests : IDisposable
         return worker;
     }
 
-    /// <summary>One unit a piece.</summary>
+    /// <summary>Loads pieces of one unit each.</summary>
     private void Load(CharacterView character, string id, int amount)
     {
-        int most = character.MaxStack;
+        int maxStack = character.MaxStack;
         character.Blackboard.MaxStack.Value = character.Stack.Count + amount;
         character.DropLootInStackWithVisualClamp(Goods(id, amount), character.Transform.Position);
-        character.Blackboard.MaxStack.Value = most;
+        character.Blackboard.MaxStack.Value = maxStack;
     }
 }

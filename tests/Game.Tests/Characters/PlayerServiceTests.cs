@@ -9,7 +9,7 @@ namespace Keepshore.Game.Tests.Characters;
 public sealed class PlayerServiceTests
 {
     [Fact]
-    public void TheLevelRisesStepByStepAndIsKept()
+    public void LevelsRiseOneByOneAndAreSaved()
     {
         using var game = new GameFixture();
         game.Arrive();

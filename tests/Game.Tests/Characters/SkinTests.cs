@@ -15,7 +15,7 @@ public sealed class SkinTests : IDisposable
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Fact]
-    public void ANewLookKeepsWhatTheHeroCarriesAndIsRemembered()
+    public void ANewSkinKeepsTheHerosLoadAndIsSaved()
     {
         Assert.True(Skins.IsUsedSkin("SkinKeeper"));
         var grain = _game.Some("Grain", 4);
@@ -38,7 +38,7 @@ public sealed class SkinTests : IDisposable
     [InlineData(1, 5, 0, false)]
     [InlineData(3, 2, 9, false)]
     [InlineData(3, 3, 0, true)]
-    public void OneAdvertMustBeForTheSkinOfSeveralAllCount(int needed, int all, int own, bool isEarned)
+    public void ASkinForOneAdvertNeedsItsOwnWhileAllAdvertsCountForOthers(int needed, int all, int own, bool isEarned)
     {
         Skins.GetSkinData("SkinMiller")!.UnlockRW = needed;
         _game.Save.RwCommonAccumulatedViews = all;

@@ -14,7 +14,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>The spearmen's building stands, and its first squad beside it.</summary>
+/// <summary>The barracks of the spearmen is built, and its first squad stands beside it.</summary>
 public sealed class SquadTests : IDisposable
 {
     private readonly GameFixture _game = new(begin: PreparedGame.FirstIsland);
@@ -28,7 +28,7 @@ public sealed class SquadTests : IDisposable
     private long Coins => _game.Has(GameConfig.REGULAR_COINS);
 
     [Fact]
-    public void AtHomeASquadStandsAsItWasLeftAndGrowsWithItsBuilding()
+    public void ASquadAtHomeIsRestoredAndGrowsWithItsBuilding()
     {
         Assert.Equal(["SoldierSpear", "SoldierSpear", "SoldierSpear"], Soldiers.Select(static soldier => soldier.CharacterDataId));
         Assert.Equal(100, Coins);
@@ -44,11 +44,11 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void ABetterKindTakesTheSquadsPlaces()
+    public void ABetterKindReplacesTheSquadWithoutASecondPayment()
     {
         Raise(4);
         Assert.Equal((6, 97), (Soldiers.Count, Coins));
-        // Five swordsmen for six spearmen: nobody pays twice.
+        // Five swordsmen replace six spearmen, and none of them is paid for again.
         Raise(5);
         Assert.Equal(Enumerable.Repeat("SoldierSword", 5), Soldiers.Select(static soldier => soldier.CharacterDataId));
         Assert.Equal(97, Coins);
@@ -59,7 +59,7 @@ public sealed class SquadTests : IDisposable
     [InlineData("BuildingSquad2", 12)]
     [InlineData("BuildingSquad3", 12)]
     [InlineData("BuildingTavern", 5)]
-    public void EachLevelIsWorthItsPrice(string id, int levels)
+    public void EachLevelRaisesTheSquadsPower(string id, int levels)
     {
         var building = _game.Building(id);
         float power = 0;
@@ -74,7 +74,7 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void WhoWalksOnInTheMomentInWhichTheirWindowOpensIsNotHeldUp()
+    public void WalkingOnWhileTheBarracksWindowOpensClosesIt()
     {
         var window = _game.Get<UiBarracksUpgradeView>();
         var zone = Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
@@ -88,7 +88,7 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void TheirWindowSellsTheNextLevelWhileItMayAndGivesCoinsAtAnyTime()
+    public void TheBarracksWindowSellsTheNextLevelAndGivesCoinsForTickets()
     {
         var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
         _game.WalkTo(zone.X, zone.Z);
@@ -110,7 +110,7 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void TheyGatherBeforeTheBoatAndGoHomeAgain()
+    public void SquadsGatherAtTheBoatAndReturnHome()
     {
         var home = Soldiers.ConvertAll(static soldier => soldier.Transform.Position);
         _game.WalkTo(0, -30);
@@ -123,7 +123,7 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverCannotBePaidComesWhenThereIsMoney()
+    public void AMissingSoldierIsTrainedOnceThePlayerCanPay()
     {
         _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData(GameConfig.REGULAR_COINS), Coins));
         Raise(2);
@@ -134,19 +134,19 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void ASquadMarchesInItsPlacesBreaksUpToFightAndClosesItsRanks()
+    public void ASquadMarchesInFormationFightsAndClosesItsRanks()
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         var (cast, squads) = (new Cast(_game), _game.Get<ISquadsController>());
         cast.SendEnemiesAway();
-        // Somebody out of reach keeps the battle going.
+        // An enemy that can't be attacked keeps the battle going.
         cast.AddEnemy(0, 30).SetCanBeAttacked(false);
-        var yard = new SquadFormation();
-        _game.Loop.Scene.Add(new SceneObject("Landing", yard)).Transform.Position = new Vector3(0, 0, -26);
-        yard.SetMaxCountIndicators(4);
+        var formation = new SquadFormation();
+        _game.Loop.Scene.Add(new SceneObject("Landing", formation)).Transform.Position = new Vector3(0, 0, -26);
+        formation.SetMaxCountIndicators(4);
         for (int i = 0; i < 4; i++)
-            squads.SpawnCharacterInSquadFormation("SoldierSpear", yard.GetFreeIndicator()!.Transform.Position, spendResources: false, yard);
+            squads.SpawnCharacterInSquadFormation("SoldierSpear", formation.GetFreeIndicator()!.Transform.Position, spendResources: false, formation);
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, 2), spendResources: false);
         // They leave a keep alone that cannot be attacked yet.
@@ -155,8 +155,8 @@ public sealed class SquadTests : IDisposable
         Assert.All(Soldiers, IsInPlace);
 
         squads.ActivatePlayersBattleNonSquadFormation();
-        squads.ActivatePlayersBattleInSquadFormation(yard);
-        // They come to the hero and wait until he sets out.
+        squads.ActivatePlayersBattleInSquadFormation(formation);
+        // The squad comes to the hero and waits until he sets out.
         _game.Wait(9);
         Assert.True(_game.Get<ArmyMarch>().AwaitsHero);
         Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 8));

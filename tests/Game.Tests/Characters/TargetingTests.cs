@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>The hero stands at (0, -30) on an island, and somebody chooses whom to fight.</summary>
+/// <summary>The hero stands at (0, -30) on an island while another character chooses its target.</summary>
 public sealed class TargetingTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -26,7 +26,7 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
-    public void TheNearestInSightIsChosen()
+    public void TheNearestVisibleEnemyIsChosen()
     {
         var soldier = AddSoldier(6, -26);
         var (near, far) = (_cast.AddEnemy(6, -23), _cast.AddEnemy(2, -26));
@@ -42,7 +42,7 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
-    public void APriorityKindBeatsANearerOneAndTheHighestRankWins()
+    public void APriorityKindIsChosenBeforeANearerEnemyAndTheHighestRatingWins()
     {
         var soldier = AddSoldier(6, -26);
         _cast.AddEnemy(6, -25);
@@ -54,7 +54,7 @@ public sealed class TargetingTests : IDisposable
     }
 
     [Fact]
-    public void DefendersOfATowerAreForThoseWhoShoot()
+    public void CloseCombatFightersIgnoreTheDefendersOfATower()
     {
         var raider = AddRaider(6, -14);
         var defender = _cast.AddFriend(6, -12);
@@ -97,10 +97,10 @@ public sealed class TargetingTests : IDisposable
 
     private static Func<CharacterBlackboard, Node> Fight(bool isIdle) => board => new SetTarget(board, isIdle);
 
-    /// <summary>Whom somebody has chosen after his next turn to look round.</summary>
-    private CharacterView? Choice(CharacterView who)
+    /// <summary>Returns the character's target after its next search.</summary>
+    private CharacterView? Choice(CharacterView character)
     {
         _game.Wait(.8f);
-        return who.Blackboard.Target.Present;
+        return character.Blackboard.Target.Present;
     }
 }

@@ -22,7 +22,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void TheHeroRecoversByATenthInEachSecond()
+    public void TheHeroRecoversATenthOfHisHealthPerSecond()
     {
         var adverts = _game.Hear<SignalShowInterstitial>();
         var board = _cast.Hero.Blackboard;
@@ -38,7 +38,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void ATargetOnATowerIsSoughtAtItsFoot()
+    public void ASoldierWalksToTheFootOfHisTargetsTower()
     {
         var tower = new OcBuildingTarget();
         _game.Loop.Scene.Add(new SceneObject("Tower", tower)).Transform.Position = new Vector3(8, 0, -14);
@@ -53,7 +53,7 @@ public sealed class TaskTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TurningOnTheSpotIsEvenAndEndsWhenItLooksNearlyRight(bool waits)
+    public void ATurnOnTheSpotHasAConstantSpeedAndEndsNearTheDirection(bool waits)
     {
         int ends = 0;
         var soldier = _cast.AddFriend(2, -14, _ => Graph.Sequence(new RotationToVector(Vector3.UnitX, 2f, waitActionFinish: waits), Graph.Do(() => ends++)));
@@ -66,7 +66,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void SoldiersAtHomeStandStillSoonAfterTheyArrived()
+    public void SoldiersAtHomeAreSwitchedOffSoonAfterTheirArrival()
     {
         var soldier = _cast.AddFriend(2, -14, static board => Graph.Sequence(new DisableIfGameLevel(board.CharactersController), Graph.Wait(60)));
         _game.Wait(1.9f);
@@ -78,7 +78,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void WhoIsStoppedOnHisWayIsNoticedByNoZone()
+    public void ACharacterStoppedOnItsWayIsNotDetectedByZones()
     {
         var body = new Body(Shape.Upright(.4f, 1.8f));
         var clerk = _cast.AddFriend(2, -14, static board => new SetDestinationGameObject(board.SquadTarget, 4f), roles: body);

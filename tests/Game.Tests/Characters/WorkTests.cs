@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>The hero works with his own hands while the player only walks.</summary>
+/// <summary>The hero works by himself while the player only steers.</summary>
 public sealed class WorkTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -44,7 +44,7 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
-    public void TheToolComesByItselfAndGoesWhenTheWorkIsDone()
+    public void TheToolIsDrawnForTheWorkAndPutAwayAfterwards()
     {
         Assert.Null(Tool);
         var pine = GoToPine();
@@ -60,7 +60,7 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
-    public void HeStopsInTheMiddleOfASwingWhenThePlayerSteers()
+    public void SteeringInterruptsASwing()
     {
         var pine = GoToPine();
         _game.StepUntil(() => Hero.Animator!.IsPlaying("StrikeAxe"), "a swing");
@@ -76,7 +76,7 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
-    public void ATreeThatVanishesUnderTheAxeLeavesHimReadyForTheNext()
+    public void TheHeroCanFellAnotherTreeAfterOneVanishedDuringASwing()
     {
         var pine = GoToPine();
         _game.StepUntil(() => Hero.Animator!.IsPlaying("StrikeAxe"), "a swing");
@@ -88,7 +88,7 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
-    public void HeFishesTurnByTurnUntilThePlayerSteers()
+    public void TheHeroFishesRepeatedlyUntilThePlayerSteers()
     {
         var shoal = Place(Harvest.FishShoal);
         _game.WalkTo(-1, -14);
@@ -108,7 +108,7 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
-    public void FishThatSwimOffLeaveHimWithNothingInHisHand()
+    public void TheFishingRodIsPutAwayWhenTheShoalVanishes()
     {
         var shoal = Place(Harvest.FishShoal);
         _game.WalkTo(-1, -14);
@@ -123,7 +123,7 @@ public sealed class WorkTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhereHeMayNotWorkYetHeIsToldOnceUntilHeRunsOff(bool takesTime)
+    public void AClosedResourceRefusesTheHeroOnceUntilHeRunsOff(bool takesTime)
     {
         var reef = new ClosedResource();
         var thing = new SceneObject("Reef", reef);
@@ -147,7 +147,7 @@ public sealed class WorkTests : IDisposable
     [InlineData(1000, 9, "4")]
     [InlineData(50, 9, "2 2")]
     [InlineData(25, 3, "1 1 2")]
-    public void AWorkerKeepsWhatHeGathersOnePieceABlow(float damage, int places, string pieces)
+    public void AWorkerCarriesOnePiecePerBlow(float damage, int places, string pieces)
     {
         var worker = new Cast(_game).AddFriend(2, -14, kind: "WorkerWood", roles: new CcResourceHarvest());
         worker.Blackboard.MaxStack.Value = places;
@@ -184,7 +184,7 @@ public sealed class WorkTests : IDisposable
         _game.Get<ICharactersController>().RespawnMainCharacter();
         Assert.Equal((pieces, 4), (Hero.Stack.Count, Carried()));
 
-        // On an island nobody sees it, and it comes home with him.
+        // On a journey the load is hidden, and it is still there after the return.
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         Assert.Equal((4, false), (Carried(), Hero.Stack[0].Object.IsActiveInScene));
@@ -199,7 +199,7 @@ public sealed class WorkTests : IDisposable
     }
 
     [Fact]
-    public void HeTakesNoMoreThanHeCanCarry()
+    public void TheHeroTakesNoMoreThanHeCanCarry()
     {
         var purse = _game.Get<ICurrencyController>();
         purse.DropLootInGround(new CurrencyAmount(purse.GetCurrencyDataById("Grain"), 14), _game.Hero, shouldStack: true, maxInDrop: 14, null, .5f);
@@ -213,7 +213,7 @@ public sealed class WorkTests : IDisposable
         Assert.False(Hero.CanStack());
         float[] heights = [.. Hero.Stack.Select(static piece => piece.Transform.LocalPosition.Y)];
         Assert.Equal(heights.Order(), heights);
-        // Whatever he carries, the player sees him and not his load.
+        // The load must never hide the hero from the player.
         Assert.True(Hero.Stack[^1].Transform.Position.Y < 2);
         _game.Wait(2);
         Assert.False(Hero.LoadSign!.SaysFull);
@@ -241,7 +241,7 @@ public sealed class WorkTests : IDisposable
         return _game.Loop.Scene.Add(thing).Require<CollectedResource>();
     }
 
-    /// <summary>Walks up to the nearest pine that stands, as a player does.</summary>
+    /// <summary>Walks up to the nearest standing pine, as a player does.</summary>
     private CollectedResource GoToPine()
     {
         var pine = Things("Pine").Where(static pine => pine.CanCollect).MinBy(pine => Vector3.Distance(pine.Transform.Position, _game.Hero))!;

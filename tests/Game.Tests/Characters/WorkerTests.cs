@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>People who work by themselves.</summary>
+/// <summary>Workers and carriers of the town's buildings.</summary>
 public sealed class WorkerTests : IDisposable
 {
     private readonly Town _town = new();
@@ -20,7 +20,7 @@ public sealed class WorkerTests : IDisposable
     [InlineData("BuildingQuarry", 6, 130)]
     [InlineData("BuildingFarm", 1, 30)]
     [InlineData("BuildingFarm", 5, 130)]
-    public void AWorkerGathersAsMuchAsHisLevelPromises(string building, int level, int aMinute)
+    public void AWorkersYieldMatchesHisLevel(string building, int level, int aMinute)
     {
         _town[building].LevelUp(level);
         var stock = PileOf(building).Stock;
@@ -36,7 +36,7 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
-    public void AtAFullPileHeWaitsAndSaysSoUntilThereIsRoom()
+    public void AWorkerWaitsAtAFullPileAndShowsASign()
     {
         var worker = Employ("BuildingWoodcutter");
         var pile = PileOf("BuildingWoodcutter");
@@ -57,7 +57,7 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
-    public void WhereNothingIsLeftHeSaysWhatHeLooksFor()
+    public void AWorkerWithoutResourcesShowsWhatIsMissing()
     {
         var worker = Employ("BuildingWoodcutter");
         var missing = worker.Object.Find<UiStockErrorView>(alsoInactive: true)!;
@@ -70,7 +70,7 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
-    public void ABuildingHasOneWorkerHoweverFastItGrowsAndHisTreeIsFreeWhenHeGoes()
+    public void ABuildingHasOneWorkerAfterQuickLevelsAndHisTreeIsReleasedWithHim()
     {
         var house = _town["BuildingWoodcutter"];
         house.LevelUp();
@@ -110,7 +110,7 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
-    public void ACarriersLoadIsNotLostWhenTheGameIsLeft()
+    public void ACarriersLoadSurvivesARestart()
     {
         var carrier = Employ("BuildingCarter");
         _town["BuildingBakery"].LevelUp();

@@ -32,7 +32,7 @@ public sealed class GearWindowTests : IDisposable
     private long Coins => _game.Has("RegularCoins");
 
     [Fact]
-    public void TheSmithBringsTheButtonThatLeadsToHisLessons()
+    public void TheBlacksmithUnlocksTheButtonForTheLessons()
     {
         var button = _game.Get<UiInventoryButtonView>().button;
         Assert.False(button.IsLive);
@@ -48,23 +48,23 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void NobodyStumblesIntoTheSmithsWindowBeforeHeHasHeardOfIt()
+    public void TheHerosWindowOpensInItsZoneOnlyAfterItsPresentation()
     {
         _game.ClosesPages = false;
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
         var news = _game.Get<UiNewFeatureView>();
-        _game.StepUntil(news.IsShow, "what is new");
+        _game.StepUntil(news.IsShow, "the presentation");
         Assert.Equal((false, false), (Window.IsShow(), _game.Get<UiInventoryButtonView>().button.IsLive));
         _game.Wait(.6f);
         _game.Press(news.buttonClose);
-        _game.StepUntil(Window.IsShow, "what he stands there for");
+        _game.StepUntil(Window.IsShow, "the hero's window");
         Assert.False(_game.Get<UiAccentHandView>().IsShow());
     }
 
     [Fact]
-    public void CalledBackWhileItFadesItShowsTheTabThatIsWantedNow()
+    public void AWindowReopenedWhileItFadesShowsTheRequestedTab()
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         var window = _game.Get<UiCharacterUpgradeViewPresenter>();
@@ -78,7 +78,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void ALessonThatTakesTimeIsPaidOnceAndTakenOnce()
+    public void ALessonWithATimerIsPaidOnceAndClaimedOnce()
     {
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
         for (int level = 0; level < 5; level++)
@@ -108,7 +108,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void ThreeAlikeBecomeABetterOneAndTheBestCannotBeChosen()
+    public void ThreeEqualItemsMergeIntoABetterOneAndTheBestCannotBeChosen()
     {
         Gear.AddItems(["Sword_Normal", "Sword_Normal", "Sword_Legendary"]);
         var view = _game.Get<UiCharacterItemMergeView>();
@@ -121,7 +121,7 @@ public sealed class GearWindowTests : IDisposable
             cell.buttonSelect.Click();
         }
         Assert.True(view.buttonMerge.IsInteractable);
-        // Without the first one all come out again.
+        // Removing the first item removes the others too.
         Cells("Sword_Normal")[0].buttonSelect.Click();
         Assert.All(view.slots, static slot => Assert.True(slot.IsEmptySlot()));
         foreach (var cell in Cells("Sword_Normal"))
@@ -144,7 +144,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void AnItemIsTakenApartOnceThePlayerHasSeenWhatComesBack()
+    public void AnItemIsDisassembledAfterThePlayerHasSeenTheRefund()
     {
         _game.Give("RegularCoins", 1000);
         string guid = Gear.GetEquippedBySlot("Weapon")!.Guid!;
@@ -157,13 +157,13 @@ public sealed class GearWindowTests : IDisposable
         info.buttonDisassemble.Click();
         _game.Get<UiCharacterItemDisassembleView>().buttonDisassemble.Click();
         Assert.True(Coins < before);
-        // Another gift that comes meanwhile does not lose it.
+        // Another reward that arrives in the meantime must not cancel the refund.
         _game.Get<IUiCharItemReceivedInfoViewPresenter>().OpenChestReward([new("Axe_Rare", 1)], null, null);
         Assert.Equal((before, 1), (Coins, Gear.GetItemByGuid(guid)!.Level));
     }
 
     [Fact]
-    public void KeysAloneLeadToAnItemAndOutAgain()
+    public void TheGearWindowsCanBeUsedByKeysAlone()
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.Building("BuildingTradeTent").LevelUp(2);
@@ -192,7 +192,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void ALookForSeveralAdvertsIsEarnedByAdvertsAndNotByTickets()
+    public void ASkinForSeveralAdvertsAcceptsNoTickets()
     {
         _game.Building("BuildingHouse1").LevelUp(3);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
@@ -210,7 +210,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverDressesAtTheSmithsIsNotSentBackToHisLessons()
+    public void ChangingTheSkinInTheZoneKeepsTheOpenTab()
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.Building("BuildingHouse1").LevelUp(3);
@@ -225,19 +225,19 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasHiddenInSomethingIsShownWhenItBreaks()
+    public void TheContentsOfADestroyedObjectAreGivenAndShown()
     {
         var crate = _game.Get<GameContext>().CreateEntity();
         crate.AddGiveItemOnDestroy(new GiveItemOnDestroyValues { items = [new ItemAmount { name = "Axe_Rare", autoEquip = true }], skins = [new ItemAmount { name = "SkinFisher" }] });
         crate.IsDestroyed = true;
         var received = _game.Get<UiCharItemReceivedInfoView>();
-        _game.StepUntil(received.IsShow, "what was in it");
+        _game.StepUntil(received.IsShow, "the contents");
         Assert.Equal((1, 1), (received.collectionSlotInventoryCells.Count(), received.collectionSlotCurrency.Count()));
         Assert.Equal(("Axe_Rare", true), (Gear.GetEquippedBySlot("Axe")!.Id, _game.Get<ISkinsController>().IsAvailable("SkinFisher")));
     }
 
     [Fact]
-    public void WhatTheHeroWearsStrengthensHisSpearmenOnIslandsOnly()
+    public void GearStrengthensSoldiersOnJourneysOnly()
     {
         Gear.Equip(Gear.CreateItem("Sword_Legendary", save: true).Guid!);
         Assert.Equal(8, new Cast(_game).AddFriend(2, -14).DamageCharacters);

@@ -21,7 +21,7 @@ public sealed class InventoryTests : IDisposable
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Fact]
-    public void TheHeroBeginsWithAPlainToolForEverySlotAndGetsNoSecondOne()
+    public void TheHeroStartsWithOneSimpleItemPerSlot()
     {
         string[] first = ["Sword_Normal", "Axe_Normal", "Pickaxe_Normal", "FishingRod_Normal", "Scissors_Normal"];
         Assert.Equal(first, Gear.GetEquippedItems().Select(static item => item.Id));
@@ -32,7 +32,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void AToolSlotThatASaveLeftEmptyTakesTheBestToolAndTheWeaponStaysOff()
+    public void AnEmptyToolSlotInASaveTakesTheBestToolAndTheWeaponStaysOff()
     {
         var legendary = Gear.CreateItem("Axe_Legendary", save: true);
         var epic = Gear.CreateItem("Axe_Epic", save: true);
@@ -46,7 +46,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void AnItemThatTheTableForgotIsDroppedAndOneOfItsSlotGiven()
+    public void AnItemMissingFromTheTableIsReplaced()
     {
         Gear.GetEquippedBySlot("Axe")!.Id = "Axe_Forgotten";
         _game.Restart();
@@ -56,7 +56,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void ANewItemTakesTheSlotAndItsWeaponTheHand()
+    public void EquippingAnItemReplacesTheWornOneAndItsWeapon()
     {
         var (changed, old) = (new List<string>(), Gear.GetEquippedBySlot("Axe")!);
         Gear.OnEquipChange.Subscribe(changed.Add);
@@ -66,7 +66,7 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal((false, guid, "AxeEpic"), (old.IsEquip, Gear.GetEquippedBySlot("Axe")!.Guid, Gear.GetActualWeaponId("Axe")));
         Assert.Equal([guid, guid], changed);
         Assert.Equal(25 + 35, Hero.GetItemBonusObjectDamageAdd("Axe"));
-        // The axe can only be replaced: without one no tree would fall.
+        // The axe can only be replaced: without one no tree could be felled.
         Gear.UnEquip(guid);
         Assert.Equal(guid, Gear.GetEquippedBySlot("Axe")!.Guid);
         Gear.UnEquip(Gear.GetEquippedBySlot("Weapon")!.Guid!);
@@ -74,7 +74,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void GearLiesOnTopOfWhatTheHeroLearnt()
+    public void GearIsAddedToTheStatsFromLessons()
     {
         Assert.Equal(14 + 3, Hero.DamageCharacters);
         _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage);
@@ -97,7 +97,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void LevelsArePaidAndGivenBack()
+    public void LevelsArePaidAndRefunded()
     {
         _game.Set(("RegularCoins", 1000));
         var sword = Gear.GetEquippedBySlot("Weapon")!;
@@ -115,7 +115,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void ThreeOfAKindBecomeARarerOneThatIsWornInTheirPlace()
+    public void ThreeEqualItemsMergeIntoARarerOneThatIsWornInTheirPlace()
     {
         _game.Set(("RegularCoins", 80));
         var worn = Gear.GetEquippedBySlot("Axe")!;
@@ -139,7 +139,7 @@ public sealed class InventoryTests : IDisposable
     }
 
     [Fact]
-    public void ListsShowTheRarestFirstThenBySlotAndLevel()
+    public void ItemsAreSortedByRaritySlotAndLevel()
     {
         Gear.AddItems(["Axe_Rare", "Sword_Rare", "Axe_Rare"]);
         var last = Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Rare")[^1];

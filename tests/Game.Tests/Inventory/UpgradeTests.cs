@@ -26,7 +26,7 @@ public sealed class UpgradeTests : IDisposable
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Fact]
-    public void ALessonSharpensTheToolAndIsRemembered()
+    public void ALessonRaisesTheToolsDamageAndIsSaved()
     {
         var events = _game.Hear<SignalAnalyticsCustomSend>();
         Assert.Equal(25 + 4, Upgrades.GetValue(Axe, Hero));
@@ -41,7 +41,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void SavedLevelsFollowTheTracksThereAre()
+    public void SavedLevelsAreMatchedToTheExistingLessons()
     {
         _game.Save.MainPlayerUpgrades = [new() { Type = EUpgradeSequenceType.Speed, Level = 2 }, new() { Type = EUpgradeSequenceType.ObjectsDamage, Level = 7 }];
         _game.Fire(new SignalSaveGame());
@@ -56,14 +56,14 @@ public sealed class UpgradeTests : IDisposable
     [InlineData(EUpgradeSequenceApplyType.Add, 12, 15, 15)]
     [InlineData(EUpgradeSequenceApplyType.Multiply, 20, 50, 50)]
     [InlineData(EUpgradeSequenceApplyType.Replace, 2, 5, 5)]
-    public void EachLevelCountsFromTheKindsOwnValue(EUpgradeSequenceApplyType applyType, float first, float second, float beyond)
+    public void EachLevelIsAppliedToTheKindsOwnValue(EUpgradeSequenceApplyType applyType, float first, float second, float beyond)
     {
-        var track = new UpgradeSequence("t", EUpgradeSequenceType.Damage) { ApplyType = applyType };
-        track.Sequence.AddRange([new UpgradeSequenceItem(2, []), new UpgradeSequenceItem(5, [])]);
-        var kind = new CharacterData("k") { DamageCharacters = 10, UpgradeSequenceList = [track] };
-        float[] values = [.. Enumerable.Range(0, 4).Select(level => Upgrades.GetCurrentApplyValue(new UpgradeSequenceDto { Type = track.Type, Level = level }, kind))];
+        var lesson = new UpgradeSequence("t", EUpgradeSequenceType.Damage) { ApplyType = applyType };
+        lesson.Sequence.AddRange([new UpgradeSequenceItem(2, []), new UpgradeSequenceItem(5, [])]);
+        var kind = new CharacterData("k") { DamageCharacters = 10, UpgradeSequenceList = [lesson] };
+        float[] values = [.. Enumerable.Range(0, 4).Select(level => Upgrades.GetCurrentApplyValue(new UpgradeSequenceDto { Type = lesson.Type, Level = level }, kind))];
         Assert.Equal([10, first, second, beyond], values);
-        Assert.Equal((true, false), (Upgrades.HasUpgradeSequenceItemByLevel([track], track.Type, 1), Upgrades.HasUpgradeSequenceItemByLevel([track], track.Type, 2)));
+        Assert.Equal((true, false), (Upgrades.HasUpgradeSequenceItemByLevel([lesson], lesson.Type, 1), Upgrades.HasUpgradeSequenceItemByLevel([lesson], lesson.Type, 2)));
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void ABarracksRemembersItsBetterSoldiers()
+    public void ABarracksSavesItsUpgrades()
     {
         var barracks = new OcProductionCharacter();
         _game.Loop.Scene.Add(new SceneObject("Barracks", new MapGuid("b"), new BuildingView("Castle"), barracks));
@@ -106,7 +106,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void TheForgeSharpensASoldiersWeapon()
+    public void TheForgeRaisesASoldiersDamage()
     {
         var soldier = new Cast(_game).AddFriend(2, -14);
         float damage = soldier.DamageCharacters;
@@ -119,15 +119,15 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void ATrackMayWaitForAPlayerLevel()
+    public void ALessonCanRequireAPlayerLevel()
     {
         var level = Hero.UpgradeSequenceDtoList.First(static level => level.Type == EUpgradeSequenceType.Damage);
-        var tracks = Hero.CharacterData.UpgradeSequenceList;
-        Assert.False(Upgrades.IsLockedByPlayerLevel(tracks, level));
+        var lessons = Hero.CharacterData.UpgradeSequenceList;
+        Assert.False(Upgrades.IsLockedByPlayerLevel(lessons, level));
         Upgrades.UpgradeCharacter(Hero, EUpgradeSequenceType.Damage);
-        Assert.True(Upgrades.IsLockedByPlayerLevel(tracks, level));
+        Assert.True(Upgrades.IsLockedByPlayerLevel(lessons, level));
         _game.Get<IPlayerService>().Player.SetLevel(2);
-        Assert.False(Upgrades.IsLockedByPlayerLevel(tracks, level));
+        Assert.False(Upgrades.IsLockedByPlayerLevel(lessons, level));
     }
 
     public void Dispose() => _game.Dispose();

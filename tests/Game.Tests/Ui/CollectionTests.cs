@@ -16,7 +16,7 @@ public sealed class CollectionTests
     private readonly SceneObject _root = new Scene(new Log()).Add(new SceneObject("List", new Rect()));
 
     [Fact]
-    public void AListRefillsWithoutNewRows()
+    public void AListReusesItsHiddenRows()
     {
         var list = _root.Add(new UiCollection<UiView>(_root, Row));
         list.InitPool(3);
@@ -36,7 +36,7 @@ public sealed class CollectionTests
     }
 
     [Fact]
-    public void APoolGrowsAndIgnoresStrangers()
+    public void APoolGrowsAndIgnoresForeignItems()
     {
         var pool = new TemplatePool<UiView>(Row, _root, 1);
         var (first, second) = (pool.GetFirstAvailable(), pool.GetFirstAvailable());

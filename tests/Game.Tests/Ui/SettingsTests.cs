@@ -27,7 +27,7 @@ public sealed class SettingsTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void SwitchesAreKeptAndSilenceIsSilence()
+    public void TheSoundSwitchMutesEverythingAndTheMusicSwitchTurnsItOnAgain()
     {
         var settings = _game.Get<IGameSettingsProvider>();
         Assert.True(View.IsShow());
@@ -47,7 +47,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void AnotherLanguageRewritesEveryOpenWindowAndStays()
+    public void ANewLanguageAppliesToAllOpenWindowsAndIsSaved()
     {
         _game.Get<IModalWindowController>().UiNotificationOk("");
         _game.Step();
@@ -71,7 +71,7 @@ public sealed class SettingsTests : IDisposable
     }
 
     [Fact]
-    public void AFullScreenCanBeLeft()
+    public void TheQuitButtonAsksToCloseTheGame()
     {
         int asked = 0;
         using var heard = _game.Get<WindowState>().CloseAsked.Subscribe(_ => asked++);

@@ -15,7 +15,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
 
-/// <summary>Price views, smart buttons, grids and words, each in the real game.</summary>
+/// <summary>Price views, smart buttons, grids and texts in the real game.</summary>
 public sealed class WidgetTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -30,7 +30,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void APriceIsDrawnAnewWhenItsRecordChanges()
+    public void APriceIsRedrawnWhenItsAmountChanges()
     {
         var view = _canvas.Add(new SceneObject("Price", new Rect())).Add(new UiCurrencyView { textAmount = new Label(), icon = new Image() });
         _canvas.Add(new SceneObject("Icon", new Rect(), view.icon));
@@ -76,9 +76,9 @@ public sealed class WidgetTests : IDisposable
     [InlineData(10, ERoundType.Ceil, 0, 4, 400 / 3f)]
     [InlineData(10, ERoundType.Default, 5, 5, 200)]
     [InlineData(0, ERoundType.Default, 0, 1, 100)]
-    public void CellsFillTheirGrid(int children, ERoundType rounding, int least, int columns, float height)
+    public void CellsFillTheirGrid(int children, ERoundType rounding, int minColumns, int columns, float height)
     {
-        var grid = new ContentFitterGridGroup { RoundType = rounding, MinColumn = least };
+        var grid = new ContentFitterGridGroup { RoundType = rounding, MinColumn = minColumns };
         var item = _canvas.Add(new SceneObject("Grid", Rect.At(0, 0, 600, 400), grid));
         for (int i = 0; i < children; i++)
             item.Add(new SceneObject("Cell", new Rect()));
@@ -103,7 +103,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(0, 1)]
     [InlineData(10, .5f)]
     [InlineData(20, 0)]
-    public void AListScrollsUntilARowLiesInItsMiddle(int row, float position)
+    public void AListScrollsARowToItsCentre(int row, float position)
     {
         var content = new Rect { AnchorMin = new(0, 1), AnchorMax = Vector2.One, Pivot = new(.5f, 1), SizeDelta = default, FitsHeight = true };
         var scroll = new Scroll(content);
@@ -134,7 +134,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void WordsTakeArgumentsAndOnlyOfferedLanguages()
+    public void TextsTakeArgumentsAndOnlyAvailableLanguagesCanBeChosen()
     {
         var words = _game.Get<ILocalizationProvider>();
         Assert.Equal(@"Build: C:\new", words.Get("mission_caption_BuildBuilding_X", @"C:\new"));

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
 
-/// <summary>How windows come and go, shown by the settings.</summary>
+/// <summary>How windows open and close, tested with the settings.</summary>
 public sealed class WindowTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -38,7 +38,7 @@ public sealed class WindowTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AWindowTellsInOrderAndFadesWhileTheGameStandsStill()
+    public void AWindowFiresItsEventsInOrderAndFadesWhileTheGameIsPaused()
     {
         _game.Get<Clock>().Scale = 0;
         View.ShowAnimation(Presenter, () => _heard.Add("there"));
@@ -73,7 +73,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void AButtonRisesGivesWaySpringsBackAndIsHeard()
+    public void AButtonScalesUnderThePointerAndFiresItsSignal()
     {
         var button = _game.Get<UiSettingsOpenView>().buttonSettings;
         var clicks = _game.Hear<SignalButtonClick>();
@@ -92,14 +92,14 @@ public sealed class WindowTests : IDisposable
         Assert.Equal(1, face.LocalScale.X);
 
         Assert.Same(button.Rect, Assert.Single(clicks).ClickRect);
-        // So is one that was hidden when its view was made.
+        // Buttons that were hidden when their view was created fire the signal too.
         var hidden = _game.Get<UiSettingsOpenView>().debugBtn;
         hidden.Click();
         Assert.Same(hidden.Rect, clicks[^1].ClickRect);
     }
 
     [Fact]
-    public void TheScreenIsClearedAndRestored()
+    public void AllWindowsCanBeHiddenAndRestored()
     {
         var presenters = _game.Get<IReadOnlyList<IUiPresenter>>();
         var shown = presenters.Where(presenter => presenter.IsShow()).ToList();
@@ -110,7 +110,7 @@ public sealed class WindowTests : IDisposable
         _game.Fire(new SignalRestoreHiddenUi());
         Assert.Equal(shown, presenters.Where(presenter => presenter.IsShow()));
 
-        // A window on its way out does not come back, and when it is wanted again it works.
+        // A closing window is not restored, and it works when it is opened again.
         Presenter.Open();
         _game.Wait(.6f);
         View.HideAnimation(Presenter, () => _heard.Add("gone"));
@@ -124,7 +124,7 @@ public sealed class WindowTests : IDisposable
     }
 
     [Fact]
-    public void AllWordsFollowTheLanguageAndFitInEveryWindow()
+    public void AllTextsFollowTheLanguageAndFitInEveryWindow()
     {
         _game.ClosesPages = false;
         var localization = _game.Get<ILocalizationProvider>();

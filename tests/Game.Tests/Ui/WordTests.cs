@@ -15,7 +15,7 @@ public sealed partial class WordTests
     private readonly GameConfig _config = new ConfigWorld().Config;
 
     [Fact]
-    public void EveryLanguageSaysEverythingWithTheSameArguments()
+    public void EveryLanguageHasAllTextsWithTheSameArguments()
     {
         var source = Read(Words.Source);
         Assert.Equal(5, _config.GetAvailableLanguages().Count);
@@ -29,9 +29,9 @@ public sealed partial class WordTests
         }
     }
 
-    /// <summary>The name stands in the settings, which anybody can edit.</summary>
+    /// <summary>The language's name comes from the preferences, which the player can edit.</summary>
     [Fact]
-    public void ALanguageIsANameAndNoPath()
+    public void ALanguageNameIsNotUsedAsAPath()
     {
         var words = Words.Shipped;
         Assert.NotEqual(words.Find(Words.Source, "general_free"), words.Find("German", "general_free"));
@@ -39,7 +39,7 @@ public sealed partial class WordTests
     }
 
     [Fact]
-    public void EveryThingOfTheTablesHasItsName()
+    public void EveryTableEntryHasItsTexts()
     {
         var words = Read(Words.Source);
         var wanted = _config.BuildingData.Keys.SelectMany(static id => (string[])["building_caption_" + id, "building_description_" + id])

@@ -3,7 +3,7 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Game.Characters.Conditions;
 
-/// <summary>A question of a character's graph.</summary>
+/// <summary>Base of the conditions in a character's graph.</summary>
 public abstract class CharacterCondition : Condition
 {
     protected CharacterView Character { get; private set; } = null!;

@@ -20,27 +20,27 @@ public sealed class CheckBuildingDistance(Variable<Link<OcBuildingTarget>> targe
         => targetBuilding.Present is { } building && DistanceTo(building.Transform.Position) - building.AttackDistanceOffset <= distanceToTarget.Value;
 }
 
-/// <summary>Whether a building's middle is within a distance.</summary>
+/// <summary>Whether a building's centre is within a distance.</summary>
 public sealed class CheckBuildingTargetDistance(Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterCondition
 {
     protected override bool Test() => targetBuilding.Present is { } building && DistanceTo(building.Transform.Position) <= distanceToTarget.Value;
 }
 
-/// <summary>Whether a point is nearer than a distance.</summary>
+/// <summary>Whether a point is closer than a distance.</summary>
 public sealed class CheckDistance(Variable<Vector3> position, Variable<float> distanceToTarget) : CharacterCondition
 {
     protected override bool Test() => DistanceTo(position.Value) < distanceToTarget.Value;
 }
 
-/// <summary>Whether an enemy is still near its post. Others are free to go anywhere.</summary>
-/// <param name="skipZeroValue">A distance of 0 is none at all.</param>
+/// <summary>Whether an enemy is still near its post. Always true for the player's side.</summary>
+/// <param name="skipZeroValue">Whether a distance of 0 means no limit.</param>
 public sealed class CheckPositionDistance(Variable<bool> isEnemy, Variable<Vector3> position, Variable<float> distanceToTarget, bool skipZeroValue) : CharacterCondition
 {
     protected override bool Test()
         => !isEnemy.Value || skipZeroValue && distanceToTarget.Value == 0 || DistanceTo(position.Value) < distanceToTarget.Value;
 }
 
-/// <summary>Whether the way to the target is short enough, or no longer than the one to a building. It is measured again after some steps only.</summary>
+/// <summary>Whether the route to the target is short enough, or no longer than the one to a building. It is measured again only after the character has moved on.</summary>
 public sealed class CheckRemainingDistance(
     Variable<Link<SceneObject>> targetRoute, Variable<Link<SceneObject>> buildingTargetRoute, Variable<float> maxRouteToTarget) : CharacterCondition
 {

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Characters.Conditions;
 public sealed class CheckResourceCanCollect(
     Variable<Link<CollectedResource>> resourceObject, Variable<float> collectDistance, Variable<float> currentNormalizedSpeed) : CharacterCondition
 {
-    private const float FastestAtWork = .1f;
+    private const float MaxSpeedAtWork = .1f;
 
     protected override bool Test()
     {
@@ -18,7 +18,7 @@ public sealed class CheckResourceCanCollect(
         var place = resource.Transform.Position;
         if (Character.Entity.HasCharacterResourceHarvest)
             Character.Services.Helper.HasPositionOnNavMesh(place, out place, GroundAreas.Walkable);
-        else if (currentNormalizedSpeed.Value > FastestAtWork)
+        else if (currentNormalizedSpeed.Value > MaxSpeedAtWork)
             return false;
         return resource.CanCollect && DistanceTo(place) <= collectDistance.Value;
     }

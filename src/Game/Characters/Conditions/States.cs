@@ -4,13 +4,13 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Characters.Conditions;
 
-/// <summary>Whether the character stands where it can walk.</summary>
+/// <summary>Whether the character stands on walkable ground.</summary>
 public sealed class CheckAgentOnNavMesh : CharacterCondition
 {
     protected override bool Test() => Character.Agent is { IsOnGround: true };
 }
 
-/// <summary>Whether a friend has somebody to fight.</summary>
+/// <summary>Whether a friend has a target.</summary>
 public sealed class CheckFriendTarget(Variable<Link<CharacterView>> friend) : Condition
 {
     protected override bool Test() => friend.Present?.Blackboard.Target.Present is not null;
@@ -22,7 +22,7 @@ public sealed class CheckInputProvider(Variable<IInputProvider?> inputProvider, 
     protected override bool Test() => inputProvider.Value is { } input && input.InputVector.LengthSquared() > maxDirectionSqrMagnitude.Value;
 }
 
-/// <summary>Whether the character is on its way.</summary>
+/// <summary>Whether the character is moving.</summary>
 public sealed class CheckNormalizedSpeed(Variable<float> currentNormalizedSpeed) : Condition
 {
     protected override bool Test() => currentNormalizedSpeed.Value >= .1f;

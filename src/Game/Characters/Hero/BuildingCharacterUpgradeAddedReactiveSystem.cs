@@ -10,14 +10,14 @@ using R3;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>Tells when the hero stops where he is upgraded.</summary>
+/// <summary>Reports when the hero stops in the zone of the building that upgrades him.</summary>
 public interface IBuildingCharacterUpgradeAddedReactiveSystem
 {
     Observable<GameEntity> OnActivateZone { get; }
 
     Observable<GameEntity> OnDeactivateZone { get; }
 
-    /// <summary>While something else is shown, whoever happens to stand there opens nothing. If he stands there still when it is over, his turn comes.</summary>
+    /// <summary>Blocks the zone while something else is shown. If the hero still stands there when the block ends, the zone activates then.</summary>
     void BlockActivateTriggerZone(bool value);
 }
 
@@ -59,13 +59,13 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 /// <summary>The building where the hero is upgraded.</summary>
 public sealed class OcCharacterUpgrade : Role<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>
 {
-    /// <summary>All that can be done here, in the order of its tabs.</summary>
+    /// <summary>All features of the building, in the order of their tabs.</summary>
     public static readonly IReadOnlyList<EFeatureUnlockType> UpgradeCharacterFeatures =
         [EFeatureUnlockType.Customization, EFeatureUnlockType.CharUpgrades, EFeatureUnlockType.Equipment, EFeatureUnlockType.Tools, EFeatureUnlockType.Inventory];
 
     public required TriggerZone ActivateTriggerZone { get; init; }
 
-    /// <summary>What its window shows first.</summary>
+    /// <summary>The tab that its window opens with.</summary>
     public EFeatureUnlockType FeatureType { get; init; } = EFeatureUnlockType.CharUpgrades;
 }
 

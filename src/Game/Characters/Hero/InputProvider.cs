@@ -10,7 +10,7 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>Where the player steers the hero, and how long he has left the game alone.</summary>
+/// <summary>The direction in which the player steers the hero, and the time since his last input.</summary>
 public interface IInputProvider
 {
     float Horizontal { get; }
@@ -19,21 +19,21 @@ public interface IInputProvider
 
     Vector3 InputVector { get; }
 
-    /// <summary>As the camera sees it: away from the player is away from the camera.</summary>
+    /// <summary>The direction relative to the camera: up on the stick leads away from the camera.</summary>
     Vector3 InputCameraVector { get; }
 
     bool IsMoveBlocked { get; }
 
-    /// <summary>The count to the next advert for a game that is left alone; none while the player plays.</summary>
+    /// <summary>The countdown to the next advert in an idle game; null while the player plays.</summary>
     Tween? EventInactivityTween { get; }
 
-    /// <summary>Seconds left of that count.</summary>
+    /// <summary>Seconds left in that countdown.</summary>
     float ProgressInactivity { get; }
 
-    /// <summary>Seconds of real time since the player last touched anything; 0 while he does.</summary>
+    /// <summary>Seconds of real time since the player's last input; 0 while he touches anything.</summary>
     float InactivityDelayS { get; }
 
-    /// <summary>Without it the stick is let go and gone.</summary>
+    /// <summary>Shows the stick, or releases and hides it.</summary>
     void ShowInput(bool value);
 
     void SetMoveBlocked(bool value);
@@ -53,7 +53,7 @@ public sealed class InputProvider(
 
     public Vector3 InputVector => new(Horizontal, 0, Vertical);
 
-    // How far the camera looks down is left out: it would bend every slanted way.
+    // Only the camera's yaw counts: its pitch would distort diagonal directions.
     public Vector3 InputCameraVector => Vector3.Transform(InputVector, Transform.Turn(new Vector3(0, cameras.Active?.Transform.Yaw ?? 0, 0)));
 
     public bool IsMoveBlocked => _isBlocked || !control.IsFree(Controls.Movement);

@@ -2,14 +2,14 @@ using R3;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>How far the player has come.</summary>
+/// <summary>The player's experience and level.</summary>
 public interface IPlayer
 {
     ReadOnlyReactiveProperty<int> Xp { get; }
 
     ReadOnlyReactiveProperty<int> Level { get; }
 
-    /// <summary>After every time that one of them is set.</summary>
+    /// <summary>Fires whenever one of them is set.</summary>
     Observable<Unit> UpdatePlayerReactiveCommand { get; }
 
     void SetXp(int value);

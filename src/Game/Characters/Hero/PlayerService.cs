@@ -16,13 +16,13 @@ public interface IPlayerService
 
     Observable<OnXpUpdateData> OnXpUpdate { get; }
 
-    /// <summary>Each new level, one after the other.</summary>
+    /// <summary>Fires for each new level, one after the other.</summary>
     Observable<int> OnLevelUp { get; }
 
-    /// <summary>The level that the experience is enough for, never a lower one than now.</summary>
+    /// <summary>Returns the level that the experience is enough for, but at least the current one.</summary>
     int GetLevelByXp(out int nextLevelBound);
 
-    /// <summary>What was gained since the level began.</summary>
+    /// <summary>Returns the experience gained since the level began.</summary>
     int GetDifferenceXp();
 }
 
@@ -86,6 +86,6 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
     }
 }
 
-/// <param name="DifferenceXp">What was gained since the level began.</param>
-/// <param name="NextLevelXpBound">What the whole level asks for.</param>
+/// <param name="DifferenceXp">The experience gained since the level began.</param>
+/// <param name="NextLevelXpBound">The experience that the whole level requires.</param>
 public readonly record struct OnXpUpdateData(int DifferenceXp, int NextLevelXpBound);

@@ -10,61 +10,61 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>Knows the hero's skins, which of them the player has, and changes them. Nobody can wear or have one that the table doesn't know.</summary>
+/// <summary>Manages the hero's skins: which ones the player owns, and which one the hero wears. Only skins in the table can be owned or worn.</summary>
 public interface ISkinsController
 {
-    /// <summary>By id, in the order of the table.</summary>
+    /// <summary>Returns the skins by id, in the order of the table.</summary>
     IReadOnlyDictionary<string, SkinsScheme> GetSkinsData();
 
-    /// <summary>Empty as long as the hero has never changed.</summary>
+    /// <summary>Returns an empty id until the hero has changed his skin for the first time.</summary>
     string GetCurrentSkinId();
 
     SkinsScheme? GetSkinData(string id);
 
-    /// <summary>None for a skin that was never won, such as the first one.</summary>
+    /// <summary>Returns null for a skin that was never won, such as the first one.</summary>
     SkinDataVo? GetSkinDataVo(string id);
 
     Picture? GetSkinIcon(string id);
 
     Template<CharacterView>? GetCharacterPrefabByName(string name);
 
-    /// <summary>Notes whether the player has seen one that he has.</summary>
+    /// <summary>Notes whether the player has seen an owned skin.</summary>
     void SetHasApply(string id, bool value);
 
-    /// <summary>In the hero's place stands a new one in this skin, with all that the old one carried.</summary>
+    /// <summary>Replaces the hero by one in this skin, who keeps the old one's place and load.</summary>
     void ApplySkin(string id);
 
-    /// <summary>The player has it, or everybody does.</summary>
+    /// <summary>Whether the player owns the skin, or it is the default one.</summary>
     bool IsAvailable(string id);
 
     bool IsUsedSkin(string id);
 
     bool HasPrice(string id, [NotNullWhen(true)] out CurrencyAmount? price);
 
-    /// <summary>Whether adverts bring it, and how many.</summary>
+    /// <summary>Whether the skin can be unlocked by watching adverts, and how many.</summary>
     bool HasUnlockRW(string id, out int count);
 
-    /// <summary>Adverts and tickets that were given for this skin.</summary>
+    /// <summary>Returns the number of adverts and tickets spent on this skin.</summary>
     int GetRwAccumulatedViews(string id);
 
-    /// <summary>All adverts that were ever seen to their end for a reward.</summary>
+    /// <summary>Returns the number of all adverts that were watched to the end for a reward.</summary>
     int GetRwCommonAccumulatedViews();
 
-    /// <summary>Takes the price; whoever calls has asked whether there is enough.</summary>
+    /// <summary>Unlocks the skin for its price. The caller has checked that the player can pay it.</summary>
     void SkinUnlockForCurrency(string id);
 
-    /// <summary>The skin of a hero with this name, which may have more behind it.</summary>
+    /// <summary>Returns the id of the skin with this model; the name may have a suffix.</summary>
     string? GetIdFromModel(string modelName);
 
-    /// <summary>An advert or a ticket was given for this skin.</summary>
+    /// <summary>Counts an advert or a ticket that was spent on this skin.</summary>
     void SkinSpendAdReward(string id);
 
-    /// <summary>Gives the skin if enough adverts were seen.</summary>
+    /// <summary>Unlocks the skin if enough adverts were watched.</summary>
     bool SkinUnlockIfRwCondition(string id);
 
     void SkinUnlock(string id);
 
-    /// <summary>Gives it as a part of something else, which is counted itself.</summary>
+    /// <summary>Adds a skin that is part of another reward, without an event of its own in the analytics.</summary>
     void AddSkin(string id);
 }
 
@@ -73,11 +73,11 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
 {
     private Dictionary<string, SkinsScheme>? _skins;
 
-    private string Worn => data.CurrentGameData.PlayerMainSkinName ?? "";
+    private string WornModel => data.CurrentGameData.PlayerMainSkinName ?? "";
 
     public IReadOnlyDictionary<string, SkinsScheme> GetSkinsData() => _skins ??= ReadTable();
 
-    public string GetCurrentSkinId() => Worn.Length == 0 ? "" : GetSkinsData().Values.FirstOrDefault(skin => skin.Model == Worn)?.SkinID ?? "";
+    public string GetCurrentSkinId() => WornModel.Length == 0 ? "" : GetSkinsData().Values.FirstOrDefault(skin => skin.Model == WornModel)?.SkinID ?? "";
 
     public SkinsScheme? GetSkinData(string id) => GetSkinsData().GetValueOrDefault(id);
 
@@ -97,7 +97,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
     {
         if (GetSkinData(id) is not { } skin || GetCharacterPrefabByName(skin.Model) is not { } template)
         {
-            Complain(nameof(ApplySkin), "no hero wears", id);
+            LogError(nameof(ApplySkin), "no skin or template found for", id);
             return;
         }
         data.CurrentGameData.PlayerMainSkinName = skin.Model;
@@ -107,7 +107,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
 
     public bool IsAvailable(string id) => IsDefault(id) || GetSkinDataVo(id) is not null;
 
-    public bool IsUsedSkin(string id) => GetSkinData(id) is { } skin && (Worn.Length == 0 ? IsDefault(id) : skin.Model == Worn);
+    public bool IsUsedSkin(string id) => GetSkinData(id) is { } skin && (WornModel.Length == 0 ? IsDefault(id) : skin.Model == WornModel);
 
     public bool HasPrice(string id, [NotNullWhen(true)] out CurrencyAmount? price)
     {
@@ -129,7 +129,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
     {
         if (!HasPrice(id, out var price))
         {
-            Complain(nameof(SkinUnlockForCurrency), "price not found for", id);
+            LogError(nameof(SkinUnlockForCurrency), "price not found for", id);
             return;
         }
         if (GetSkinDataVo(id) is not null)
@@ -138,7 +138,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
             return;
         }
         purse.SpendCurrency(price);
-        Win(id);
+        Unlock(id);
     }
 
     public string? GetIdFromModel(string modelName) => GetSkinsData().Values.FirstOrDefault(skin => modelName.Contains(skin.Model))?.SkinID;
@@ -154,22 +154,22 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
     {
         if (GetSkinDataVo(id) is not null)
         {
-            Complain(nameof(SkinUnlockIfRwCondition), "skin already unlocked", id);
+            LogError(nameof(SkinUnlockIfRwCondition), "skin already unlocked", id);
             return false;
         }
-        // One advert must be for this very skin; for more of them all count.
+        // A skin for one advert needs an advert watched for this skin. For skins that need more, all adverts count.
         bool isEarned = GetSkinData(id) is { UnlockRW: var count } && (count == 1 ? GetRwAccumulatedViews(id) : GetRwCommonAccumulatedViews()) >= count;
         if (isEarned)
-            Win(id);
+            Unlock(id);
         return isEarned;
     }
 
     public void SkinUnlock(string id)
     {
         if (GetSkinDataVo(id) is null)
-            Win(id);
+            Unlock(id);
         else
-            Complain(nameof(SkinUnlock), "skin already unlocked", id);
+            LogError(nameof(SkinUnlock), "skin already unlocked", id);
     }
 
     public void AddSkin(string id)
@@ -182,7 +182,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
 
     private bool IsDefault(string id) => GetSkinData(id) is { } skin && skin.Model == config.playerMainCharacterViewDefault?.Name;
 
-    private void Win(string id)
+    private void Unlock(string id)
     {
         AddSkin(id);
         signals.Fire(new SignalAnalyticsCustomSend("skin_unlocked", new Dictionary<string, object> { ["skin_id"] = id }));
@@ -199,7 +199,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
         return skins;
     }
 
-    private void Complain(string operation, string what, string id) => log.Error(Describe(operation, what, id));
+    private void LogError(string operation, string what, string id) => log.Error(Describe(operation, what, id));
 
     private static string Describe(string operation, string what, string id) => $"[{nameof(SkinsController)}] {operation} error : {what} id = {id}";
 }

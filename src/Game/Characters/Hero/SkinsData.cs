@@ -4,30 +4,30 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>The looks of the hero.</summary>
+/// <summary>The table of the hero's skins.</summary>
 public sealed class SkinsData : DataContainerBase
 {
     [PageName("SkinsData"), RemoteKey("skins_data")]
     public List<SkinsScheme> TableData = [];
 }
 
-/// <summary>A look of the hero, and how it is won.</summary>
+/// <summary>A skin of the hero, and how it is unlocked.</summary>
 public sealed class SkinsScheme
 {
     public string SkinID = "";
     public string Name = "", Description = "", LockedDescription = "";
     public string Icon = "";
 
-    /// <summary>The hero's template that wears it.</summary>
+    /// <summary>The name of the hero's template with this skin.</summary>
     public string Model = "";
 
-    /// <summary>Adverts to be seen for it; 0 when they do not give it.</summary>
+    /// <summary>Number of adverts that unlock it; 0 when adverts don't.</summary>
     public int UnlockRW;
     public string UnlockCurrency = "";
     public int UnlockCurrencyValue;
 }
 
-/// <summary>An owned skin; the flag tells that the player has seen it. Its key is spelled as in all saves.</summary>
+/// <summary>An owned skin, and whether the player has seen it. The misspelt key is the one in existing saves.</summary>
 public sealed class SkinDataVo : IToJsonWithOutObject
 {
     public string? Id;

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>The place in a yard where the hero orders soldiers.</summary>
+/// <summary>The place in a barracks where the hero orders soldiers.</summary>
 public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
 {
     private bool _isTravelLevel;
@@ -20,7 +20,7 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
     {
         base.Init();
         TriggerZoneActivate?.Show(false);
-        // On islands men come without being called.
+        // On a journey soldiers come without an order.
         if (!_isTravelLevel)
             Entity.BuildingView.BuildingView.OnLevelChange.Subscribe(level => TriggerZoneActivate?.Show(level > 0)).TiedTo(this);
     }
@@ -29,13 +29,13 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
 [Game(21)]
 public sealed class ProduceZoneComponent : DataComponent<OcProduce>;
 
-/// <summary>The yard can train better soldiers, for a price.</summary>
+/// <summary>Marks a barracks that can train better soldiers, for a price.</summary>
 public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
 
 [Game(44)]
 public sealed class UnitUpgradeComponent : DataComponent<OcUnitUpgrade>;
 
-/// <summary>Marks a building whose level is the level of its soldiers.</summary>
+/// <summary>Marks a building whose level is also the level of its soldiers.</summary>
 public sealed class OcBuildingCharacterLevel : Role<OcBuildingCharacterLevel, BuildingCharacterLevelComponent>;
 
 [Game(2)]

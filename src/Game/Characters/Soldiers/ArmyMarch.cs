@@ -6,47 +6,48 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
-/// hero, so that nobody meets it alone. When he sets out, or has rested for long enough, they march at the pace of the slowest squad.
+/// hero, so that no squad meets it alone. When he sets out, or has rested for long enough, they march at the pace of the slowest squad.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
-    private const int PlanFrames = 15;
+    /// <summary>Frames between two decisions.</summary>
+    private const int PlanInterval = 15;
 
-    /// <summary>Seconds after which the squads go on although somebody is missing, and although the hero rests.</summary>
-    private const float LongestGathering = 10, LongestRest = 30;
+    /// <summary>Seconds after which the squads go on although some soldiers are missing, and although the hero rests.</summary>
+    private const float MaxGatheringTime = 10, MaxRestTime = 30;
 
-    /// <summary>Distance in metres up to which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
-    private const float Call = 25;
+    /// <summary>Maximum distance in metres at which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
+    private const float CallDistance = 25;
 
-    /// <summary>Distance in metres from the hero to the squads at which he is with them.</summary>
-    private const float Company = 9;
+    /// <summary>Maximum distance in metres from the hero to the squads at which he counts as being with them.</summary>
+    private const float CompanyDistance = 9;
 
-    /// <summary>Distance in metres towards the camp by which the hero shows that he sets out.</summary>
-    private const float FirstSteps = 2;
+    /// <summary>Distance in metres that the hero has to move towards the camp to start the march.</summary>
+    private const float DepartureDistance = 2;
 
-    /// <summary>The share of the slowest squad's speed at which all march, so that stragglers catch up.</summary>
-    private const float Ease = .88f;
+    /// <summary>The factor by which all march slower than the slowest squad, so that stragglers catch up.</summary>
+    private const float PaceFactor = .88f;
 
-    /// <summary>Places of the squads, seen from the hero who looks at the next camp.</summary>
-    private static readonly Vector2[] Places = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
+    /// <summary>Positions of the squads relative to the hero, in metres; +y points to the next camp.</summary>
+    private static readonly Vector2[] SquadOffsets = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
 
     private readonly LiveSet<AttackSquadFormation> _squads = scene.Live<AttackSquadFormation>();
     private readonly LiveSet<Squad> _camps = scene.Live<Squad>();
 
     /// <summary>The camps that the army has gathered for.</summary>
-    private readonly HashSet<Squad> _reached = [];
+    private readonly HashSet<Squad> _gatheredFor = [];
     private double _gatheringEnd;
     private bool _isGathering;
 
-    /// <summary>Where the hero stood when everybody was there; none while somebody is missing.</summary>
-    private Vector3? _rest;
+    /// <summary>Where the hero stood when all had gathered; null while somebody is missing.</summary>
+    private Vector3? _restPlace;
 
-    /// <summary>The squads are ready for the next camp and wait for the hero's first steps.</summary>
-    public bool AwaitsHero => _isGathering && _rest is not null;
+    /// <summary>Whether the squads are ready for the next camp and wait for the hero to set out.</summary>
+    public bool AwaitsHero => _isGathering && _restPlace is not null;
 
     public void Tick()
     {
-        if (_squads.Count == 0 || !services.Clock.Every(PlanFrames))
+        if (_squads.Count == 0 || !services.Clock.Every(PlanInterval))
             return;
         if (FindGoal() is not { } goal)
         {
@@ -65,33 +66,33 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             if (_isGathering)
                 squad.GatherAt(place + GetOffset(index++, goal - place));
             else
-                squad.March(goal, Ease * pace);
+                squad.March(goal, PaceFactor * pace);
         }
     }
 
     private static Vector3 GetOffset(int index, Vector3 way)
     {
-        var offset = Places[index % Places.Length];
+        var offset = SquadOffsets[index % SquadOffsets.Length];
         way = (way with { Y = 0 }).LengthSquared() > 1 ? Vector3.Normalize(way with { Y = 0 }) : Vector3.UnitZ;
         return new Vector3(way.Z, 0, -way.X) * offset.X + way * offset.Y;
     }
 
     private void Gather(Vector3 goal, Vector3 place)
     {
-        if (NearestCamp(goal) is { } camp && _reached.Add(camp))
-            (_isGathering, _rest, _gatheringEnd) = (true, null, services.Clock.Time + LongestGathering);
+        if (NearestCamp(goal) is { } camp && _gatheredFor.Add(camp))
+            (_isGathering, _restPlace, _gatheringEnd) = (true, null, services.Clock.Time + MaxGatheringTime);
         if (!_isGathering)
             return;
-        // Who still tears something down is not left behind.
-        if (_rest is null && IsSomebodyFighting())
-            _gatheringEnd = services.Clock.Time + LongestGathering;
-        if (_rest is null && IsEverybodyThere(place))
-            (_rest, _gatheringEnd) = (place, services.Clock.Time + LongestRest);
-        bool hasSetOut = _rest is { } rest && CharactersHelper.FlatDistance(rest, goal) - CharactersHelper.FlatDistance(place, goal) > FirstSteps;
+        // The army waits for soldiers who are still destroying a building.
+        if (_restPlace is null && IsAnySquadFighting())
+            _gatheringEnd = services.Clock.Time + MaxGatheringTime;
+        if (_restPlace is null && HaveAllGathered(place))
+            (_restPlace, _gatheringEnd) = (place, services.Clock.Time + MaxRestTime);
+        bool hasSetOut = _restPlace is { } rest && CharactersHelper.FlatDistance(rest, goal) - CharactersHelper.FlatDistance(place, goal) > DepartureDistance;
         _isGathering = !hasSetOut && services.Clock.Time < _gatheringEnd;
     }
 
-    private bool IsSomebodyFighting()
+    private bool IsAnySquadFighting()
     {
         foreach (var squad in _squads)
         {
@@ -101,9 +102,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return false;
     }
 
-    private bool IsEverybodyThere(Vector3 place)
+    private bool HaveAllGathered(Vector3 place)
     {
-        if (characters.PlayerMain is not { } hero || CharactersHelper.FlatDistance(hero.Transform.Position, place) > Company)
+        if (characters.PlayerMain is not { } hero || CharactersHelper.FlatDistance(hero.Transform.Position, place) > CompanyDistance)
             return false;
         foreach (var squad in _squads)
         {
@@ -118,7 +119,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         var middle = Vector3.Zero;
         foreach (var squad in _squads)
             middle += squad.Transform.Position / _squads.Count;
-        return characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, middle) < Call ? hero.Transform.Position : middle;
+        return characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, middle) < CallDistance ? hero.Transform.Position : middle;
     }
 
     private Squad? NearestCamp(Vector3 place)
@@ -133,7 +134,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return nearest;
     }
 
-    /// <summary>The nearest enemy or building by the way from the landing; those on towers only when nobody else is left.</summary>
+    /// <summary>Returns the nearest enemy or building by route from the landing. Enemies on towers come last.</summary>
     private Vector3? FindGoal()
     {
         var start = characters.GetPlayerMainSpawnPoint();
@@ -144,15 +145,15 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return (enemyWay < buildingWay ? enemy : building ?? (ISceneItem?)enemy)?.Object.Transform.Position;
     }
 
-    private (T? Item, float Way) Nearest<T>(Vector3 start, IReadOnlyList<T> candidates, Func<T, bool> isMeant) where T : class, ISceneItem
+    private (T? Item, float Way) Nearest<T>(Vector3 start, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
     {
         var (nearest, best) = (default(T), float.MaxValue);
         for (int i = 0; i < candidates.Count; i++)
         {
             var candidate = candidates[i];
-            if (candidate.IsGone || !isMeant(candidate))
+            if (candidate.IsGone || !predicate(candidate))
                 continue;
-            // The landing stays where it is, so ways to it are measured once.
+            // The landing never moves, so the distance field of routes to it is computed only once.
             float way = services.Helper.GetPathRemainingDistance(candidate.Object.Transform.Position, start);
             if (nearest is null || way < best)
                 (nearest, best) = (candidate, way);

@@ -5,16 +5,16 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
-/// Leads a squad into battle where <see cref="ArmyMarch"/> sends it. Who meets a foe leaves his place to fight and comes back to it. It goes
-/// when nobody is left to lead.
+/// Leads a squad into battle where <see cref="ArmyMarch"/> sends it. A soldier who meets an enemy leaves his place to fight, and returns to it
+/// afterwards. The formation is destroyed when no soldier is left.
 /// </summary>
 public sealed class AttackSquadFormation : Component
 {
-    /// <summary>So near to its goal the squad halts, and its soldiers look round by themselves.</summary>
-    private const float Radius = 1.5f;
+    /// <summary>Distance in metres from its goal at which the squad halts and its soldiers choose targets by themselves.</summary>
+    private const float HaltDistance = 1.5f;
 
-    /// <summary>Distance in metres from his place at which a soldier is with his squad.</summary>
-    private const float InPlace = 1.5f;
+    /// <summary>Maximum distance in metres from his place at which a soldier counts as being with his squad.</summary>
+    private const float PlaceTolerance = 1.5f;
 
     private readonly List<CharacterView> _characters = [];
     private CharacterServices _services = null!;
@@ -22,26 +22,26 @@ public sealed class AttackSquadFormation : Component
     private Agent _agent = null!;
     private Vector3 _start;
 
-    /// <summary>The mean of its soldiers, in metres a second.</summary>
+    /// <summary>The mean speed of its soldiers, in metres per second.</summary>
     public float Speed { get; private set; }
 
     public bool HasFighters => _characters.Exists(IsFighting);
 
-    /// <summary>Everybody stands in his place, and nobody fights.</summary>
-    public bool IsTogether => _agent.RemainingLength is null or <= Radius && !HasFighters && _characters.TrueForAll(IsInPlace);
+    /// <summary>Whether all soldiers stand in their places and none of them fights.</summary>
+    public bool IsTogether => _agent.RemainingLength is null or <= HaltDistance && !HasFighters && _characters.TrueForAll(IsInPlace);
 
     public void Construct(CharacterServices services) => _services = services;
 
     public static AttackSquadFormation Make(Scene scene, Transform place)
     {
-        // Nobody sees it, so it pushes nobody aside.
-        var agent = new Agent { Areas = GroundAreas.WalkableFormation, Avoids = false, Priority = int.MaxValue, TurnSpeed = 120, StoppingDistance = Radius };
+        // The leading object is invisible, so it must not push others aside.
+        var agent = new Agent { Areas = GroundAreas.WalkableFormation, Avoids = false, Priority = int.MaxValue, TurnSpeed = 120, StoppingDistance = HaltDistance };
         var squad = new SceneObject("AttackSquad", agent, new SquadFormation(), new AttackSquadFormation());
         (squad.Transform.Position, squad.Transform.Rotation) = (place.Position, place.Rotation);
         return scene.Add(squad).Require<AttackSquadFormation>();
     }
 
-    /// <summary>Takes somebody along.</summary>
+    /// <summary>Adds a soldier to the squad.</summary>
     public void LinkCharacter(CharacterView character)
     {
         _characters.Add(character);
@@ -51,18 +51,18 @@ public sealed class AttackSquadFormation : Component
         Speed = _characters.Average(static member => member.SpeedMove);
     }
 
-    /// <summary>Leads those who have nobody to fight towards the goal.</summary>
+    /// <summary>Leads the squad towards the goal, unless all its soldiers are fighting.</summary>
     public void March(Vector3 goal, float pace)
     {
         if (!_characters.TrueForAll(IsFighting))
             GoTo(goal, pace);
-        else if (CharactersHelper.FlatDistance(goal, Transform.Position) < Radius)
+        else if (CharactersHelper.FlatDistance(goal, Transform.Position) < HaltDistance)
             GoTo(Transform.Position, pace);
     }
 
     public void GatherAt(Vector3 place) => GoTo(place, Speed);
 
-    /// <summary>Leads them back to where they set out.</summary>
+    /// <summary>Leads the squad back to where it set out.</summary>
     public void GoBack() => GoTo(_start, Speed);
 
     protected override void OnCreated()
@@ -92,7 +92,7 @@ public sealed class AttackSquadFormation : Component
     private static bool IsFighting(CharacterView character) => character.Blackboard.Target.Present is not null || character.Blackboard.TargetBuilding.Present is not null;
 
     private static bool IsInPlace(CharacterView character)
-        => character.Blackboard.SquadTarget.Present is not { } place || CharactersHelper.FlatDistance(place.Transform.Position, character.Transform.Position) < InPlace;
+        => character.Blackboard.SquadTarget.Present is not { } place || CharactersHelper.FlatDistance(place.Transform.Position, character.Transform.Position) < PlaceTolerance;
 
     private void GoTo(Vector3 place, float speed)
     {

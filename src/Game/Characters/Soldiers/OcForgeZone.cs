@@ -10,9 +10,9 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>A forge that the player pays in advance. It sharpens the weapons of all who are trained from then on, as long as that lasts.</summary>
-/// <param name="currencyId">What it is paid with.</param>
-/// <param name="price">Of one filling.</param>
+/// <summary>A forge that the player fills in advance. It raises the damage of all soldiers trained from then on, until the filling is used up.</summary>
+/// <param name="currencyId">The currency of the filling.</param>
+/// <param name="price">The price of a whole filling.</param>
 public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone, ForgeZoneComponent>
 {
     private ICurrencyController _purse = null!;
@@ -21,16 +21,16 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private Shortage _shortage = null!;
     private long _left;
 
-    /// <summary>It is open, and what is left pays for one soldier more.</summary>
-    private bool _works;
+    /// <summary>Whether the forge is open and what is left pays for one more soldier.</summary>
+    private bool _isWorking;
 
-    /// <summary>Where the hero pays.</summary>
+    /// <summary>The zone in which the hero pays.</summary>
     public required TriggerZone ResourceTriggerZone { get; init; }
 
-    /// <summary>Seen while the forge works.</summary>
+    /// <summary>Shown while the forge works.</summary>
     public required SceneObject WorkIndicator { get; init; }
 
-    /// <summary>How much of a filling is left.</summary>
+    /// <summary>Shows how much of the filling is left.</summary>
     public required Label TextAmount { get; init; }
 
     public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, Shortage shortage)
@@ -43,7 +43,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         building.OnActive.Subscribe(Show).TiedTo(this);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
         _squads.OnBattleBegin.Subscribe(_ => Close()).TiedTo(this);
-        _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(Sharpen).TiedTo(this);
+        _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(UpgradeWeapon).TiedTo(this);
     }
 
     private void Show(bool value)
@@ -52,16 +52,16 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Write();
     }
 
-    /// <summary>Nobody is trained any more who could use it, so the player gets back what is left.</summary>
+    /// <summary>Closes the forge and pays back what is left, because no soldier will be trained any more who could use it.</summary>
     private void Close()
     {
         if (_left > 0)
             _purse.AddCurrency(_purse.Some(currencyId, _left));
-        (_left, _works) = (0, false);
+        (_left, _isWorking) = (0, false);
         Show(false);
     }
 
-    /// <summary>Only what is missing.</summary>
+    /// <summary>Pays for the missing part of the filling.</summary>
     private void Pay()
     {
         var missing = _purse.Some(currencyId, price - _left);
@@ -72,11 +72,11 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         }
         if (missing.Amount > 0)
             _purse.SpendCurrency(missing);
-        (_left, _works) = (price, true);
+        (_left, _isWorking) = (price, true);
         Write();
     }
 
-    private void Sharpen(CharacterView soldier)
+    private void UpgradeWeapon(CharacterView soldier)
     {
         if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
             return;
@@ -85,14 +85,14 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
             soldier.UpgradeDamage(0);
             _left -= cost.Amount;
         }
-        _works = cost.Amount <= _left;
+        _isWorking = cost.Amount <= _left;
         Write();
     }
 
     private void Write()
     {
         TextAmount.Text = $"{_left.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
-        WorkIndicator.IsActive = _works;
+        WorkIndicator.IsActive = _isWorking;
     }
 }
 

@@ -13,8 +13,8 @@ using R3;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
-/// The building whose squad waits on islands until the player hires it, for a ticket or an advert. Its men greet him, and fight from the
-/// beginning of the battle on, or at once when it has begun.
+/// The building whose squad waits on an island until the player hires it, for a ticket or an advert. Its soldiers greet him and fight from the
+/// beginning of the battle on, or at once when it has already begun.
 /// </summary>
 public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 {
@@ -29,7 +29,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private TweenSystem _tweens = null!;
     private UiRecruitsRewardPresenter? _offer;
 
-    /// <summary>Where the hero is offered the recruits.</summary>
+    /// <summary>The zone in which the hero is offered the recruits.</summary>
     public required TriggerZone ActivateTriggerZone { get; init; }
 
     /// <summary>Where hired recruits wait for the battle.</summary>
@@ -37,10 +37,10 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     public bool IsHire { get; private set; }
 
-    /// <summary>Somebody waits here who was not hired yet.</summary>
+    /// <summary>Whether living recruits wait here who aren't hired yet.</summary>
     public bool CanHelp => !IsHire && Recruits.Any();
 
-    /// <summary>Somebody was hired and lives, though he may still be on his way.</summary>
+    /// <summary>Whether hired recruits are alive; they may still be on their way.</summary>
     public bool Helps => IsHire && Recruits.Any();
 
     private OcProductionAdvancedCharacter Inn => Entity.ProductionAdvancedCharacter.Data;
@@ -52,7 +52,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         UiRecruitsRewardPresenter? offer = null)
         => (_scenes, _squads, _characters, _pool, _signals, _tweens, _offer) = (scenes, squads, characters, pool, signals, tweens, offer);
 
-    /// <summary>They were earned.</summary>
+    /// <summary>Hires the recruits. The caller has taken the ticket or shown the advert.</summary>
     public void Hire()
     {
         IsHire = true;
@@ -65,10 +65,10 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     {
         base.Init();
         ActivateTriggerZone.Show(false);
-        _signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => Wait()).TiedTo(this);
+        _signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => PlaceRecruits()).TiedTo(this);
     }
 
-    private void Wait()
+    private void PlaceRecruits()
     {
         if (!_scenes.IsTravelLevel || Inn is not { GetMaxUnits: > 0 and var count, Character: { } kind, SquadFormation: { } formation })
             return;
@@ -90,7 +90,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         _signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Withdraw(offer)).TiedTo(this);
     }
 
-    /// <summary>Nobody pays for help that he does not need any more.</summary>
+    /// <summary>Withdraws the offer after the victory, so that the player doesn't pay for help that he no longer needs.</summary>
     private void Withdraw(UiRecruitsRewardPresenter offer)
     {
         ActivateTriggerZone.Show(false);
@@ -115,7 +115,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
             Prepare();
     }
 
-    /// <summary>They walk to their place beside the other squads, but don't belong to the army yet.</summary>
+    /// <summary>Sends the recruits to their place beside the other squads. They don't belong to the army yet.</summary>
     private void Prepare()
     {
         foreach (var recruit in Recruits)

@@ -16,25 +16,25 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lets buildings train soldiers until their formations are full, for the price of each.</summary>
+/// <summary>Lets buildings train soldiers until their formations are full, for each soldier's price.</summary>
 public interface IProductionCharacterExecuteSystem
 {
-    /// <summary>Whether one more belongs to the building and can be paid.</summary>
+    /// <summary>Whether the building has room for one more soldier and the player can pay for him.</summary>
     bool Check(SoldierProduction production);
 
-    /// <summary>Whether one more than those who were ordered belongs to it and can be paid.</summary>
+    /// <summary>Whether there is room for one more soldier besides those already ordered, and the player can pay for him.</summary>
     bool CanOrder(SoldierProduction production);
 
-    /// <summary>How many of its soldiers live.</summary>
+    /// <summary>Returns the number of the building's living soldiers.</summary>
     int CountOf(SoldierProduction production);
 
-    /// <summary>The part of a soldier's training that is done.</summary>
+    /// <summary>Returns the finished part of a soldier's training, from 0 to 1.</summary>
     float GetProgress(SoldierProduction production);
 
-    /// <summary>Better soldiers take the places of those of another kind. Who was paid for is not paid for again.</summary>
+    /// <summary>Replaces soldiers of another kind by the current one. Soldiers who were paid for aren't paid for again.</summary>
     void Replace(SoldierProduction production);
 
-    /// <summary>Puts a soldier who was brought along into a building's formation, if there is a place left.</summary>
+    /// <summary>Puts a soldier who came along on the journey into a building's formation; returns null when there is no free place.</summary>
     CharacterView? ProduceFromTransferData(GameEntity entity, string characterId);
 }
 
@@ -43,9 +43,9 @@ public sealed class ProductionCharacterExecuteSystem(
     GameContext context, ICharactersController characters, ISquadsController squads, ISceneController scenes, ICurrencyController purse, PoolController pool, GameConfig config,
     SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
 {
-    private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> _barracks = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
 
-    /// <summary>Recruits are hired, not trained.</summary>
+    /// <summary>Buildings with squads that are trained; recruits are hired instead.</summary>
     private readonly Group<GameEntity> _squads = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionAdvancedCharacter).AndNoneOf(GameMatcher.Destroyed, GameMatcher.HireRecruits));
 
@@ -62,7 +62,7 @@ public sealed class ProductionCharacterExecuteSystem(
     {
         if (!_hasBegun)
             return;
-        foreach (var entity in _yards)
+        foreach (var entity in _barracks)
             Train(entity.ProductionCharacter.Data);
         foreach (var entity in _squads)
             Train(entity.ProductionAdvancedCharacter.Data);
@@ -72,7 +72,7 @@ public sealed class ProductionCharacterExecuteSystem(
     {
         if (production.Character is not { } id || production.SquadFormation is null || CountOf(production) >= production.GetMaxUnits)
             return false;
-        // Once a battle has begun, no yard sends more: nobody would lead them to it, and it would never be lost.
+        // Once a battle has begun, no soldiers are trained by order: nobody would lead them to it, and the battle could never be lost.
         if (production is OcProductionCharacter && squads.HasBattleBegun)
             return false;
         if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)
@@ -108,7 +108,7 @@ public sealed class ProductionCharacterExecuteSystem(
             pool.DestroyCharacter(former);
             production.Replacements++;
         }
-        // A yard that trains by order gives back those whom it had.
+        // Without automatic training only as many soldiers are trained as there were before.
         production.Refill = production.IsAutoProduction ? production.GetMaxUnits : production.Replacements;
     }
 
@@ -117,11 +117,11 @@ public sealed class ProductionCharacterExecuteSystem(
             ? squads.SpawnCharacterInSquadFormation(characterId, place.Transform.Position, spendResources: false, formation)
             : null;
 
-    /// <summary>At home the squads stand as they were left, and the buildings are followed from now on.</summary>
+    /// <summary>At home, restores the squads as they were left, and follows the level of each building from now on.</summary>
     private void Begin()
     {
         _hasBegun = true;
-        foreach (var entity in _yards)
+        foreach (var entity in _barracks)
             Follow(entity.ProductionCharacter.Data);
         foreach (var entity in _squads)
             Follow(entity.ProductionAdvancedCharacter.Data);
@@ -130,8 +130,8 @@ public sealed class ProductionCharacterExecuteSystem(
     private void Follow(SoldierProduction production)
     {
         var building = production.Building;
-        building.OnLevelChange.Subscribe(_ => MakeRoom(production)).TiedTo(building);
-        MakeRoom(production);
+        building.OnLevelChange.Subscribe(_ => ResizeFormation(production)).TiedTo(building);
+        ResizeFormation(production);
         if (scenes.IsTravelLevel)
             return;
         production.Replacements = production is OcProductionCharacter ? Ordered.GetValueOrDefault(building.Guid) : production.GetMaxUnits;
@@ -144,7 +144,7 @@ public sealed class ProductionCharacterExecuteSystem(
         building.OnLevelUp.Where(static level => level > 1).Subscribe(_ => Replace(production)).TiedTo(building);
     }
 
-    private void MakeRoom(SoldierProduction production)
+    private void ResizeFormation(SoldierProduction production)
     {
         if (production.Building.Level > 0)
             production.SquadFormation?.SetMaxCountIndicators(production.GetMaxUnits);
@@ -153,7 +153,7 @@ public sealed class ProductionCharacterExecuteSystem(
     private void Train(SoldierProduction production)
     {
         production.IsInProduceProcess = (production.IsAutoProduction || production.QueueProduction > 0 || production.Refill > 0) && Check(production);
-        // Whoever has to wait goes on where he stopped.
+        // The timer keeps its value, so that an interrupted training goes on where it stopped.
         if (!production.IsInProduceProcess)
             return;
         if (production.Refill > 0)
@@ -171,7 +171,7 @@ public sealed class ProductionCharacterExecuteSystem(
         Show(production, production.SpawnPoint ?? production.Object);
     }
 
-    /// <summary>Trains one before the player's eyes.</summary>
+    /// <summary>Trains one soldier, with an effect and a sound.</summary>
     private void Show(SoldierProduction production, SceneObject at)
     {
         var place = at.Transform.Position;

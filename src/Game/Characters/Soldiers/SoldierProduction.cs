@@ -11,50 +11,50 @@ public abstract class SoldierProduction : ObjectComponent
 {
     public SquadFormation? SquadFormation { get; init; }
 
-    /// <summary>Seconds for one soldier.</summary>
+    /// <summary>Seconds of training per soldier.</summary>
     public float productionInterval { get; init; } = 3;
 
-    /// <summary>Where new soldiers come out; the building itself if left out.</summary>
+    /// <summary>Where new soldiers appear; the building itself if left out.</summary>
     public SceneObject? SpawnPoint { get; init; }
 
     public ITemplate? VfxSpawnCharacter { get; init; }
 
-    /// <summary>Trains without being asked, until all are there.</summary>
+    /// <summary>Whether it trains without orders until its formation is full.</summary>
     public abstract bool IsAutoProduction { get; }
 
-    /// <summary>The id of the kind that it trains now; none before it is built.</summary>
+    /// <summary>The id of the kind that it trains now; null before it is built.</summary>
     public abstract string? Character { get; }
 
-    /// <summary>How many belong to it at its level.</summary>
+    /// <summary>Maximum number of its soldiers at its current level.</summary>
     public abstract int GetMaxUnits { get; }
 
     public BuildingView Building => Entity.BuildingView.BuildingView;
 
-    /// <summary>How many were ordered.</summary>
+    /// <summary>Number of ordered soldiers.</summary>
     public int QueueProduction { get; set; }
 
-    /// <summary>One is being trained.</summary>
+    /// <summary>Whether a soldier is being trained.</summary>
     public bool IsInProduceProcess { get; set; }
 
-    /// <summary>Seconds left for him.</summary>
+    /// <summary>Seconds until the soldier in training is ready.</summary>
     public float ProductionTimer { get; set; }
 
-    /// <summary>How many come one after the other without a pause, as after a new level.</summary>
+    /// <summary>Number of soldiers that are trained without a delay, such as after a new level.</summary>
     public int Refill { get; set; }
 
-    /// <summary>How many take the place of somebody who was paid for already.</summary>
+    /// <summary>Number of soldiers that are free because they replace others who were already paid for.</summary>
     public int Replacements { get; set; }
 }
 
-/// <summary>Trains soldiers by order, and on islands by itself.</summary>
+/// <summary>Trains soldiers by order, and automatically on a journey.</summary>
 public sealed class OcProductionCharacter : SoldierProduction
 {
     private bool _isTravelLevel;
 
-    /// <summary>The kinds, each better than the one before.</summary>
+    /// <summary>The ids of its kinds of soldiers, from the weakest to the strongest.</summary>
     public IReadOnlyList<string> Characters { get; init; } = [];
 
-    /// <summary>How many soldiers belong to it at each of its levels.</summary>
+    /// <summary>Maximum number of soldiers at each of its levels.</summary>
     public IReadOnlyList<int> MaxUnits { get; init; } = [];
 
     public override int GetMaxUnits => MaxUnits.AtLevel(Building.Level);
@@ -63,10 +63,10 @@ public sealed class OcProductionCharacter : SoldierProduction
 
     public override string? Character => Building.Level > 0 ? Characters.AtLevel(UpgradeUnitsLevel + 1) : null;
 
-    /// <summary>The id of the next better kind, if there is one.</summary>
+    /// <summary>The id of the next better kind; null when there is none.</summary>
     public string? NextCharacter => UpgradeUnitsLevel + 1 < Characters.Count ? Characters[UpgradeUnitsLevel + 1] : null;
 
-    /// <summary>How often its soldiers became better ones.</summary>
+    /// <summary>How many times its soldiers were upgraded to a better kind.</summary>
     public int UpgradeUnitsLevel { get; private set; }
 
     public void Construct(ISceneController scenes) => _isTravelLevel = scenes.IsTravelLevel;
@@ -85,24 +85,24 @@ public sealed class OcProductionCharacter : SoldierProduction
 [Game(23)]
 public sealed class ProductionCharacterComponent : DataComponent<OcProductionCharacter>;
 
-/// <summary>Keeps a whole squad, a larger or better one at each level.</summary>
+/// <summary>Keeps a whole squad, which grows or improves with each level.</summary>
 public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<ProductionAdvanceCharacterData> levels) : SoldierProduction
 {
     public override bool IsAutoProduction => true;
 
-    /// <summary>None before it is built.</summary>
+    /// <summary>The squad of the current level; null before the building is built.</summary>
     public ProductionAdvanceCharacterData? GetCurrentProductionAdvancedCharacterData => GetSquad(Building.Level);
 
     public override string? Character => GetCurrentProductionAdvancedCharacterData?.Character;
 
     public override int GetMaxUnits => GetCurrentProductionAdvancedCharacterData?.MaxUnits ?? 0;
 
-    /// <summary>The next level has another kind of soldier.</summary>
+    /// <summary>Whether the next level has another kind of soldier.</summary>
     public bool IsNextLevelBetter => levels.AtLevel(Building.Level + 1)?.Character != Character;
 
     public int StarsCount => GetCurrentProductionAdvancedCharacterData?.StarsCount ?? 0;
 
-    /// <summary>The squad of a level; none before the first.</summary>
+    /// <summary>Returns the squad of a level, or null for level 0.</summary>
     public ProductionAdvanceCharacterData? GetSquad(int level) => levels.AtLevel(level);
 
     protected override void Init()
@@ -113,7 +113,7 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
 }
 
 /// <summary>The squad of one level.</summary>
-/// <param name="Character">The id of its kind.</param>
+/// <param name="Character">The id of its kind of soldier.</param>
 public sealed record ProductionAdvanceCharacterData(string Character, int MaxUnits, int StarsCount = 1);
 
 [Game(22)]

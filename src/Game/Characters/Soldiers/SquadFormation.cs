@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
-/// The places of a squad, in ranks that look along +z, and who stands on which. Wherever it goes, its soldiers follow their places.
+/// The places of a squad, in ranks that face +z, and the soldiers who hold them. When the formation moves, its soldiers follow their places.
 /// </summary>
 public sealed class SquadFormation : Component
 {
@@ -13,22 +13,22 @@ public sealed class SquadFormation : Component
     private readonly List<CharactersTargets> _places = [];
     private Link<AttackSquadFormation> _attack;
 
-    /// <summary>From left to right, the first rank first.</summary>
+    /// <summary>The places from left to right, the front rank first.</summary>
     public IReadOnlyList<CharactersTargets> CharactersIndicators => _places;
 
-    /// <summary>Where a place lies when there are so many: in ranks of the same length, the last one in the middle.</summary>
+    /// <summary>Returns the position of a place among the given number: in ranks of equal length, with the last rank centred.</summary>
     public static Vector3 PlaceOf(int index, int count)
     {
         int ranks = count <= 3 ? 1 : count <= 8 ? 2 : 3;
         int width = Math.Max(1, (count + ranks - 1) / ranks);
         var (rank, file) = Math.DivRem(index, width);
         int inRank = Math.Min(width, count - rank * width);
-        // Nobody hides behind the one before him.
+        // Ranks are shifted sideways, so that each soldier can be seen.
         float aside = ranks == 1 ? 0 : rank % 2 == 0 ? -.2f : .2f;
         return new Vector3(file - (inRank - 1) / 2f + aside, 0, (ranks - 1) / 2f - rank) * Spacing;
     }
 
-    /// <summary>Makes room for so many.</summary>
+    /// <summary>Sets the number of places.</summary>
     public void SetMaxCountIndicators(int maxCount)
     {
         while (_places.Count < maxCount)
@@ -44,14 +44,14 @@ public sealed class SquadFormation : Component
         Assign(former);
     }
 
-    /// <summary>Sends the whole squad somewhere else.</summary>
+    /// <summary>Moves the whole squad.</summary>
     public void MoveTo(Vector3 place, Quaternion rotation)
     {
         (Transform.Position, Transform.Rotation) = (place, rotation);
         Assign(TakeAll());
     }
 
-    /// <summary>Gives somebody a place. One too many stays close to the others.</summary>
+    /// <summary>Gives a character a place. Those without a free place stand at the centre of the formation.</summary>
     public void SetIndicator(CharacterView character)
     {
         var all = TakeAll();
@@ -59,7 +59,7 @@ public sealed class SquadFormation : Component
         Assign(all);
     }
 
-    /// <summary>Those behind somebody who has gone move up.</summary>
+    /// <summary>Removes a character; those behind it move up.</summary>
     public void FreeIndicator(CharacterView character)
     {
         var all = TakeAll();
@@ -67,13 +67,13 @@ public sealed class SquadFormation : Component
         Assign(all);
     }
 
-    /// <summary>The first place on which nobody stands.</summary>
+    /// <summary>Returns the first free place, or null.</summary>
     public SceneObject? GetFreeIndicator() => _places.Find(static place => place.Character is null)?.Indicator;
 
-    /// <summary>Forgets who stands here; they still know their places.</summary>
+    /// <summary>Empties all places. The soldiers keep their current destinations.</summary>
     public void Reset() => _places.ForEach(static place => place.Character = null);
 
-    /// <summary>What leads its soldiers into battle, until the last of them has fallen.</summary>
+    /// <summary>Returns the object that leads its soldiers into battle. It exists until the last of them has fallen.</summary>
     public AttackSquadFormation GetAttackSquadFormation()
     {
         if (_attack.Value is { } known)
@@ -95,7 +95,7 @@ public sealed class SquadFormation : Component
         return all;
     }
 
-    /// <summary>By the order of their kinds, and otherwise as they came.</summary>
+    /// <summary>Fills the places by the order of the soldiers' kinds, and in their current order within a kind.</summary>
     private void Assign(List<CharacterView> characters)
     {
         foreach (var (i, character) in characters.OrderBy(static character => character.CharacterData.FormationSortOrder).Index())
@@ -114,7 +114,7 @@ public sealed class CharactersTargets(SceneObject indicator)
 
     public SceneObject Indicator => indicator;
 
-    /// <summary>Who stands here, if he still does.</summary>
+    /// <summary>The character in this place; null when there is none or it is gone.</summary>
     public CharacterView? Character
     {
         get => _character.Value;

@@ -10,33 +10,33 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>The building where a squad is made whole again, as long as it stands.</summary>
+/// <summary>The building that restores a squad for as long as it stands.</summary>
 public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
 {
     public required Squad Squad { get; init; }
 
-    /// <summary>Seconds for which a single missing one is waited for.</summary>
+    /// <summary>Additional seconds before the first soldier returns when only one is missing.</summary>
     public float startDelay { get; init; } = 5;
 
-    /// <summary>Seconds for each who comes back.</summary>
+    /// <summary>Seconds per returning soldier.</summary>
     public float productionInterval { get; init; } = 2;
 
-    /// <summary>Where they come out; where they fell in if left out.</summary>
+    /// <summary>Where the soldiers appear; if left out, the place where each one fell.</summary>
     public SceneObject? SpawnPoint { get; init; }
 
     public ITemplate? VfxSpawnCharacter { get; init; }
 
-    /// <summary>Who comes back next.</summary>
+    /// <summary>The soldier who returns next.</summary>
     public Link<CharacterView> Next { get; set; }
 
-    /// <summary>Seconds until then.</summary>
+    /// <summary>Seconds until he returns.</summary>
     public float Left { get; set; }
 }
 
 [Game(6)]
 public sealed class BuildingSquadRepair : DataComponent<OcSquadRepair>;
 
-/// <summary>Brings the fallen of a squad back to life, one after the other.</summary>
+/// <summary>Brings the fallen soldiers of a squad back to life, one after the other.</summary>
 public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersController characters, PoolController pool, SignalBus signals, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _repairs = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));
@@ -63,7 +63,7 @@ public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersCon
         characters.RespawnCharacter(next, canBattle: true);
         if (repair.SpawnPoint is not { } door)
             return;
-        // He walks to his post by himself.
+        // From there he walks to his post by himself.
         next.Agent?.Warp(door.Transform.Position);
         pool.ShowEffect(repair.VfxSpawnCharacter, door.Transform.Position);
         signals.Fire(new SignalPlaySoundFx(next.CharacterData.SoundUnitSpawn));

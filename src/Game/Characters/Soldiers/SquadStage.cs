@@ -4,12 +4,12 @@ using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lets a squad stand before the camera of a window.</summary>
+/// <summary>Shows a squad in the live picture of a window.</summary>
 internal sealed class SquadStage(ICharactersController characters, Scene scene, LivePicture picture)
 {
     private readonly PictureStage _stage = new(scene, picture);
 
-    /// <param name="isCheering">They are glad of what they have become.</param>
+    /// <param name="isCheering">Whether the soldiers cheer, as after an upgrade.</param>
     public void Show(ProductionAdvanceCharacterData squad, bool isCheering)
     {
         var ground = _stage.Open();

@@ -7,23 +7,23 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Gives the hero's soldiers their places, at home and in battle.</summary>
+/// <summary>Assigns the hero's soldiers to formations, at home and in battle.</summary>
 public interface ISquadsController
 {
-    /// <summary>Leads those who belong to no barracks; none before the first of them fights.</summary>
+    /// <summary>Leads the fighters who belong to no formation; null until the first of them joins the battle.</summary>
     AttackSquadFormation? LeaderSquadFormation { get; }
 
     bool HasBattleBegun { get; }
 
     Observable<Unit> OnBattleBegin { get; }
 
-    /// <summary>Brings a soldier into a formation, for his price or for nothing. He does not fight before he is let into the battle.</summary>
+    /// <summary>Creates a soldier in a formation, for his price or for free. He doesn't fight until he is let into the battle.</summary>
     CharacterView? SpawnCharacterInSquadFormation(string id, Vector3 spawnPosition, bool spendResources, SquadFormation squadFormation);
 
-    /// <summary>The battle begins: everybody may fight, and who waits in no formation goes with the others of his kind.</summary>
+    /// <summary>Begins the battle: all may fight, and fighters without a formation follow a common leader.</summary>
     void ActivatePlayersBattleNonSquadFormation();
 
-    /// <summary>Those who wait in a formation march out together.</summary>
+    /// <summary>Sends the soldiers of a formation into battle as one squad.</summary>
     void ActivatePlayersBattleInSquadFormation(SquadFormation squadFormation);
 }
 

@@ -47,7 +47,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
     {
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || _config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
-        // The camera shows what a new level opens after the window has closed.
+        // Delayed until the window has closed, so that the camera can show what the new level unlocks.
         _hold ??= town.HoldUnlocks();
         View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         bool isHighest = !entity.BuildingView.BuildingView.UpgradeData!.HasDataForLevel(entity.BuildingView.BuildingView.Level, out _);
@@ -69,7 +69,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         _hold = null;
     }
 
-    /// <summary>After a new level one after the other, and never those of the level before it.</summary>
+    /// <summary>Shows the stars of a level; after an upgrade they appear one after the other.</summary>
     private void ShowStars(int count)
     {
         _stars.Kill();
@@ -93,7 +93,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         }
     }
 
-    /// <param name="next">That of the next level.</param>
+    /// <param name="next">The power at the next level; null at the highest one.</param>
     private void ShowPower(long power, long? next)
     {
         _counting.Kill();
@@ -114,17 +114,17 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
 
     public required Button buttonCloseBack { get; init; }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>The stars from left to right.</summary>
     public required IReadOnlyList<SceneObject> stars { get; init; }
 
     public required Label textSquadPower { get; init; }
 
-    /// <summary>The live squad.</summary>
+    /// <summary>Shows the squad.</summary>
     public required LivePicture squadPicture { get; init; }
 
-    /// <summary>Marks a next level that brings better soldiers, not only more.</summary>
+    /// <summary>Shown when the next level brings better soldiers, not only more.</summary>
     public required SceneObject nextKind { get; init; }
 
-    /// <summary>There is no higher level.</summary>
+    /// <summary>Shown when there is no higher level.</summary>
     public required SceneObject maxRankRoot { get; init; }
 }

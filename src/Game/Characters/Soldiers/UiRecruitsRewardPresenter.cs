@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Offers the recruits of an inn on an island.</summary>
+/// <summary>Offers the recruits of an inn on a journey.</summary>
 public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController scenes, GameConfig config, ICharactersController characters, TweenSystem tweens, Scene scene)
     : UiRewardPresenterBase<UiRecruitsReward>(claims, scenes)
 {
@@ -30,10 +30,10 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
 
     public override void Open(GameEntity entity) => Open(entity, isLastHope: false);
 
-    /// <summary>The last hope of a hero whose army has fallen.</summary>
+    /// <summary>Offers the recruits after the hero's army has fallen.</summary>
     public void OpenAfterDefeat(GameEntity entity) => Open(entity, isLastHope: true);
 
-    /// <summary>The hero has left the inn. An offer that decides the battle stays.</summary>
+    /// <summary>Closes the offer when the hero leaves the inn, except for one made after his army has fallen.</summary>
     public void CloseUnlessLastHope()
     {
         if (!_isLastHope)
@@ -57,6 +57,6 @@ public sealed class UiRecruitsReward : UiRewardBase
 {
     public required Label textSquadPower { get; init; }
 
-    /// <summary>The live squad, which the icon shows.</summary>
+    /// <summary>Shows the squad in place of the icon.</summary>
     public required LivePicture squadPicture { get; init; }
 }

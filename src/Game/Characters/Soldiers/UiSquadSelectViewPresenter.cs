@@ -16,12 +16,12 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lists the yards that train by order, as long as the hero stands at one of them: a press calls one man more, another makes all of them better.</summary>
+/// <summary>Lists the barracks that train by order while the hero stands at one of them: one button orders another soldier, a second one upgrades all of them.</summary>
 public sealed class UiSquadSelectViewPresenter(
     IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims, GameConfig config,
     TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
 {
-    /// <summary>Who only walks by sees nothing.</summary>
+    /// <summary>Seconds before the list opens, so that it stays closed when the hero only walks by.</summary>
     private const float Delay = .8f;
 
     private Tween _opening;
@@ -58,12 +58,12 @@ public sealed class UiSquadSelectViewPresenter(
         View.collectionCharacterSelectItems.Clear();
         foreach (var entity in buildings.GetProductionsCharacter())
         {
-            var yard = entity.ProductionCharacter.Data;
-            if (yard.Character is null)
+            var barracks = entity.ProductionCharacter.Data;
+            if (barracks.Character is null)
                 continue;
             var item = View.collectionCharacterSelectItems.AddItem();
-            item.Production = yard;
-            item.buttonSelect.Clicked.Subscribe(_ => Order(yard)).TiedTo(item);
+            item.Production = barracks;
+            item.buttonSelect.Clicked.Subscribe(_ => Order(barracks)).TiedTo(item);
             item.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(item)).TiedTo(item);
             Describe(item);
             Write(item);
@@ -71,20 +71,20 @@ public sealed class UiSquadSelectViewPresenter(
         View.ShowAnimation(this);
     }
 
-    /// <summary>Whom the yard trains, and whom it could train.</summary>
+    /// <summary>Writes the name and price of the trained kind, and the upgrade to the next one.</summary>
     private void Describe(UiCharacterSelectItem item)
     {
-        var yard = item.Production!;
-        var kind = config.GetCharacterDataById(yard.Character!)!;
+        var barracks = item.Production!;
+        var kind = config.GetCharacterDataById(barracks.Character!)!;
         item.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         if (kind.Price is { Currency: { } currency } price)
             (item.textPrice.Text, item.imageCurrencyIcon.Picture) = (price.Amount.ToFormatNumber(), currency.icon);
-        item.PriceUpgrade = yard.Entity.HasUnitUpgrade && yard.NextCharacter is not null ? kind.PriceUpgrade : null;
+        item.PriceUpgrade = barracks.Entity.HasUnitUpgrade && barracks.NextCharacter is not null ? kind.PriceUpgrade : null;
         item.buttonUpgrade.Object.IsActive = item.PriceUpgrade is not null;
         if (item.PriceUpgrade is { Currency: { } coin } cost)
         {
             (item.upgradePrice.textAmount.Text, item.upgradePrice.icon.Picture) = (cost.Amount.ToFormatNumber(), coin.icon);
-            item.textPower.Text = $"{kind.SquadPower:0} › {config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}";
+            item.textPower.Text = $"{kind.SquadPower:0} › {config.GetCharacterDataById(barracks.NextCharacter!)!.SquadPower:0}";
         }
     }
 
@@ -95,10 +95,10 @@ public sealed class UiSquadSelectViewPresenter(
             View.HideAnimation(this);
     }
 
-    private void Order(SoldierProduction yard)
+    private void Order(SoldierProduction barracks)
     {
-        if (training.CanOrder(yard))
-            yard.QueueProduction++;
+        if (training.CanOrder(barracks))
+            barracks.QueueProduction++;
     }
 
     private void Upgrade(UiCharacterSelectItem item)
@@ -114,15 +114,15 @@ public sealed class UiSquadSelectViewPresenter(
 
     private void Write(UiCharacterSelectItem item)
     {
-        var yard = item.Production!;
+        var barracks = item.Production!;
         item.buttonUpgrade.IsInteractable = item.PriceUpgrade is { } price && purse.HasCurrency(price);
-        item.buttonSelect.IsInteractable = training.CanOrder(yard);
-        item.slider.Value = training.GetProgress(yard);
-        var (count, most) = (training.CountOf(yard) + yard.QueueProduction, yard.GetMaxUnits);
-        if (item.Written == (count, most))
+        item.buttonSelect.IsInteractable = training.CanOrder(barracks);
+        item.slider.Value = training.GetProgress(barracks);
+        var (count, max) = (training.CountOf(barracks) + barracks.QueueProduction, barracks.GetMaxUnits);
+        if (item.Written == (count, max))
             return;
-        item.Written = (count, most);
-        item.textCount.Text = $"{count}/{most}";
+        item.Written = (count, max);
+        item.textCount.Text = $"{count}/{max}";
     }
 }
 
@@ -131,7 +131,7 @@ public sealed class UiSquadSelectView : UiViewCanvasGroup
     public required UiCollection<UiCharacterSelectItem> collectionCharacterSelectItems { get; init; }
 }
 
-/// <summary>One yard: whom it trains, how many there are, and the button that calls one more.</summary>
+/// <summary>One barracks in the list: its kind of soldier, their number, and the button that orders one more.</summary>
 public sealed class UiCharacterSelectItem : UiView
 {
     public required Label textCaption { get; init; }
@@ -144,21 +144,21 @@ public sealed class UiCharacterSelectItem : UiView
 
     public required Button buttonSelect { get; init; }
 
-    /// <summary>The training of the next one.</summary>
+    /// <summary>The progress of the soldier in training.</summary>
     public required Slider slider { get; init; }
 
-    /// <summary>Makes all men of the yard better ones; hidden when there are none.</summary>
+    /// <summary>Upgrades all soldiers of the barracks; hidden when there is no better kind.</summary>
     public required Button buttonUpgrade { get; init; }
 
     public required UiCurrencyViewBase upgradePrice { get; init; }
 
-    /// <summary>How strong one is, and how strong he would be.</summary>
+    /// <summary>A soldier's power now and after the upgrade.</summary>
     public required Label textPower { get; init; }
 
     public OcProductionCharacter? Production { get; set; }
 
     public CurrencyAmount? PriceUpgrade { get; set; }
 
-    /// <summary>What the count says now.</summary>
-    public (int Count, int Most) Written { get; set; }
+    /// <summary>The numbers in the text now, to write it only when they change.</summary>
+    public (int Count, int Max) Written { get; set; }
 }

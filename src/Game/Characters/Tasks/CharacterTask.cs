@@ -3,19 +3,19 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>A task of a character's graph.</summary>
+/// <summary>Base of the tasks in a character's graph.</summary>
 public abstract class CharacterTask : Node
 {
     protected CharacterView Character { get; private set; } = null!;
 
     protected override void OnSetUp() => Character = Object.Require<CharacterView>();
 
-    /// <summary>Turns the character in this step, the faster the further it has to turn.</summary>
+    /// <summary>Turns the character for one step; the further it has to turn, the faster.</summary>
     protected void TurnTowards(Vector3 way, float speed) => Object.Transform.TurnTowards(way, Owner.Delta * speed);
 
-    /// <summary>The same towards a place.</summary>
+    /// <summary>Turns the character towards a place for one step.</summary>
     protected void TurnTo(Vector3 place, float speed) => TurnTowards((place - Object.Transform.Position) with { Y = 0 }, speed);
 
-    /// <summary>Lets the player see the face of who waits, not his back.</summary>
+    /// <summary>Turns a waiting character to the camera, so that the player sees its face.</summary>
     protected void FaceViewer() => TurnTowards(-Vector3.UnitZ, Character.Blackboard.SpeedRotate.Value);
 }

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Follows something that may move.</summary>
+/// <summary>Follows an object that may move.</summary>
 public sealed class SetDestinationGameObject(Variable<Link<SceneObject>> transformTarget, Variable<float> speed) : WithoutColliderTask
 {
     protected override Progress OnStep()
@@ -19,7 +19,7 @@ public sealed class SetDestinationGameObject(Variable<Link<SceneObject>> transfo
     }
 }
 
-/// <summary>Sends the character to a point; fails off the ground.</summary>
+/// <summary>Sends the character to a point; fails when the character isn't on walkable ground.</summary>
 public sealed class SetDestinationPoint(Variable<Vector3> point) : CharacterTask
 {
     protected override Progress OnStep()
@@ -54,11 +54,11 @@ public sealed class SetDestinationTarget(Variable<Link<CharacterView>> target, V
         if (Character.Services.Navigation.Nearest(place, CharactersHelper.SampleRadius) is { } beside && agent.SetDestination(beside))
             _lastRequest = beside;
         else
-            Character.Services.Log.Error($"[{nameof(SetDestinationTarget)}] {Object.Name} finds no ground beside {goal.Object.Name}");
+            Character.Services.Log.Error($"[{nameof(SetDestinationTarget)}] {Object.Name} found no ground near {goal.Object.Name}");
     }
 }
 
-/// <summary>Keeps a distance from the leader, but none from a place in the squad.</summary>
+/// <summary>Keeps a distance from the leader, but none from a place in a squad.</summary>
 public sealed class SetStoppingDistanceLeaderOrSquadTarget(
     Variable<Agent?> navMeshAgent, Variable<Link<SceneObject>> squadTarget, Variable<Link<SceneObject>> leader, Variable<float> leaderKeepDistance) : Node
 {
@@ -66,7 +66,7 @@ public sealed class SetStoppingDistanceLeaderOrSquadTarget(
         => navMeshAgent.Value?.StoppingDistance = squadTarget.Present == leader.Present ? leaderKeepDistance.Value : 0;
 }
 
-/// <summary>Lets the character stop where it is.</summary>
+/// <summary>Stops the character where it is.</summary>
 public sealed class ResetNavmeshPath : CharacterTask
 {
     protected override void OnEnter()

@@ -6,32 +6,32 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Walks and turns the hero where the player steers, along the edge where the ground ends.</summary>
+/// <summary>Moves and turns the hero as the player steers. At the edge of the ground he slides along it.</summary>
 public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider, Variable<float> speedMove, Variable<float> speedRotate) : CharacterTask
 {
-    private const float LeastInput = .1f;
+    private const float MinInput = .1f;
 
-    /// <summary>A shorter step is one against a wall.</summary>
-    private const float LeastStep = .02f;
+    /// <summary>Minimum length of a step in metres. A shorter one means that the hero runs against a wall.</summary>
+    private const float MinStep = .02f;
 
     protected override Progress OnStep()
     {
         if (inputProvider.Value is not { IsMoveBlocked: false } input || Character.Agent is not { } agent)
             return Progress.Running;
         var way = input.InputCameraVector;
-        if (way.Length() < LeastInput)
+        if (way.Length() < MinInput)
             return Progress.Running;
-        agent.Walk(Vector3.Normalize(way) * Owner.Delta * speedMove.Value, LeastStep);
-        // Also against a wall he looks where the player wants to go.
+        agent.Walk(Vector3.Normalize(way) * Owner.Delta * speedMove.Value, MinStep);
+        // Against a wall the hero still turns to where the player steers.
         TurnTowards(way, speedRotate.Value);
         return Progress.Running;
     }
 }
 
-/// <summary>Tells the animator how fast the character really moves, whoever moves it.</summary>
+/// <summary>Sets the character's measured speed on the animator, whatever moves the character.</summary>
 public sealed class SetMoveSpeedOnNavMeshToAnimator(Variable<Animator?> animator, Variable<float> speedMove, Variable<float> currentNormalizedSpeed) : Node
 {
-    /// <summary>One short step must not make the legs stop.</summary>
+    /// <summary>Smooths the speed, per second, so that the legs don't stop after a single short step.</summary>
     private const float Smoothing = 20;
 
     private Vector3 _last;
@@ -50,7 +50,7 @@ public sealed class SetMoveSpeedOnNavMeshToAnimator(Variable<Animator?> animator
     }
 }
 
-/// <summary>A way on which nobody notices the character: its body is off from the start to the end, however it ends.</summary>
+/// <summary>Base of the tasks during which zones don't detect the character: its body is off from the start of the task to its end.</summary>
 public abstract class WithoutColliderTask : CharacterTask
 {
     private Body? _body;
@@ -66,7 +66,7 @@ public abstract class WithoutColliderTask : CharacterTask
     protected override void OnStop() => _body?.IsEnabled = true;
 }
 
-/// <summary>Lets soldiers at home stand still for good, soon after they have arrived. Who is sent on before that stays awake.</summary>
+/// <summary>Switches off soldiers at home soon after they have arrived. A soldier who is sent on before that stays active.</summary>
 public sealed class DisableIfGameLevel(Variable<ICharactersController> charactersController) : CharacterTask
 {
     private const float Delay = 2;
@@ -89,8 +89,8 @@ public sealed class DisableIfGameLevel(Variable<ICharactersController> character
     }
 }
 
-/// <summary>Heals the hero a little in each second.</summary>
-/// <param name="healAmount">Seconds from empty to full.</param>
+/// <summary>Heals the hero once per second.</summary>
+/// <param name="healAmount">Seconds from no health to full health.</param>
 public sealed class HealthRecovery(
     Variable<CharacterView> character, Variable<float> healAmount, Variable<float> maxHealth, Variable<float> currentHealth) : Node
 {
@@ -112,7 +112,7 @@ public sealed class HealthRecovery(
     private void Heal(CharacterView hero)
     {
         _elapsed = 0;
-        // A gap in the healing means that there was a fight.
+        // A gap in the healing means that there was a fight, after which an advert may be shown.
         double now = hero.Services.Clock.Realtime;
         if (now - _lastTick > 2 * Interval)
             hero.ShowAdStartRestoreHp();

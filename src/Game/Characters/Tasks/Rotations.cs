@@ -7,7 +7,7 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Looks where the hero looks.</summary>
+/// <summary>Turns the character in the hero's direction.</summary>
 public sealed class RotateToLeaderForward(Variable<ICharactersController> characterController, Variable<float> speedRotate) : CharacterTask
 {
     protected override Progress OnStep()
@@ -18,7 +18,7 @@ public sealed class RotateToLeaderForward(Variable<ICharactersController> charac
     }
 }
 
-/// <summary>Turns a character, the slower the nearer it comes.</summary>
+/// <summary>Turns the character in a direction; the closer it is to it, the slower.</summary>
 public sealed class RotationToPoint(Variable<Vector3> point, Variable<float> speedRotate, float angleDifference = 5) : TurnOnTheSpotTask(point, angleDifference)
 {
     protected override Progress Turn(Vector3 way)
@@ -28,7 +28,7 @@ public sealed class RotationToPoint(Variable<Vector3> point, Variable<float> spe
     }
 }
 
-/// <summary>Faces what the character works on.</summary>
+/// <summary>Turns the character to the resource that it works on.</summary>
 public sealed class RotationToResourceObject(Variable<Link<CollectedResource>> resourceObject, Variable<float> speedRotate) : CharacterTask
 {
     protected override Progress OnStep()
@@ -39,7 +39,7 @@ public sealed class RotationToResourceObject(Variable<Link<CollectedResource>> r
     }
 }
 
-/// <summary>Faces what the character strikes, as long as the player does not steer. A wide blow reaches the resources before it without a turn.</summary>
+/// <summary>Turns the character to its target unless the player steers. No turn is needed for a resource that a wide blow already reaches.</summary>
 public sealed class RotationToTarget(
     Variable<IInputProvider?> inputProvider, Variable<float> speedRotate, Variable<Link<CharacterView>> target, Variable<Link<CollectedResource>> resourceObject,
     Variable<Link<OcBuildingTarget>> targetBuilding) : CharacterTask
@@ -60,7 +60,7 @@ public sealed class RotationToTarget(
     }
 }
 
-/// <summary>Looks at whatever a variable names.</summary>
+/// <summary>Turns the character to the object that a variable refers to.</summary>
 public sealed class BotRotationToVariableTarget(Variable<float> speedRotate, Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
 {
     protected override Progress OnStep()
@@ -71,7 +71,7 @@ public sealed class BotRotationToVariableTarget(Variable<float> speedRotate, Var
     }
 }
 
-/// <summary>Turns a character evenly, to the end or by one step.</summary>
+/// <summary>Turns the character at a constant speed, either until it is done or for one step.</summary>
 public sealed class RotationToVector(Variable<Vector3> vector, Variable<float> speedRotate, float angleDifference = 5, bool waitActionFinish = false)
     : TurnOnTheSpotTask(vector, angleDifference)
 {
@@ -84,7 +84,7 @@ public sealed class RotationToVector(Variable<Vector3> vector, Variable<float> s
     }
 }
 
-/// <summary>Turns a character on the spot until it looks nearly the right way. The hero turns only as the player steers.</summary>
+/// <summary>Turns the character on the spot until it faces a direction closely enough. The hero turns only as the player steers.</summary>
 public abstract class TurnOnTheSpotTask(Variable<Vector3> way, float angleDifference) : CharacterTask
 {
     protected sealed override Progress OnStep()

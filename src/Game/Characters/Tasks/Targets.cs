@@ -7,11 +7,11 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Chooses whom the character fights; abroad only, and all of a side at once.</summary>
+/// <summary>Chooses the character's target; on a journey only. All characters of a side choose in the same step.</summary>
 public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStateIsIdle) : CharacterTask
 {
-    private const int PlayersFrames = 15;
-    private const int EnemiesFrames = 20;
+    /// <summary>Frames between two searches.</summary>
+    private const int PlayersSearchInterval = 15, EnemiesSearchInterval = 20;
 
     private readonly List<CharacterView> _inReach = [];
     private ICharactersController _controller = null!;
@@ -28,7 +28,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
 
     protected override Progress OnStep()
     {
-        if (_isTravelLevel && Character.Services.Clock.Every(_isEnemy ? EnemiesFrames : PlayersFrames))
+        if (_isTravelLevel && Character.Services.Clock.Every(_isEnemy ? EnemiesSearchInterval : PlayersSearchInterval))
             Choose(_controller.GetTargets(_isEnemy));
         return Progress.Running;
     }
@@ -43,7 +43,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         board.PriorityTarget.Value = default;
         bool isIdle = lastStateIsIdle.Value;
         float reach = MathF.Max((isIdle ? board.IdleAgroDistance : board.BattleAgroDistance).Value, board.AttackDistance.Value);
-        // Who fights at close quarters cannot reach those on a tower, and takes the hero as he takes anybody.
+        // Characters that can't reach a tower leave out those on it, and treat the hero like any other target.
         var nearest = Character.GetAttackSetting() is { ShouldAttackTowerCharactersFirst: true }
             ? Nearest(candidates, reach, static character => !character.IsMainPlayer) ?? Nearest(candidates, reach)
             : Nearest(candidates, reach, CharactersHelper.CharacterNonTower);
@@ -69,7 +69,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         return nearest;
     }
 
-    /// <summary>One of the kinds that this one attacks first: the highest in rank, among equals the nearest.</summary>
+    /// <summary>Returns a target of a kind that this character attacks first: the one with the highest rating, and among equals the nearest.</summary>
     private CharacterView? FindPriority()
     {
         if (_controller.PlayerMain is null)
@@ -110,11 +110,12 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
     private float Distance(CharacterView other) => Vector3.Distance(Object.Transform.Position, other.Transform.Position);
 }
 
-/// <summary>Chooses the building that one of the player's side attacks; abroad only.</summary>
+/// <summary>Chooses the building that a character of the player's side attacks; on a journey only.</summary>
 public sealed class SetBuildingTarget(
     Variable<ICharactersController> charactersController, Variable<bool> isEnemy, Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterTask
 {
-    private const int Frames = 16;
+    /// <summary>Frames between two searches.</summary>
+    private const int SearchInterval = 16;
 
     private ICharactersController _controller = null!;
     private Func<OcBuildingTarget, bool> _isInReach = null!;
@@ -129,7 +130,7 @@ public sealed class SetBuildingTarget(
 
     protected override Progress OnStep()
     {
-        if (_isAtWar && Character.Services.Clock.Every(Frames))
+        if (_isAtWar && Character.Services.Clock.Every(SearchInterval))
             targetBuilding.Value = Character.CanBeAttacked() ? Choose(Object.Transform.Position) : null;
         return Progress.Running;
     }
@@ -137,7 +138,7 @@ public sealed class SetBuildingTarget(
     private OcBuildingTarget? Choose(Vector3 from)
         => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true)) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true));
 
-    /// <summary>Returns the nearest building within reach by way. No way leads into a keep, so it must not be compared with buildings that are far away.</summary>
+    /// <summary>Returns the nearest building by route among those within reach. No route leads into a keep, so it must not compete with distant buildings.</summary>
     private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
         => Character.Services.Helper.GetNearestTarget(from, buildings, _isInReach, needUsePathRemainingDistance: true);
 
@@ -145,7 +146,7 @@ public sealed class SetBuildingTarget(
         => !building.IsGuarded && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
 }
 
-/// <summary>Chooses what the hero works on: the nearest thing within reach. Who left the game alone goes on with what he has.</summary>
+/// <summary>Chooses the nearest resource within reach as the hero's work. While the player is idle, the hero keeps the current one.</summary>
 public sealed class SetMiningTarget(
     Variable<IInputProvider?> inputProvider, Variable<ICharactersController> charactersController, Variable<Link<CollectedResource>> resourceObject,
     Variable<float> collectDistance, Variable<float> miningBreakAfterInactivityS) : CharacterTask
@@ -157,7 +158,7 @@ public sealed class SetMiningTarget(
         return Progress.Running;
     }
 
-    /// <summary>A wide blow goes on with what lies before him, until nothing is left there and he turns.</summary>
+    /// <summary>With a wide blow the resources in front of the hero come first; he turns to others when none is left there.</summary>
     private CollectedResource? Choose(Transform place)
     {
         var nearest = Character.GetAttackSetting() is { ShouldUseSplashDamage: true } splash
@@ -168,13 +169,13 @@ public sealed class SetMiningTarget(
     }
 }
 
-/// <summary>Forgets what a variable names.</summary>
+/// <summary>Clears a variable.</summary>
 public sealed class SetGameObjectNull<T>(Variable<Link<T>> objectToSet) : Node where T : class, ISceneItem
 {
     protected override void OnEnter() => objectToSet.Value = default;
 }
 
-/// <summary>Remembers where the character stands.</summary>
+/// <summary>Stores the character's position in a variable.</summary>
 public sealed class SetVariableTransform(Variable<Vector3> value) : Node
 {
     protected override void OnEnter() => value.Value = Object.Transform.Position;

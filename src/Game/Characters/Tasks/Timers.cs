@@ -2,7 +2,7 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Lets a timer run down, and on below 0.</summary>
+/// <summary>Counts a timer down, also below 0.</summary>
 public sealed class DecrementDeltaTime(Variable<float> timer) : Node
 {
     protected override Progress OnStep()
@@ -23,7 +23,7 @@ public sealed class DecrementDeltaTimeAttackTimer(Variable<float> timer, Variabl
     }
 }
 
-/// <summary>Winds a timer up.</summary>
+/// <summary>Sets a timer back to its start value.</summary>
 public sealed class ResetTimer(Variable<float> timer, Variable<float> valueTimer) : Node
 {
     protected override void OnEnter() => timer.Value = valueTimer.Value;

@@ -6,29 +6,29 @@ using Keepshore.Game.Battle.Targets;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Goes where there is something to do, and ends beside it. While there is nothing, it waits.</summary>
-/// <param name="near">How far from the goal it may end.</param>
+/// <summary>Walks to a goal and ends near it. While there is no goal, it waits.</summary>
+/// <param name="near">Distance in metres from the goal at which the walk may end.</param>
 public abstract class WalkToTask(float near) : WithoutColliderTask
 {
-    private Vector3? _asked;
+    private Vector3? _requestedGoal;
 
-    /// <summary>None as long as nobody knows where to go.</summary>
+    /// <summary>The destination; null while there is none.</summary>
     protected abstract Vector3? Goal { get; }
 
     protected override void OnEnter()
     {
         base.OnEnter();
-        _asked = null;
+        _requestedGoal = null;
     }
 
     protected override Progress OnStep()
     {
         if (Goal is not { } goal || Character.Agent is not { } agent)
             return Progress.Running;
-        if (_asked == goal && agent.HasArrived || CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= near)
+        if (_requestedGoal == goal && agent.HasArrived || CharactersHelper.FlatDistance(Object.Transform.Position, goal) <= near)
             return Progress.Done;
-        if (_asked != goal || agent is { HasPath: false, IsPathPending: false })
-            Ask(agent, goal);
+        if (_requestedGoal != goal || agent is { HasPath: false, IsPathPending: false })
+            RequestPath(agent, goal);
         return Progress.Running;
     }
 
@@ -38,18 +38,18 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
         Character.Agent?.ResetPath();
     }
 
-    private void Ask(Agent agent, Vector3 goal)
+    private void RequestPath(Agent agent, Vector3 goal)
     {
-        _asked = goal;
-        if (Character.SkipFirstWay(goal, near * .9f))
+        _requestedGoal = goal;
+        if (Character.SkipFirstWalk(goal, near * .9f))
             return;
-        // Somebody may have built a house where he stands.
+        // The character may stand where a building has just appeared.
         if (!agent.SetDestination(Character.Services.Navigation.Nearest(goal, CharactersHelper.SampleRadius, agent.Areas) ?? goal) && !agent.IsOnGround)
             agent.Warp(Object.Transform.Position);
     }
 }
 
-/// <summary>Goes to the walls of a building, on the side from which it comes.</summary>
+/// <summary>Walks to the nearest side of a building's walls.</summary>
 public sealed class MoveToWalls(Variable<Link<OcBuildingTarget>> building, float near) : WalkToTask(near)
 {
     private Vector3 _side;
@@ -66,7 +66,7 @@ public sealed class MoveToWalls(Variable<Link<OcBuildingTarget>> building, float
     }
 }
 
-/// <summary>Goes to what a variable names.</summary>
+/// <summary>Walks to the object that a variable refers to.</summary>
 public sealed class MoveTo<T>(Variable<Link<T>> target, float near) : WalkToTask(near) where T : class, ISceneItem
 {
     protected override Vector3? Goal => target.Present?.Object.Transform.Position;

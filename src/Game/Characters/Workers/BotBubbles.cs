@@ -4,10 +4,10 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>Shows over a bot which good it looks for in vain.</summary>
+/// <summary>A sign over a bot that shows which good it can't find.</summary>
 public sealed class UiStockErrorView(Image icon) : UiView
 {
-    /// <param name="missing">None when all is well.</param>
+    /// <param name="missing">Null when nothing is missing.</param>
     public void Set(CurrencyData? missing)
     {
         icon.Picture = missing?.icon;
@@ -16,7 +16,7 @@ public sealed class UiStockErrorView(Image icon) : UiView
     }
 }
 
-/// <summary>Says over a bot that there is no room for what it brings.</summary>
+/// <summary>A sign over a bot, shown when there is no room for its load.</summary>
 public sealed class UiStorageErrorView : UiView
 {
     public void Set(bool isFull)

@@ -8,18 +8,18 @@ using R3;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>A building's role that brings bots.</summary>
+/// <summary>A role of a building that creates bots.</summary>
 public interface IBotCreator
 {
     Observable<CharacterView> OnAddBot { get; }
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>Returns the bots in the order of their creation.</summary>
     IReadOnlyList<CharacterView> GetBots();
 }
 
 /// <summary>
-/// Base of the roles that bring bots. When the level starts and whenever the building has another level, it asks for those who are
-/// missing. They are at work when the player sees the level, and come one by one later.
+/// Base of the roles that create bots. When the level starts and whenever the building gets another level, it requests the missing
+/// bots. At the start of the level they are already at work; later they appear one by one.
 /// </summary>
 public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, IBotCreator
     where TSelf : BotCreator<TSelf, TComponent> where TComponent : DataComponent<TSelf>, new()
@@ -31,7 +31,7 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
     private SignalBus _signals = null!;
     private Log _log = null!;
 
-    /// <summary>Those on their way count too, or two levels in a row would bring them twice.</summary>
+    /// <summary>Number of requested bots. It includes those not created yet, so that two quick level-ups don't request them twice.</summary>
     private int _requested;
 
     public Observable<CharacterView> OnAddBot => _onAddBot;
@@ -43,7 +43,7 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
 
     public IReadOnlyList<CharacterView> GetBots() => _bots;
 
-    /// <summary>How many belong to the building at a level.</summary>
+    /// <summary>Returns how many bots belong to the building at a level.</summary>
     public long GetCount(int level) => GetWanted(level).Count;
 
     protected override void Init()
@@ -52,14 +52,14 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
         _signals.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => Start()).TiedTo(this);
     }
 
-    /// <summary>Everybody who belongs to the building at a level, those of lower levels first.</summary>
+    /// <summary>Returns all bots that belong to the building at a level, those of lower levels first.</summary>
     /// <param name="level">At least 1.</param>
     protected abstract IReadOnlyList<CharacterSpawnData> GetWanted(int level);
 
-    /// <summary>Tells a new bot what it is here for.</summary>
+    /// <summary>Assigns a new bot to its work.</summary>
     protected abstract void SetUp(CharacterView bot, SceneObject spawnPoint);
 
-    /// <summary>Parts of other buildings, which are named by their ids.</summary>
+    /// <summary>Returns the parts of other buildings, found by the buildings' ids.</summary>
     protected List<T> Find<T>(IReadOnlyList<string> buildingIds) where T : Component
     {
         var found = new List<T>();
@@ -68,7 +68,7 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
             if (_buildings.GetBuildingViewById(id)?.Object.Find<T>(alsoInactive: true) is { } role)
                 found.Add(role);
             else
-                _log.Error($"[{GetType().Name}] {Object.Name} needs {typeof(T).Name} of {id}");
+                _log.Error($"[{GetType().Name}] {Object.Name} needs {typeof(T).Name} on the building {id}, which has none");
         }
         return found;
     }
@@ -102,13 +102,13 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
 
 /// <summary>A bot of a building.</summary>
 /// <param name="Character">The id of its kind.</param>
-/// <param name="SpawnPoint">Where it comes from and is at home: the building when nothing is said.</param>
+/// <param name="SpawnPoint">Where it appears and lives; the building itself if left out.</param>
 public sealed record CharacterSpawnData(string Character, SceneObject? SpawnPoint = null);
 
-/// <summary>All bots of a building at one of its levels. Those of the level before stand first, in the same order.</summary>
+/// <summary>All bots of a building at one of its levels. Those of the previous level come first, in the same order.</summary>
 public sealed record CharacterSpawnLevelData(params IReadOnlyList<CharacterSpawnData> Bots)
 {
-    /// <summary>Levels beyond the list have its last entry.</summary>
+    /// <summary>Returns the bots of a level. Levels beyond the list have its last entry.</summary>
     public static IReadOnlyList<CharacterSpawnData> At(IReadOnlyList<CharacterSpawnLevelData> levels, int level)
         => levels.AtLevel(level)?.Bots ?? [];
 }

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>Base of the rules by which a building's bots grow with it. A table says how, with a row for each level.</summary>
+/// <summary>Base of the roles that change a building's bots with its level. The values come from a table with a row for each level.</summary>
 public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : Role<TSelf, TComponent>
     where TSelf : OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> where TComponent : DataComponent<TSelf>, new()
 {
@@ -17,7 +17,7 @@ public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : R
 
     public void Construct(GameConfig config, Log log) => (_config, _log) = (config, log);
 
-    /// <summary>What the table has for a level of this building.</summary>
+    /// <summary>Returns the table's value for a level of this building.</summary>
     public TValue? GetValue(int level) => GetTable(_config)[Entity.BuildingView.BuildingView.BuildingData.Id].AtLevel(level);
 
     protected override void Init()
@@ -47,7 +47,7 @@ public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : R
     protected abstract void Apply(CharacterView bot, IReadOnlyList<TValue> levels, int level);
 }
 
-/// <summary>How hard a building's workers hit at its level.</summary>
+/// <summary>Sets the damage of a building's workers by its level.</summary>
 public sealed class OcSetBotDamageFromBuildingLevel : OcSetBotByBuildingLevelBase<OcSetBotDamageFromBuildingLevel, SetBotDamageFromBuildingLevelComponent, float>
 {
     protected override IReadOnlyDictionary<string, List<float>> GetTable(GameConfig config) => config.GetKeepsTableData().GetBotDamageData();
@@ -58,7 +58,7 @@ public sealed class OcSetBotDamageFromBuildingLevel : OcSetBotByBuildingLevelBas
 [Game(40)]
 public sealed class SetBotDamageFromBuildingLevelComponent : DataComponent<OcSetBotDamageFromBuildingLevel>;
 
-/// <summary>Which resources a building's workers may gather: each level adds one, or names one again.</summary>
+/// <summary>Sets the resources that a building's workers may gather: each level adds one, or repeats a known one.</summary>
 public sealed class OcSetBotAllowedResourcesFromBuildingLevel
     : OcSetBotByBuildingLevelBase<OcSetBotAllowedResourcesFromBuildingLevel, SetBotAllowedResourcesFromBuildingLevelComponent, string>
 {
@@ -74,7 +74,7 @@ public sealed class OcSetBotAllowedResourcesFromBuildingLevel
 [Game(39)]
 public sealed class SetBotAllowedResourcesFromBuildingLevelComponent : DataComponent<OcSetBotAllowedResourcesFromBuildingLevel>;
 
-/// <summary>How much a building's customers pay at its level.</summary>
+/// <summary>Sets the factor by which a building's customers pay more, by its level.</summary>
 public sealed class OcSetBotPurchaseMultFromBuildingLevel : OcSetBotByBuildingLevelBase<OcSetBotPurchaseMultFromBuildingLevel, SetBotPurchaseMultFromBuildingLevelComponent, float>
 {
     protected override IReadOnlyDictionary<string, List<float>> GetTable(GameConfig config) => config.GetHousesTableData().GetBotPurchaseMult();

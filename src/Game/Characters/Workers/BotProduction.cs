@@ -8,14 +8,14 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>Brings a worker who gathers resources for the building's pile.</summary>
-/// <param name="interactiveObjectRoots">Tags of the woods, fields and quarries where he works, the best first.</param>
+/// <summary>Creates a worker who gathers resources for the building's pile.</summary>
+/// <param name="interactiveObjectRoots">Tags of the woods, fields and quarries where he works, in order of preference.</param>
 public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params IReadOnlyList<string> interactiveObjectRoots)
     : BotCreator<OcProductionResourcesBot, ProductionResourcesBotComponent>
 {
     private IReadOnlyList<IReadOnlyList<CollectedResource>> _collectedResources = [];
 
-    /// <summary>All that ever grows there, place by place.</summary>
+    /// <summary>Returns all resources that can ever grow there, grouped by place.</summary>
     public IReadOnlyList<IReadOnlyList<CollectedResource>> GetCollectedResources() => _collectedResources;
 
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [worker];
@@ -32,13 +32,13 @@ public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params I
 [Game(26)]
 public sealed class ProductionResourcesBotComponent : DataComponent<OcProductionResourcesBot>;
 
-/// <summary>Brings a worker who carries goods from piles to where they are needed.</summary>
+/// <summary>Creates a worker who carries goods from piles to where they are needed.</summary>
 public sealed class OcProductionTransporterBot(CharacterSpawnData carrier) : BotCreator<OcProductionTransporterBot, ProductionResourcesTransportBotComponent>
 {
-    /// <summary>Ids of the buildings whose piles he takes from.</summary>
+    /// <summary>Ids of the buildings from whose piles he takes goods.</summary>
     public required IReadOnlyList<string> CollectionZones { get; init; }
 
-    /// <summary>Ids of the converters, tents and counters that he serves.</summary>
+    /// <summary>Ids of the converters, tents and counters that he supplies.</summary>
     public required IReadOnlyList<string> Intakes { get; init; }
 
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [carrier];
@@ -50,7 +50,7 @@ public sealed class OcProductionTransporterBot(CharacterSpawnData carrier) : Bot
 [Game(27)]
 public sealed class ProductionResourcesTransportBotComponent : DataComponent<OcProductionTransporterBot>;
 
-/// <summary>Brings sellers to tents and cashiers, one more at each level.</summary>
+/// <summary>Creates sellers for tents and cashiers, one more at each level.</summary>
 public sealed class OcProductionSellerBot(params IReadOnlyList<CharacterSpawnData> sellers) : BotCreator<OcProductionSellerBot, ProductionSellerBotComponent>
 {
     /// <summary>Ids of the buildings where they serve.</summary>
@@ -68,7 +68,7 @@ public sealed class OcProductionSellerBot(params IReadOnlyList<CharacterSpawnDat
 [Game(28)]
 public sealed class ProductionSellerBotComponent : DataComponent<OcProductionSellerBot>;
 
-/// <summary>Brings customers to the trade tents.</summary>
+/// <summary>Creates customers of the trade tents.</summary>
 public sealed class OcProductionTraderBot(params IReadOnlyList<CharacterSpawnLevelData> levels) : BotCreator<OcProductionTraderBot, ProductionTraderBotComponent>
 {
     /// <summary>Ids of the buildings where they buy.</summary>
@@ -83,7 +83,7 @@ public sealed class OcProductionTraderBot(params IReadOnlyList<CharacterSpawnLev
 [Game(29)]
 public sealed class ProductionTraderBotComponent : DataComponent<OcProductionTraderBot>;
 
-/// <summary>Brings customers to the counters.</summary>
+/// <summary>Creates customers of the counters.</summary>
 public sealed class OcProductionCounterTraderBot(params IReadOnlyList<CharacterSpawnLevelData> levels) : BotCreator<OcProductionCounterTraderBot, ProductionCounterTraderBotComponent>
 {
     /// <summary>Ids of the buildings where they buy.</summary>

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Game.Characters.Workers;
 
 /// <summary>
-/// Brings bots into a level one by one: the first half a second after it is wanted, then one in each step. Those who are at work when
-/// the level starts come all at once, before anybody sees it.
+/// Creates requested bots one by one: the first half a second after its request, then one per step. Bots that are at work when the level
+/// starts are all created at once, before the player sees the level.
 /// </summary>
 internal sealed class BotSpawnQueue(Clock clock, Action<SpawnCharacterBotQueueData> spawn)
 {
@@ -33,12 +33,12 @@ internal sealed class BotSpawnQueue(Clock clock, Action<SpawnCharacterBotQueueDa
         if (_start is not { } start || clock.Time < start)
             return;
         var next = _waiting.Dequeue();
-        // Whoever is told of the last one may want another.
+        // Cleared before the call, because its callback may request another bot.
         if (_waiting.Count == 0)
             _start = null;
         spawn(next);
     }
 }
 
-/// <summary>A bot that is wanted.</summary>
+/// <summary>A requested bot.</summary>
 internal sealed record SpawnCharacterBotQueueData(SceneObject SpawnPoint, Template<CharacterView> Template, Action<CharacterView?>? CompleteSpawnAction, bool IsAtWork);

@@ -15,13 +15,13 @@ public sealed class CcCounterTrader : Customer
     private IReadOnlyList<OcCashier> _cashiers = [];
     private Random _random = null!;
 
-    /// <summary>Where he buys.</summary>
+    /// <summary>The counter where he buys.</summary>
     public OcCounter? CounterBuilding { get; private set; }
 
-    /// <summary>Where he pays.</summary>
+    /// <summary>The cashier where he pays.</summary>
     public OcCashier? Cashier { get; private set; }
 
-    /// <summary>He could go somewhere else.</summary>
+    /// <summary>Whether another counter is open.</summary>
     public bool HasOtherCounters
     {
         get
@@ -35,10 +35,10 @@ public sealed class CcCounterTrader : Customer
         }
     }
 
-    /// <summary>What he carries and has not paid for.</summary>
+    /// <summary>The goods that he carries and hasn't paid for.</summary>
     public IReadOnlyList<CurrencyAmount> CurrencyOrders => _currencyOrders;
 
-    /// <summary>Over his head.</summary>
+    /// <summary>The sign over his head.</summary>
     public required UiMarketTradeView UiMarketTradeView { get; init; }
 
     public void Construct(Random random) => _random = random;
@@ -46,14 +46,14 @@ public sealed class CcCounterTrader : Customer
     public void SetData(SceneObject spawnPoint, IReadOnlyList<OcCounter> counters, IReadOnlyList<OcCashier> cashiers)
         => (SpawnPointTransform, _counters, _cashiers) = (spawnPoint, counters, cashiers);
 
-    /// <summary>Chooses one of the counters that have something, or else any; false while none stands.</summary>
+    /// <summary>Chooses a random counter that has goods, or else any open one; returns false when none is open.</summary>
     public bool SetCounterBuilding()
         => (CounterBuilding = Choose(static counter => counter.IsOpen && counter.Stock.Total > 0) ?? Choose(static counter => counter.IsOpen)) is not null;
 
-    /// <summary>Chooses a cashier and queues there; false while there is no room at any.</summary>
+    /// <summary>Chooses a cashier and queues there; returns false when all queues are full.</summary>
     public bool SetCashier() => (Cashier = Join(_cashiers, Cashier)) is not null;
 
-    /// <summary>Takes goods from the counter. They are still the counter's, so they are there again when he goes without having paid.</summary>
+    /// <summary>Takes goods from the counter. They still belong to the counter, which gets them back if he leaves without paying.</summary>
     public void Take(CurrencyAmount order)
     {
         CounterBuilding!.Lend(order);
@@ -61,7 +61,7 @@ public sealed class CcCounterTrader : Customer
         Character.DropLootInStackWithVisualClamp(order.Copy(), CounterBuilding.CollectDropPoint.Transform.Position);
     }
 
-    /// <summary>The first of his orders is paid.</summary>
+    /// <summary>Settles the first of his unpaid orders.</summary>
     public void Settle()
     {
         CounterBuilding!.Unpaid.Take(_currencyOrders[0].Id, _currencyOrders[0].Amount);
@@ -75,7 +75,7 @@ public sealed class CcCounterTrader : Customer
         LeaveCounter();
     }
 
-    /// <summary>Somebody else may stand there now.</summary>
+    /// <summary>Frees his place at the counter for others.</summary>
     public void LeaveCounter() => CounterBuilding?.BotsPoints.FreeItem(Character);
 
     protected override void Init()

@@ -7,35 +7,35 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>A worker who gathers resources round a building and fills its pile.</summary>
+/// <summary>A worker who gathers resources near a building and fills its pile.</summary>
 public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourceHarvestComponent>
 {
-    private readonly Func<CollectedResource, bool> _isForMe;
+    private readonly Func<CollectedResource, bool> _canGather;
     private OcProductionResourcesBot? _data;
     private CharacterView _character = null!;
     private Link<OcCollectionZone> _collectionZone;
 
-    public CcResourceHarvest() => _isForMe = IsForMe;
+    public CcResourceHarvest() => _canGather = CanGather;
 
     /// <summary>The pile that he fills.</summary>
     public OcCollectionZone? CollectionZone => _collectionZone.Value;
 
-    /// <summary>Goods that he may gather; all when there are none.</summary>
+    /// <summary>Ids of the goods that he may gather; an empty list allows all.</summary>
     public IReadOnlyList<string> AllowedResources { get; set; } = [];
 
-    /// <summary>What he would gather if there were any.</summary>
+    /// <summary>The good that he would gather if there were any.</summary>
     public CurrencyData? Missing => _data?.GetCollectedResources() is [[{ CollectedCurrency: { } good }, ..], ..] ? good.Currency : null;
 
     public void SetData(OcProductionResourcesBot data, OcCollectionZone collectionZone) => (_data, _collectionZone) = (data, collectionZone);
 
-    /// <summary>The nearest by way that nobody else works on. A later wood is entered only when the one before has nothing.</summary>
+    /// <summary>Returns the nearest resource by route that no other worker uses. The next wood is searched only when the one before has none.</summary>
     public CollectedResource? FindResource()
     {
-        // Whoever finds nothing asks in every step.
+        // Called in every step while nothing is found, so it must not allocate.
         var woods = _data?.GetCollectedResources() ?? [];
         for (int i = 0; i < woods.Count; i++)
         {
-            if (_character.Services.Helper.GetNearestByWay(Transform.Position, woods[i], _isForMe) is { } nearest)
+            if (_character.Services.Helper.GetNearestByWay(Transform.Position, woods[i], _canGather) is { } nearest)
                 return nearest;
         }
         return null;
@@ -47,7 +47,7 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
         _character = Object.Require<CharacterView>();
     }
 
-    private bool IsForMe(CollectedResource resource)
+    private bool CanGather(CollectedResource resource)
         => resource.CanCollect && (resource.Worker is null || resource.Worker == _character)
             && (AllowedResources.Count == 0 || AllowedResources.Contains(resource.CollectedCurrency?.Id ?? ""));
 }

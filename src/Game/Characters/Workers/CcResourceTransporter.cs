@@ -18,19 +18,19 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
     private Link<OcCollectionZone> _source;
     private Link<StockIntake> _target;
 
-    /// <summary>Nobody has hired him: he brings what he carries, and waits where he came from.</summary>
+    /// <summary>Whether he isn't hired: he then delivers his load and waits where he came from.</summary>
     public bool IsResting { get; set; }
 
-    /// <summary>The pile that he takes from now.</summary>
+    /// <summary>The pile from which he takes goods now.</summary>
     public OcCollectionZone? ActualCollectZone => _source.Value;
 
-    /// <summary>Where he brings it.</summary>
+    /// <summary>Where he delivers them.</summary>
     public StockIntake? ActualIntake => _target.Value;
 
-    /// <summary>Where he waits for something to carry; nowhere before it is built.</summary>
+    /// <summary>The pile where he waits for something to carry; null until one is built.</summary>
     public OcCollectionZone? Home => _collectionZones.Find(static pile => pile.StockZone.Object.IsActiveInScene);
 
-    /// <summary>What he would carry if there were any; nothing while there is room for nothing.</summary>
+    /// <summary>A good that is needed somewhere but missing; null while every stock is full.</summary>
     public CurrencyData? Missing
     {
         get
@@ -48,7 +48,7 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
 
     public void SetAvailableZones(List<OcCollectionZone> collectionZones, List<StockIntake> intakes) => (_collectionZones, _intakes) = (collectionZones, intakes);
 
-    /// <summary>Goods that there is room for where he goes. The list is good until the next call.</summary>
+    /// <summary>Returns the goods that a stock has room for. The list is valid until the next call.</summary>
     public IReadOnlyList<string> GetWanted(StockIntake intake)
     {
         _wanted.Clear();
@@ -62,8 +62,8 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
 
     public void ForgetRoute() => (_source, _target) = (default, default);
 
-    /// <summary>Chooses the nearest pile that has what is needed somewhere. Of several who need it, the one with the most room gets it.</summary>
-    /// <returns>False when there is nothing to do.</returns>
+    /// <summary>Chooses the nearest pile with a good that is needed somewhere. Among several places that need it, the one with the most room gets it.</summary>
+    /// <returns>False when there is nothing to carry.</returns>
     public bool ChooseRoute()
     {
         ForgetRoute();

@@ -5,21 +5,21 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>A seller, who serves one queue for good.</summary>
+/// <summary>A seller, who always serves the same queue.</summary>
 public sealed class CcSeller : Role<CcSeller, CharacterSellerComponent>
 {
     private IReadOnlyList<ICharacterFormationProvider> _markets = [];
 
-    /// <summary>Where he serves.</summary>
+    /// <summary>The tent or cashier where he serves.</summary>
     public ICharacterFormationProvider? CharacterFormationProvider { get; private set; }
 
-    /// <summary>Whom he serves.</summary>
+    /// <summary>The queue that he serves.</summary>
     public CharacterFormation? CharacterFormation { get; private set; }
 
-    /// <param name="markets">Those that he would rather serve stand first.</param>
+    /// <param name="markets">The tents and cashiers that he may serve, in order of preference.</param>
     public void OnBotCreate(IReadOnlyList<ICharacterFormationProvider> markets) => _markets = markets;
 
-    /// <summary>Takes the first queue that nobody serves; false while there is none.</summary>
+    /// <summary>Takes the first queue without a seller; returns false when there is none.</summary>
     public bool SetWithoutSeller()
     {
         for (int i = 0; i < _markets.Count && CharacterFormation is null; i++)

@@ -5,17 +5,17 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>A customer at the trade tent.</summary>
+/// <summary>A customer of the trade tents.</summary>
 public sealed class CcTrader : Customer
 {
     private IReadOnlyList<OcTradeTent> _tradeTents = [];
 
-    /// <summary>Where he buys.</summary>
+    /// <summary>The tent where he buys.</summary>
     public OcTradeTent? TradeTent { get; private set; }
 
     public void SetData(SceneObject spawnPoint, IReadOnlyList<OcTradeTent> tradeTents) => (SpawnPointTransform, _tradeTents) = (spawnPoint, tradeTents);
 
-    /// <summary>Chooses a tent and queues there; false while there is no room at any.</summary>
+    /// <summary>Chooses a tent and queues there; returns false when all queues are full.</summary>
     public bool SetTradeTent() => (TradeTent = Join(_tradeTents, TradeTent)) is not null;
 
     protected override void Init()

@@ -5,23 +5,23 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>Base of the roles of customers. A customer has a home, pays what his house is worth, and holds one place in one queue at most.</summary>
+/// <summary>Base of the roles of customers. A customer has a home, pays more when his house has a higher level, and holds at most one place in a queue.</summary>
 public abstract class Customer : ObjectComponent
 {
     public CharacterView Character { get; private set; } = null!;
 
-    /// <summary>Where he comes from and goes back to.</summary>
+    /// <summary>His home, where he comes from and returns to.</summary>
     public SceneObject SpawnPointTransform { get; protected set; } = null!;
 
-    /// <summary>How much more he pays than others.</summary>
+    /// <summary>The factor by which he pays more than the base price.</summary>
     public float PurchaseMult { get; set; } = 1;
 
-    /// <summary>Where he queues now.</summary>
+    /// <summary>The queue in which he stands.</summary>
     public CharacterFormation? UsedCharacterFormation { get; private set; }
 
     public bool HasPlace => UsedCharacterFormation?.GetItemByCharacter(Character) is not null;
 
-    /// <summary>Gives up whatever place he has.</summary>
+    /// <summary>Gives up his place.</summary>
     public virtual void Leave()
     {
         UsedCharacterFormation?.FreeItem(Character);
@@ -34,8 +34,8 @@ public abstract class Customer : ObjectComponent
         Character = Object.Require<CharacterView>();
     }
 
-    /// <summary>Takes the last place of the shortest queue, or keeps the place that he has.</summary>
-    /// <returns>The building where he queues; none while all queues are full.</returns>
+    /// <summary>Takes the last place of the shortest queue, or keeps the current place.</summary>
+    /// <returns>The building where he queues; null when all queues are full.</returns>
     protected T? Join<T>(IReadOnlyList<T> markets, T? current) where T : class, ICharacterFormationProvider
     {
         if (HasPlace)

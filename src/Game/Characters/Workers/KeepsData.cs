@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>How hard workers hit and what they gather, by building and level.</summary>
+/// <summary>The table of the workers' damage and resources, by building and level.</summary>
 public sealed class KeepsData : DataContainerBase
 {
     private Dictionary<string, List<float>> _botDamage = [];
@@ -26,7 +26,7 @@ public sealed class KeepsData : DataContainerBase
         => KeepsTableData.GroupBy(static row => row.BuildingID).ToDictionary(static levels => levels.Key, levels => levels.Select(value).ToList());
 }
 
-/// <summary>What a building's workers can do at one of its levels. A building's rows stand in the order of its levels.</summary>
+/// <summary>The values of a building's workers at one of its levels. A building's rows are in the order of its levels.</summary>
 public sealed class KeepsScheme
 {
     public string BuildingID = "";

@@ -22,13 +22,13 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Tracks;
 
-/// <summary>Sells the hero's lessons on a panel in a window: one row for each track.</summary>
+/// <summary>Sells the hero's lessons in a part of a window, with one row for each lesson.</summary>
 public interface IUiCharUpgradeViewPresenter
 {
-    /// <summary>The rows have been written anew.</summary>
+    /// <summary>Fires after the rows were refreshed.</summary>
     Observable<Unit> OnUpdateItems { get; }
 
-    /// <summary>A lesson can be bought now, or is over.</summary>
+    /// <summary>Whether a lesson can be bought or claimed now.</summary>
     bool HasAttention();
 
     void Open(UiCharUpgradeView currentView);
@@ -52,7 +52,7 @@ public sealed class UiCharUpgradeViewPresenter(
 
     private CharacterView? Hero => characters.PlayerMain;
 
-    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(learnt => CanLearn(hero, learnt) || IsOver(hero, learnt.Type));
+    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanLearn(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
 
     public void Open(UiCharUpgradeView currentView)
     {
@@ -89,17 +89,17 @@ public sealed class UiCharUpgradeViewPresenter(
 
     private CurrencyAmount? GetCoins() => tickets.GetOffer(config.GetAdConfigData().RwGetCoinsMultiplier);
 
-    /// <summary>Those that wait for a building come last.</summary>
+    /// <summary>Lessons that are locked by a building come last.</summary>
     private void MakeRows(UiCharUpgradeView view)
     {
         view.collectionCharUpgradeItem.Clear();
-        foreach (var track in (Hero?.CharacterData.UpgradeSequenceList ?? []).OrderBy(upgrades.IsLockedByBuildingLevelRequired))
+        foreach (var lesson in (Hero?.CharacterData.UpgradeSequenceList ?? []).OrderBy(upgrades.IsLockedByBuildingLevelRequired))
         {
             var row = view.collectionCharUpgradeItem.AddItem();
-            row.upgradeSequenceType = track.Type;
-            row.icon.Picture = track.Icon;
-            row.textCaption.Text = words.Get(track.GetCaptionTemplateLocalize);
-            backlights.Register($"{track.Type}", row.backlight);
+            row.upgradeSequenceType = lesson.Type;
+            row.icon.Picture = lesson.Icon;
+            row.textCaption.Text = words.Get(lesson.GetCaptionTemplateLocalize);
+            backlights.Register($"{lesson.Type}", row.backlight);
             row.buttonUpgrade.Clicked.Subscribe(_ => Buy(row)).TiedTo(row);
             row.buttonClaim.Clicked.Subscribe(_ => Claim(row)).TiedTo(row);
             row.uiTimerSpeedUp.buttonSpeedup.Clicked.Subscribe(_ => OfferSpeedUp(row.upgradeSequenceType)).TiedTo(row);
@@ -117,42 +117,42 @@ public sealed class UiCharUpgradeViewPresenter(
 
     private void Refresh(CharacterView hero, UiCharUpgradeItemView row)
     {
-        var (type, tracks) = (row.upgradeSequenceType, hero.CharacterData.UpgradeSequenceList);
-        if (upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } learnt)
+        var (type, lessons) = (row.upgradeSequenceType, hero.CharacterData.UpgradeSequenceList);
+        if (upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } lessonLevel)
         {
             log.Error($"[{nameof(UiCharUpgradeViewPresenter)}] error currentUpgradeSequenceDto is null for type = {type}; char id = {hero.CharacterDataId}; "
                 + $"character.UpgradeSequenceDtoList count = {hero.UpgradeSequenceDtoList.Count}");
             return;
         }
-        var track = upgrades.GetUpgradeSequence(tracks, type)!;
-        bool isLocked = upgrades.IsLockedByBuildingLevelRequired(track);
+        var lesson = upgrades.GetUpgradeSequence(lessons, type)!;
+        bool isLocked = upgrades.IsLockedByBuildingLevelRequired(lesson);
         (row.stateLockedRoot.IsActive, row.stateRegularRoot.IsActive) = (isLocked, !isLocked);
         if (isLocked)
         {
-            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + track.RequiredBuilding)}{(track.RequiredBuildingLevel > 1 ? $" {track.RequiredBuildingLevel}" : "")}";
+            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + lesson.RequiredBuilding)}{(lesson.RequiredBuildingLevel > 1 ? $" {lesson.RequiredBuildingLevel}" : "")}";
             return;
         }
-        var next = upgrades.HasUpgradeSequenceItemByLevel(tracks, type, learnt.Level) ? upgrades.GetUpgradeSequenceItemByLevel(tracks, type, learnt.Level) : null;
-        // What is paid is learnt or can be taken; until then nothing else can be bought.
+        var next = upgrades.HasUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) ? upgrades.GetUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) : null;
+        // While a paid lesson is running or unclaimed, its next level can't be bought.
         bool isPaid = !upgrades.HasCompleteTimer(hero, type);
         bool isLearning = upgrades.HasActiveTimer(hero, type, out _, out int seconds, out var end);
-        bool isTooHard = upgrades.IsLockedByPlayerLevel(tracks, learnt);
+        bool isLockedByLevel = upgrades.IsLockedByPlayerLevel(lessons, lessonLevel);
         row.uiTimerSpeedUp.Object.IsActive = isLearning;
         row.stateClaim.IsActive = isPaid && !isLearning;
         row.maxLevel.IsActive = !isPaid && next is null;
-        row.needLevel.IsActive = !isPaid && next is not null && isTooHard;
-        row.buttonUpgrade.Object.IsActive = !isPaid && next is not null && !isTooHard;
+        row.needLevel.IsActive = !isPaid && next is not null && isLockedByLevel;
+        row.buttonUpgrade.Object.IsActive = !isPaid && next is not null && !isLockedByLevel;
         if (isLearning)
             row.uiTimerSpeedUp.StartTimer(end, seconds, Refresh);
 
-        row.textLevelNumber.Text = $"{words.Get("general_lvl")} {learnt.Level + 1}";
+        row.textLevelNumber.Text = $"{words.Get("general_lvl")} {lessonLevel.Level + 1}";
         float live = upgrades.GetValue(type, hero);
         row.textStatOld.Text = type.Write(live);
         row.statsRoot.IsActive = next is not null;
         if (next is null)
             return;
-        // Gear stays on top of what is learnt.
-        row.textStatNew.Text = type.Write(live + upgrades.GetApplyValue(type, learnt.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(learnt, hero.CharacterData));
+        // The preview keeps the share that gear adds to the current value.
+        row.textStatNew.Text = type.Write(live + upgrades.GetApplyValue(type, lessonLevel.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData));
         row.textNeedLevel.Text = string.Format(CultureInfo.CurrentCulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
         ShowPrice(row, next.Price);
     }
@@ -171,25 +171,25 @@ public sealed class UiCharUpgradeViewPresenter(
         row.buttonUpgrade.IsInteractable = purse.HasCurrency(price);
     }
 
-    private bool CanLearn(CharacterView hero, UpgradeSequenceDto learnt)
+    private bool CanLearn(CharacterView hero, UpgradeSequenceDto lessonLevel)
     {
-        var tracks = hero.CharacterData.UpgradeSequenceList;
-        return !learnt.TimerActive && upgrades.HasUpgradeSequenceItemByLevel(tracks, learnt.Type, learnt.Level)
-            && !upgrades.IsLockedByBuildingLevelRequired(upgrades.GetUpgradeSequence(tracks, learnt.Type)!) && !upgrades.IsLockedByPlayerLevel(tracks, learnt)
-            && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(tracks, learnt.Type, learnt.Level)!.Price);
+        var lessons = hero.CharacterData.UpgradeSequenceList;
+        return !lessonLevel.TimerActive && upgrades.HasUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)
+            && !upgrades.IsLockedByBuildingLevelRequired(upgrades.GetUpgradeSequence(lessons, lessonLevel.Type)!) && !upgrades.IsLockedByPlayerLevel(lessons, lessonLevel)
+            && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)!.Price);
     }
 
-    /// <summary>A paid lesson waits to be taken.</summary>
-    private bool IsOver(CharacterView hero, EUpgradeSequenceType type) => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
+    /// <summary>Whether a paid lesson is finished and can be claimed.</summary>
+    private bool CanClaim(CharacterView hero, EUpgradeSequenceType type) => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
 
     private void Buy(UiCharUpgradeItemView row)
     {
         var type = row.upgradeSequenceType;
-        if (Hero is not { } hero || upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } learnt)
+        if (Hero is not { } hero || upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } lessonLevel)
             return;
         claims.ForTrade(() =>
         {
-            if (!CanLearn(hero, learnt))
+            if (!CanLearn(hero, lessonLevel))
                 return false;
             purse.SpendCurrencies(row.price, playSound: false);
             if (config.GetAdConfigData().SkipUpgradeSequenceEnabled && upgrades.HasTimerData(hero, type, out _))
@@ -203,7 +203,7 @@ public sealed class UiCharUpgradeViewPresenter(
     private void Claim(UiCharUpgradeItemView row)
     {
         var type = row.upgradeSequenceType;
-        if (Hero is not { } hero || !IsOver(hero, type))
+        if (Hero is not { } hero || !CanClaim(hero, type))
             return;
         claims.Free(() =>
         {
@@ -232,7 +232,7 @@ public sealed class UiCharUpgradeViewPresenter(
     }
 }
 
-/// <summary>The rows of all lessons, and coins for an advert or a ticket.</summary>
+/// <summary>The rows of all lessons, and an offer of coins for an advert or a ticket.</summary>
 public sealed class UiCharUpgradeView : UiView
 {
     public required UiCollection<UiCharUpgradeItemView> collectionCharUpgradeItem { get; init; }
@@ -246,12 +246,12 @@ public sealed class UiCharUpgradeView : UiView
     public required UiCurrencyViewBase currencyViewTickets { get; init; }
 }
 
-/// <summary>One lesson: what it does, and one of the ways to go on.</summary>
+/// <summary>The row of one lesson: its effect, and the state or button that fits it.</summary>
 public sealed class UiCharUpgradeItemView : UiView
 {
     public EUpgradeSequenceType upgradeSequenceType;
 
-    /// <summary>Of the next level.</summary>
+    /// <summary>The price of the next level.</summary>
     public IReadOnlyList<CurrencyAmount> price = [];
 
     public required Image icon { get; init; }
@@ -260,7 +260,7 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required SceneObject stateRegularRoot { get; init; }
 
-    /// <summary>In its place while a building is missing.</summary>
+    /// <summary>Shown in place of the regular state while a building is missing.</summary>
     public required SceneObject stateLockedRoot { get; init; }
 
     public required Label textLocked { get; init; }
@@ -271,12 +271,12 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required Label textStatNew { get; init; }
 
-    /// <summary>What the next level makes of the stat.</summary>
+    /// <summary>The stat after the next level.</summary>
     public required SceneObject statsRoot { get; init; }
 
     public required Button buttonUpgrade { get; init; }
 
-    /// <summary>Glows while a mission asks for this lesson.</summary>
+    /// <summary>Glows while a goal asks for this lesson.</summary>
     public required UiTutorialBacklightIndicatorView backlight { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
@@ -293,13 +293,13 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required UiTimerSpeedUpItem uiTimerSpeedUp { get; init; }
 
-    /// <summary>The lesson is over.</summary>
+    /// <summary>Shown when the lesson is finished and can be claimed.</summary>
     public required SceneObject stateClaim { get; init; }
 
     public required Button buttonClaim { get; init; }
 }
 
-/// <summary>How long a lesson still takes, and a way to shorten it.</summary>
+/// <summary>The remaining time of a lesson, with a button to shorten it.</summary>
 public sealed class UiTimerSpeedUpItem : UiTimerView
 {
     public required Button buttonSpeedup { get; init; }

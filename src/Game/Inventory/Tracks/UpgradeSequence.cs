@@ -4,10 +4,10 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory.Tracks;
 
-/// <summary>A track along which one stat rises, level by level.</summary>
+/// <summary>A lesson of the hero, which raises one stat level by level.</summary>
 public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>The asset folder of all lessons.</summary>
     public const string Folder = "Game/UpgradeSequence";
 
     public string Id => id;
@@ -18,17 +18,17 @@ public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
 
     public EUpgradeSequenceApplyType ApplyType { get; init; }
 
-    /// <summary>The slot whose tool the track sharpens; empty for other tracks.</summary>
+    /// <summary>The slot whose tool gains damage by the lesson; empty for other lessons.</summary>
     public string RequiredItemType { get; init; } = "";
 
     public Picture? Icon { get; init; }
 
-    /// <summary>The building that opens the track, if any.</summary>
+    /// <summary>The building that unlocks the lesson; empty when none is needed.</summary>
     public string RequiredBuilding { get; private set; } = "";
 
     public int RequiredBuildingLevel { get; private set; }
 
-    /// <summary>In the order in which they are bought.</summary>
+    /// <summary>The levels in the order in which they are bought.</summary>
     public List<UpgradeSequenceItem> Sequence { get; } = [];
 
     public void Clear()
@@ -40,8 +40,8 @@ public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
     public void AddRequiredBuildingData(string buildingId, int buildingLevel) => (RequiredBuilding, RequiredBuildingLevel) = (buildingId, buildingLevel);
 }
 
-/// <summary>One level of an upgrade track.</summary>
-/// <param name="upgradeTime">In seconds; 0 is at once.</param>
+/// <summary>One level of a lesson.</summary>
+/// <param name="upgradeTime">Seconds until it is learnt; 0 for at once.</param>
 public sealed class UpgradeSequenceItem(float value, IReadOnlyList<CurrencyAmount> price, int requiredPlayerLevel = 0, int upgradeTime = 0)
 {
     public float Value => value;
@@ -53,7 +53,7 @@ public sealed class UpgradeSequenceItem(float value, IReadOnlyList<CurrencyAmoun
     public int UpgradeTime => upgradeTime;
 }
 
-/// <summary>The stats that rise along upgrade tracks. Saves hold the numbers, tables the names.</summary>
+/// <summary>The stats that lessons raise. Saves contain the numbers, tables the names.</summary>
 public enum EUpgradeSequenceType
 {
     Damage = 0,
@@ -69,18 +69,18 @@ public enum EUpgradeSequenceType
     ObjectsDamageItemTypeScissors = 10,
 }
 
-/// <summary>Writes stats as the player reads them.</summary>
+/// <summary>Formats stats for the player.</summary>
 public static class StatTexts
 {
-    /// <summary>So little that only inexact sums lack it to a whole number.</summary>
+    /// <summary>Maximum rounding error of a sum that still counts as the next whole number.</summary>
     private const float Tolerance = .001f;
 
-    /// <summary>In whole numbers, never rounded up. The levels of speed are smaller than that.</summary>
+    /// <summary>Formats a stat as a whole number, rounded down. Speed gets one decimal, because its levels are smaller than 1.</summary>
     public static string Write(this EUpgradeSequenceType stat, float value)
         => stat == EUpgradeSequenceType.Speed ? value.ToString("0.#", CultureInfo.CurrentCulture) : MathF.Floor(value + Tolerance).ToString("N0", CultureInfo.CurrentCulture);
 }
 
-/// <summary>How the value of a track's level meets the character's own.</summary>
+/// <summary>How the value of a lesson's level is applied to the character's own value.</summary>
 public enum EUpgradeSequenceApplyType
 {
     Add = 0,

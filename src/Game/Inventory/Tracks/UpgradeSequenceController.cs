@@ -15,65 +15,65 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Tracks;
 
-/// <summary>Knows how far the hero has learnt on each track. It takes no payment: whoever asks for a level has paid.</summary>
+/// <summary>Manages the hero's level in each lesson. It takes no payment; the caller has paid before.</summary>
 public interface IUpgradeSequenceController
 {
     Observable<CharacterUpgradeEventData> OnCharacterUpgrade { get; }
 
     Observable<TimerStartUpgradeData> OnStartTimer { get; }
 
-    /// <summary>The hero's saved levels; none before the first was bought.</summary>
+    /// <summary>The hero's saved levels; null before the first one is bought.</summary>
     List<UpgradeSequenceDto>? UpgradesCharacter { get; }
 
-    /// <summary>Begins every track of a list at level 0.</summary>
+    /// <summary>Adds level 0 of every lesson in a list.</summary>
     void InitUpgradeSequenceDto(List<UpgradeSequenceDto> upgradeSequenceDtoList, IReadOnlyList<UpgradeSequence> upgradeSequenceList);
 
-    /// <summary>The next level after so many, or the last one when all are bought.</summary>
+    /// <summary>Returns the level that follows the given number of levels, or the last one when all are bought.</summary>
     UpgradeSequenceItem? GetUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level);
 
-    /// <summary>Whether there is a next level to buy.</summary>
+    /// <summary>Whether there is another level to buy.</summary>
     bool HasUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level);
 
-    /// <summary>The stat once the level after this one is bought.</summary>
+    /// <summary>Returns the value of the stat after the level that follows the given number of levels.</summary>
     float GetApplyValue(EUpgradeSequenceType type, int level, CharacterData characterData);
 
     float GetCurrentApplyValue(UpgradeSequenceDto upgradeSequenceDto, CharacterData characterData);
 
     void UpgradeCharacter(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Lets a barracks make better soldiers from now on, and remembers it.</summary>
+    /// <summary>Lets a barracks train the next better kind of soldier from now on, and saves that.</summary>
     void UpgradeUnits(OcProductionCharacter ocProductionCharacter);
 
     UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type);
 
-    /// <summary>The track that sharpens the tool of a slot.</summary>
+    /// <summary>Returns the lesson for the tool of a slot.</summary>
     UpgradeSequence? GetUpgradeSequenceByRequiredItem(string requiredItem, IReadOnlyList<UpgradeSequence> upgradeSequences);
 
     UpgradeSequenceDto? GetUpgradeSequenceDtoByType(EUpgradeSequenceType type, IReadOnlyList<UpgradeSequenceDto> upgradeSequencesDto);
 
-    /// <summary>Its building does not stand yet, or is of too low a level.</summary>
+    /// <summary>Whether the required building is missing or its level is too low.</summary>
     bool IsLockedByBuildingLevelRequired(UpgradeSequence upgradeSequence);
 
-    /// <summary>The player is of too low a level for the next one.</summary>
+    /// <summary>Whether the player's level is too low for the next level of the lesson.</summary>
     bool IsLockedByPlayerLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, UpgradeSequenceDto upgradeSequenceDto);
 
     string GetLocalizeKeyForType(EUpgradeSequenceType type);
 
-    /// <summary>The live stat of a character, with all that it wears.</summary>
+    /// <summary>Returns the current value of a character's stat, including its gear.</summary>
     float GetValue(EUpgradeSequenceType type, CharacterView characterView);
 
-    /// <summary>Whether a paid level is being learnt now.</summary>
+    /// <summary>Whether a paid level is being learnt.</summary>
     bool HasActiveTimer(CharacterView characterView, EUpgradeSequenceType type, out double leftTime, out int totalTime, out DateTime completeDateTime);
 
-    /// <summary>Whether the next level takes time.</summary>
+    /// <summary>Whether the next level takes time to learn.</summary>
     bool HasTimerData(CharacterView characterView, EUpgradeSequenceType type, out int upgradeTime);
 
     void StartTimer(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Whether no paid level waits to be learnt or claimed.</summary>
+    /// <summary>Whether no paid level is being learnt or waits to be claimed.</summary>
     bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Ends the wait; the level itself is given by <see cref="UpgradeCharacter"/>.</summary>
+    /// <summary>Ends the timer of a paid level. <see cref="UpgradeCharacter"/> then adds the level.</summary>
     void Claim(CharacterView characterView, EUpgradeSequenceType type);
 
     void SpeedUp(CharacterView characterView, EUpgradeSequenceType type, int skipTime);
@@ -101,19 +101,19 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
             barracks.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(barracks.BuildingView.BuildingView.Guid));
         if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
             return;
-        var tracks = hero.Prototype.CharacterData.UpgradeSequenceList;
-        levels.RemoveAll(level => GetUpgradeSequence(tracks, level.Type) is null);
-        InitUpgradeSequenceDto(levels, tracks.FindAll(track => GetUpgradeSequenceDtoByType(track.Type, levels) is null));
+        var lessons = hero.Prototype.CharacterData.UpgradeSequenceList;
+        levels.RemoveAll(level => GetUpgradeSequence(lessons, level.Type) is null);
+        InitUpgradeSequenceDto(levels, lessons.FindAll(lesson => GetUpgradeSequenceDtoByType(lesson.Type, levels) is null));
     }
 
     public void InitUpgradeSequenceDto(List<UpgradeSequenceDto> upgradeSequenceDtoList, IReadOnlyList<UpgradeSequence> upgradeSequenceList)
-        => upgradeSequenceDtoList.AddRange(upgradeSequenceList.Select(static track => new UpgradeSequenceDto { Type = track.Type }));
+        => upgradeSequenceDtoList.AddRange(upgradeSequenceList.Select(static lesson => new UpgradeSequenceDto { Type = lesson.Type }));
 
     public UpgradeSequenceItem? GetUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level)
         => GetUpgradeSequence(upgradeSequenceList, type) is { Sequence: { Count: > 0 } levels } ? levels[Math.Min(level, levels.Count - 1)] : null;
 
     public bool HasUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level)
-        => GetUpgradeSequence(upgradeSequenceList, type) is { } track && level < track.Sequence.Count;
+        => GetUpgradeSequence(upgradeSequenceList, type) is { } lesson && level < lesson.Sequence.Count;
 
     public float GetApplyValue(EUpgradeSequenceType type, int level, CharacterData characterData)
     {
@@ -126,7 +126,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
             EUpgradeSequenceApplyType.Add => start + item.Value,
             EUpgradeSequenceApplyType.Multiply => start * item.Value,
             EUpgradeSequenceApplyType.Replace => item.Value,
-            _ => throw new InvalidOperationException($"There is no way to apply {applyType}"),
+            _ => throw new InvalidOperationException($"Unknown way to apply a lesson: {applyType}"),
         };
     }
 
@@ -203,7 +203,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         EUpgradeSequenceType.ObjectsDamageItemTypeAxe or EUpgradeSequenceType.ObjectsDamageItemTypePickaxe
             or EUpgradeSequenceType.ObjectsDamageItemTypeFishingRod or EUpgradeSequenceType.ObjectsDamageItemTypeScissors
             => characterView.GetItemBonusObjectDamageAdd(GetUpgradeSequence(characterView.CharacterData.UpgradeSequenceList, type)?.RequiredItemType ?? ""),
-        EUpgradeSequenceType.SpeedWeapon => GetUpgradeSequenceDtoByType(type, characterView.UpgradeSequenceDtoList) is { } learnt ? GetCurrentApplyValue(learnt, characterView.CharacterData) : 0,
+        EUpgradeSequenceType.SpeedWeapon => GetUpgradeSequenceDtoByType(type, characterView.UpgradeSequenceDtoList) is { } lessonLevel ? GetCurrentApplyValue(lessonLevel, characterView.CharacterData) : 0,
         _ => 0,
     };
 
@@ -213,7 +213,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         (leftTime, totalTime, completeDateTime) = (0, 0, now);
         if (!HasTimerData(characterView, type, out int time) || !level.TimerActive)
             return false;
-        // Whoever sets his clock back begins anew: the lesson neither ends nor takes longer than its time.
+        // When the clock was set back, the lesson starts again: it neither ends at once nor takes longer than its time.
         if (level.TimerStartDate > now)
             level.TimerStartDate = now;
         totalTime = time;
@@ -233,7 +233,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     {
         var level = LevelOf(characterView, type);
         (level.TimerStartDate, level.TimerActive) = (clock.UtcNow, true);
-        SaveAndTellTimer(characterView, level);
+        SaveAndReportTimer(characterView, level);
     }
 
     public bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type) => !LevelOf(characterView, type).TimerActive;
@@ -248,13 +248,13 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     {
         var level = LevelOf(characterView, type);
         level.TimerStartDate = level.TimerStartDate.AddSeconds(-skipTime);
-        SaveAndTellTimer(characterView, level);
+        SaveAndReportTimer(characterView, level);
     }
 
     private UpgradeSequenceDto LevelOf(CharacterView character, EUpgradeSequenceType type)
-        => GetUpgradeSequenceDtoByType(type, character.UpgradeSequenceDtoList) ?? throw new InvalidOperationException($"{character.Object.Name} does not learn {type}");
+        => GetUpgradeSequenceDtoByType(type, character.UpgradeSequenceDtoList) ?? throw new InvalidOperationException($"{character.Object.Name} has no lesson of type {type}");
 
-    private void SaveAndTellTimer(CharacterView character, UpgradeSequenceDto level)
+    private void SaveAndReportTimer(CharacterView character, UpgradeSequenceDto level)
     {
         SaveUpgradesCharacter(character);
         HasTimerData(character, level.Type, out int time);
@@ -268,7 +268,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     }
 }
 
-/// <summary>The hero's level on one upgrade track.</summary>
+/// <summary>The hero's saved level in one lesson.</summary>
 public sealed class UpgradeSequenceDto : IToJsonWithOutObject
 {
     public EUpgradeSequenceType Type;
@@ -285,9 +285,9 @@ public sealed class UpgradeSequenceDto : IToJsonWithOutObject
     }
 }
 
-/// <summary>A character gained a level of a stat.</summary>
+/// <summary>A character gained a level in a lesson.</summary>
 public readonly record struct CharacterUpgradeEventData(CharacterView CharacterView, EUpgradeSequenceType UpgradeSequenceType);
 
 /// <summary>A paid level is being learnt.</summary>
-/// <param name="TotalTime">In seconds.</param>
+/// <param name="TotalTime">Seconds from start to end.</param>
 public readonly record struct TimerStartUpgradeData(DateTime CompleteDateTime, int TotalTime, EUpgradeSequenceType UpgradeSequenceType);

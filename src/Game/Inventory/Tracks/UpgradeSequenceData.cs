@@ -5,10 +5,10 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory.Tracks;
 
-/// <summary>The levels of the upgrade tracks that are tuned in a table.</summary>
+/// <summary>The table of the lessons' levels.</summary>
 public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContainerBase
 {
-    private static readonly (EUpgradeSequenceType Type, Func<UpgradeSequenceScheme, Level> Read)[] Tracks =
+    private static readonly (EUpgradeSequenceType Type, Func<UpgradeSequenceScheme, Level> Read)[] Lessons =
     [
         (EUpgradeSequenceType.Damage, static r => new(r.DamageUSValue, r.DamageUSCurrency, r.DamageUSPrice,
             r.DamageUSCurrency2, r.DamageUSPrice2, r.DamageRequiredPlayerLevel, r.DamageTime)),
@@ -34,33 +34,33 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
     public override void ApplyData()
     {
         var sequences = config.GetUpgradeSequences();
-        foreach (var (type, read) in Tracks)
+        foreach (var (type, read) in Lessons)
         {
-            if (sequences.FirstOrDefault(sequence => sequence.Type == type) is { } track)
-                Fill(track, read);
+            if (sequences.FirstOrDefault(sequence => sequence.Type == type) is { } lesson)
+                Fill(lesson, read);
             else
                 log.Error($"[UpgradeSequenceData] ApplyDataByType error UpgradeSequence is NULL sequenceType = {type}; upgradeSequences count = {sequences.Count}");
         }
     }
 
-    private void Fill(UpgradeSequence track, Func<UpgradeSequenceScheme, Level> read)
+    private void Fill(UpgradeSequence lesson, Func<UpgradeSequenceScheme, Level> read)
     {
-        track.Clear();
+        lesson.Clear();
         foreach (var level in TableData.Select(read))
         {
             if (config.DeserializeCurrencyAmount(level.Currency, level.Price) is not { } price)
                 continue;
             IReadOnlyList<CurrencyAmount> prices = config.DeserializeCurrencyAmount(level.Currency2, level.Price2) is { } second ? [price, second] : [price];
-            track.Sequence.Add(new UpgradeSequenceItem(level.Value, prices, level.RequiredPlayerLevel, level.Time));
+            lesson.Sequence.Add(new UpgradeSequenceItem(level.Value, prices, level.RequiredPlayerLevel, level.Time));
         }
-        if (TableData.Find(row => row.UpgradeSequenceUnlock == track.Type.ToString()) is { } gate)
-            track.AddRequiredBuildingData(gate.ReqBuilding, gate.ReqBuildingLv);
+        if (TableData.Find(row => row.UpgradeSequenceUnlock == lesson.Type.ToString()) is { } gate)
+            lesson.AddRequiredBuildingData(gate.ReqBuilding, gate.ReqBuildingLv);
     }
 
     private readonly record struct Level(float Value, string Currency, int Price, string Currency2, int Price2, int RequiredPlayerLevel, int Time);
 }
 
-/// <summary>One level of each upgrade track whose currency is filled, and the building that opens a track.</summary>
+/// <summary>A row with one level of each lesson whose currency is filled in, and the building that unlocks a lesson.</summary>
 public sealed class UpgradeSequenceScheme
 {
     public float DamageUSValue;
@@ -111,7 +111,7 @@ public sealed class UpgradeSequenceScheme
     public string SpeedWeaponUSCurrency2 = "";
     public int SpeedWeaponUSPrice2, SpeedWeaponRequiredPlayerLevel, SpeedWeaponTime;
 
-    /// <summary>The track that the building below keeps closed.</summary>
+    /// <summary>The lesson that the building below unlocks.</summary>
     public string UpgradeSequenceUnlock = "";
     public string ReqBuilding = "";
     public int ReqBuildingLv;

@@ -11,28 +11,28 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>What one tab of the hero's window does.</summary>
+/// <summary>The logic of one tab in the hero's window.</summary>
 internal abstract class CharacterTab
 {
-    /// <summary>Fills it with what there is now, also when it is open already.</summary>
+    /// <summary>Fills the tab with the current data, also when it is already open.</summary>
     public abstract void Show();
 
     public virtual void Hide()
     {
     }
 
-    /// <summary>What the player could do there, also while it is closed.</summary>
+    /// <summary>Returns the badge for what the player can do in the tab, also while it is closed.</summary>
     public virtual EAttentionState GetAttention() => EAttentionState.None;
 }
 
-/// <summary>What is seen of it.</summary>
+/// <summary>The view of one tab.</summary>
 public abstract class UiCharacterTabView : UiView
 {
-    /// <summary>Opens the tab.</summary>
+    /// <summary>The feature that unlocks the tab.</summary>
     public required EFeatureUnlockType FeatureUnlockType { get; init; }
 }
 
-/// <summary>The hero's lessons.</summary>
+/// <summary>The tab of the hero's lessons.</summary>
 internal sealed class SkillsTab : CharacterTab
 {
     private readonly UiTabSkillsView _view;
@@ -57,13 +57,13 @@ internal sealed class SkillsTab : CharacterTab
 
 public sealed class UiTabSkillsView : UiCharacterTabView
 {
-    /// <summary>What the player has of the currencies that lessons cost, by their ids.</summary>
+    /// <summary>The amounts that the player has of the currencies for lessons, with the currencies' ids.</summary>
     public required IReadOnlyList<(string Currency, UiCurrencyViewBase Amount)> uiResourceItemViews { get; init; }
 
     public required UiCharUpgradeView uiCharUpgradeView { get; init; }
 }
 
-/// <summary>The goods in the hero's purse.</summary>
+/// <summary>The tab of the goods in the hero's purse.</summary>
 internal sealed class ResourcesTab(UiTabResourcesView view, ICurrencyController purse, TweenSystem tweens) : CharacterTab
 {
     private Tween _filling;
@@ -74,7 +74,7 @@ internal sealed class ResourcesTab(UiTabResourcesView view, ICurrencyController 
         view.collectionSlotCurrencyView.Clear();
         string[] goods = [.. purse.Currencies.Keys.Where(id => purse.HasCurrency(id) && purse.GetCurrencyDataById(id) is { isImportant: false, isKey: false, isTicket: false, HasXp: false })];
         view.rootFrameNoResources.IsActive = goods.Length == 0;
-        // One comes in each step, so that no frame has to make them all.
+        // Adds one good per step, so that no frame has to create all of them.
         _filling = tweens.Sequence().InRealTime().TiedTo(view);
         foreach (var (i, id) in goods.Index())
             _filling.CallAt(i * Clock.StepLength, () => view.collectionSlotCurrencyView.AddItem().currencyView.Draw(purse.GetCurrencyDataById(id)!.icon, purse.GetAmount(id)));

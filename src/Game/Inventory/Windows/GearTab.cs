@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The tab of some slots: what is worn in them, and what else could be.</summary>
+/// <summary>The tab of some slots: the items worn in them, and the others that fit.</summary>
 internal sealed class GearTab : CharacterTab
 {
     private readonly UiTabGearView _view;
@@ -18,8 +18,8 @@ internal sealed class GearTab : CharacterTab
     private readonly string[] _slots;
     private EAttentionState? _attention;
 
-    /// <param name="openInfo">Gets the guid of an item that was chosen.</param>
-    /// <param name="openMerge">Gets the slots whose items may be merged.</param>
+    /// <param name="openInfo">Receives the guid of the chosen item.</param>
+    /// <param name="openMerge">Receives the slots whose items can be merged.</param>
     public GearTab(UiTabGearView view, IInventoryItemsProvider inventory, ICurrencyController purse, Action<string> openInfo, Action<string[]> openMerge)
     {
         (_view, _inventory, _openInfo) = (view, inventory, openInfo);
@@ -51,7 +51,7 @@ internal sealed class GearTab : CharacterTab
         ShowMarks();
     }
 
-    /// <summary>Asked every second, but counted only when something has changed.</summary>
+    /// <summary>Called every second, but computed again only after a change.</summary>
     public override EAttentionState GetAttention() => _attention ??= CountAttention();
 
     private EAttentionState CountAttention()
@@ -88,7 +88,7 @@ internal sealed class GearTab : CharacterTab
     }
 }
 
-/// <summary>The weapon has one such tab, all tools share another.</summary>
+/// <summary>The view of such a tab. The weapon has one, all tools share another.</summary>
 public sealed class UiTabGearView : UiCharacterTabView
 {
     public required Button buttonMerge { get; init; }
@@ -102,13 +102,13 @@ public sealed class UiTabGearView : UiCharacterTabView
     public required UiCollection<UiInventoryCell> collectionInventoryCells { get; init; }
 }
 
-/// <summary>A slot of the hero's gear. What he wears in it lies over what it is for.</summary>
+/// <summary>A slot of the hero's gear. The worn item covers the slot's own picture.</summary>
 public sealed class SlotEquippedView : UiView
 {
     public required string Id { get; init; }
 
     public required UiInventoryCell uiInventoryCell { get; init; }
 
-    /// <summary>The slot is free, and there is something for it.</summary>
+    /// <summary>Shown when the slot is empty and an item for it exists.</summary>
     public required AttentionState attentionState { get; init; }
 }

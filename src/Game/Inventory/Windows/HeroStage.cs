@@ -8,19 +8,19 @@ using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>Lets the hero turn before the camera of his window in what he wears.</summary>
+/// <summary>Shows the hero with his gear in the live picture of his window, on a turntable.</summary>
 internal sealed class HeroStage(ICharactersController characters, IInventoryItemsProvider inventory, GameConfig config, Scene scene, TweenSystem tweens, LivePicture picture)
 {
-    private const float SecondsOfTurn = 14, HalfWidth = .95f, HalfHeight = 1.42f;
+    private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.42f;
 
-    /// <summary>In degrees: so far he lags behind an even turn while he shows his face, and catches up with it behind his back.</summary>
-    private const float Lingering = 40;
+    /// <summary>Degrees by which the hero lags behind an even turn while his face is visible; he catches up while his back is.</summary>
+    private const float LagAngle = 40;
 
     private readonly PictureStage _stage = new(scene, picture);
     private Link<CharacterView> _hero;
     private Tween _turning;
 
-    /// <summary>One who stands there already in this skin stays.</summary>
+    /// <summary>Shows the hero in a skin. A hero who already wears it stays.</summary>
     public void Show(string templateName)
     {
         if (_hero.Value is { } shown && shown.Object.Name.Contains(templateName))
@@ -35,7 +35,7 @@ internal sealed class HeroStage(ICharactersController characters, IInventoryItem
         Turn(turntable);
     }
 
-    /// <summary>Puts something into his hand, or what he has for want of anything better.</summary>
+    /// <summary>Puts a weapon into his hand, or his default one when there is none.</summary>
     public void Hold(string? weaponId)
     {
         if (_hero.Value is not { } hero || hero.Object.Get<CcWeaponSelector>() is not { } hand)
@@ -47,7 +47,7 @@ internal sealed class HeroStage(ICharactersController characters, IInventoryItem
         config.SetLayerForFor3dView(hero.Object);
     }
 
-    /// <summary>He turns to the viewer and is glad.</summary>
+    /// <summary>Turns the hero to the viewer and lets him cheer.</summary>
     public void Cheer()
     {
         if (_hero.Value is not { } hero)
@@ -61,7 +61,7 @@ internal sealed class HeroStage(ICharactersController characters, IInventoryItem
     private void Turn(SceneObject turntable)
     {
         _turning.Kill();
-        _turning = tweens.Value(0, 1, SecondsOfTurn, share => turntable.Transform.Yaw = 360 * share - Lingering * MathF.Sin(share * MathF.Tau))
+        _turning = tweens.Value(0, 1, TurnTime, share => turntable.Transform.Yaw = 360 * share - LagAngle * MathF.Sin(share * MathF.Tau))
             .Ease(Eases.Linear).Loop().InRealTime().TiedTo(turntable);
     }
 }

@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The tab of the hero's skins, and of some that are still to come. The hero shows the one that is chosen.</summary>
+/// <summary>The tab of the hero's skins, with places for future ones. The hero in the window wears the chosen skin.</summary>
 internal sealed class SkinsTab : CharacterTab
 {
     private const string AdPlacement = "ad_rewarded_get_skin";
@@ -31,9 +31,9 @@ internal sealed class SkinsTab : CharacterTab
     private readonly Action _cheer;
     private string _lastSelectedSkinCellId = "";
 
-    /// <param name="getHeroName">The name of the hero as he is.</param>
-    /// <param name="preview">Shows the hero with this name.</param>
-    /// <param name="cheer">He is glad of what he got.</param>
+    /// <param name="getHeroName">Returns the name of the hero's current template.</param>
+    /// <param name="preview">Shows the hero with this template.</param>
+    /// <param name="cheer">Lets the hero cheer after a purchase or a change.</param>
     public SkinsTab(
         UiTabSkinsView view, ISkinsController skins, ICurrencyController purse, Claims claims, ILocalizationProvider words, TweenSystem tweens, Func<string> getHeroName, Action<string> preview, Action cheer)
     {
@@ -91,7 +91,7 @@ internal sealed class SkinsTab : CharacterTab
         if (!isOwned && isForViews && count > 1 && _skins.GetRwCommonAccumulatedViews() >= count)
         {
             _skins.SkinUnlock(id);
-            Jump(cell);
+            Punch(cell);
             isOwned = true;
         }
         cell.icon.IsGrey = !isOwned;
@@ -167,7 +167,7 @@ internal sealed class SkinsTab : CharacterTab
         }
         else if (_skins.HasUnlockRW(id, out int count))
         {
-            // Of several, only adverts that were really seen count.
+            // A skin for several adverts accepts no tickets, only adverts that were watched.
             _offer.TakesTickets = count == 1;
             if (wasOffered)
                 _offer.ChooseButton();
@@ -194,11 +194,11 @@ internal sealed class SkinsTab : CharacterTab
         MakeCells();
         ShowButtons();
         if (Find(_lastSelectedSkinCellId) is { } cell)
-            Jump(cell);
+            Punch(cell);
         _cheer();
     }
 
-    private void Jump(UiSkinCellView cell) => _tweens.DoPunchScaleAnimation(cell).InRealTime();
+    private void Punch(UiSkinCellView cell) => _tweens.DoPunchScaleAnimation(cell).InRealTime();
 }
 
 public sealed class UiTabSkinsView : UiCharacterTabView
@@ -215,16 +215,16 @@ public sealed class UiTabSkinsView : UiCharacterTabView
 
     public required Button buttonUnlockTicket { get; init; }
 
-    /// <summary>In the place of the buttons when there is nothing to do but wait.</summary>
+    /// <summary>Shown in place of the buttons when the skin can't be unlocked here.</summary>
     public required SceneObject buttonLocked { get; init; }
 
     public required UiCollection<UiSkinCellView> collectionSkinsCell { get; init; }
 
-    /// <summary>How many are still to come.</summary>
+    /// <summary>Number of places for future skins.</summary>
     public int lockedItemsCount { get; init; } = 3;
 }
 
-/// <summary>One skin, and one of the states it can be in.</summary>
+/// <summary>One skin, with a part for each state that it can have.</summary>
 public sealed class UiSkinCellView : UiView
 {
     public string Id { get; set; } = "";
@@ -239,31 +239,31 @@ public sealed class UiSkinCellView : UiView
 
     public required AttentionState attentionState { get; init; }
 
-    /// <summary>The player has it.</summary>
+    /// <summary>The player owns the skin.</summary>
     public required SceneObject stateOwnedRoot { get; init; }
 
-    /// <summary>The hero wears it.</summary>
+    /// <summary>The hero wears the skin.</summary>
     public required SceneObject stateUsedRoot { get; init; }
 
-    /// <summary>It comes from somewhere else.</summary>
+    /// <summary>The skin is won elsewhere.</summary>
     public required SceneObject stateLockedRoot { get; init; }
 
-    /// <summary>It has a price.</summary>
+    /// <summary>The skin can be bought.</summary>
     public required SceneObject stateAvailableRoot { get; init; }
 
     public required UiCurrencyViewBase uiCurrencyViewAvailable { get; init; }
 
-    /// <summary>Several adverts bring it.</summary>
+    /// <summary>Several adverts unlock the skin.</summary>
     public required SceneObject stateAvailableRWBarRoot { get; init; }
 
     public required Slider sliderRwCount { get; init; }
 
     public required Label textRwAccumulated { get; init; }
 
-    /// <summary>One advert brings it.</summary>
+    /// <summary>One advert unlocks the skin.</summary>
     public required SceneObject stateAvailableRWSingleRoot { get; init; }
 
-    /// <summary>Nobody knows it yet.</summary>
+    /// <summary>A future skin.</summary>
     public required SceneObject stateMysticRoot { get; init; }
 
     public void ShowState(Func<UiSkinCellView, SceneObject> state)

@@ -10,14 +10,14 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The window that shows what the player received, one thing after another. It gives nothing itself, but when it closes, money and goods fly into his purse.</summary>
+/// <summary>The window that shows rewards one after another. The caller gives them to the player; when the window closes, money and goods fly into the purse.</summary>
 public interface IUiCharItemReceivedInfoViewPresenter
 {
-    /// <param name="guid">Of an item that will be taken apart.</param>
-    /// <param name="closeAction">Called once, when the window has closed or shows something else.</param>
+    /// <param name="guid">The guid of the item that is about to be disassembled.</param>
+    /// <param name="closeAction">Called once, when the window has closed or is opened for something else.</param>
     void OpenShowDisassemble(string guid, Action? closeAction);
 
-    /// <param name="guid">Of the item that came out.</param>
+    /// <param name="guid">The guid of the resulting item.</param>
     /// <inheritdoc cref="OpenShowDisassemble"/>
     void OpenShowMerge(string guid, Action? closeAction);
 
@@ -78,7 +78,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
 
     private void Open(Action? closeAction)
     {
-        // What waits for the end of the former opening must not be lost.
+        // Complete the previous opening first, so that its callback is not lost.
         EndOpening();
         _closeAction = closeAction;
         _entries.Kill();
@@ -136,7 +136,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
         }
     }
 
-    /// <summary>Its place is there from the first, so that nothing moves while the list fills.</summary>
+    /// <summary>Adds an entry that appears later. Its place is reserved at once, so that nothing moves while the list fills.</summary>
     private void AddLater(SlotView slot)
     {
         slot.ShowItem(false);
@@ -154,9 +154,9 @@ public sealed class UiCharItemReceivedInfoView : UiWindowView
 
     public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
 
-    /// <summary>Skins lie here too.</summary>
+    /// <summary>Also contains the skins.</summary>
     public required UiCollection<SlotItemCurrencyView> collectionSlotCurrency { get; init; }
 
-    /// <summary>Seconds from one thing to the next.</summary>
+    /// <summary>Seconds between two entries.</summary>
     public float spawnDelay { get; init; } = .5f;
 }

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>Asks before an item loses its levels, and shows what comes back for them.</summary>
+/// <summary>Asks before an item loses its levels, and shows what is paid back for them.</summary>
 public interface IUiCharacterItemDisassembleViewPresenter
 {
     void Open(string guid);
@@ -41,7 +41,7 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
 
     private void Close() => View.HideAnimation(this);
 
-    /// <summary>It happens when the player has seen what he gets.</summary>
+    /// <summary>Disassembles the item after the player has seen what he gets back.</summary>
     private void Disassemble(string guid) => received.OpenShowDisassemble(guid, () =>
     {
         if (inventory.GetItemByGuid(guid) is { Level: > 1 })
@@ -54,12 +54,12 @@ public sealed class UiCharacterItemDisassembleView : UiWindowView
 {
     public required Button buttonDisassemble { get; init; }
 
-    /// <summary>The item as it is.</summary>
+    /// <summary>The item at its current level.</summary>
     public required UiInventoryCellSlot uiInventoryCellSlot { get; init; }
 
-    /// <summary>What stays of it.</summary>
+    /// <summary>The item that stays, at level 1.</summary>
     public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
 
-    /// <summary>What comes back.</summary>
+    /// <summary>The amounts that are paid back.</summary>
     public required UiCollection<SlotItemCurrencyView> collectionSlotCurrency { get; init; }
 }

@@ -17,7 +17,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>Tells all about one item, and what can be done with it.</summary>
+/// <summary>The window with the details of one item and the buttons for it.</summary>
 public interface IUiCharacterItemInfoViewPresenter
 {
     void Open(string guid);
@@ -38,8 +38,8 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.StartHidden(Close);
         View.buttonEquip.Clicked.Subscribe(_ => Change(inventory.Equip)).TiedTo(Disposables);
         View.buttonUnEquip.Clicked.Subscribe(_ => Change(inventory.UnEquip)).TiedTo(Disposables);
-        View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(most: 1)).TiedTo(Disposables);
-        View.buttonUpgradeMaxLvl.Clicked.Subscribe(_ => Upgrade(most: int.MaxValue)).TiedTo(Disposables);
+        View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(maxLevels: 1)).TiedTo(Disposables);
+        View.buttonUpgradeMaxLvl.Clicked.Subscribe(_ => Upgrade(maxLevels: int.MaxValue)).TiedTo(Disposables);
         View.buttonDisassemble.Clicked.Subscribe(_ => disassemble.Open(_lastItemGuid)).TiedTo(Disposables);
         inventory.OnDisassemble.Where(_ => View.IsShow()).Subscribe(_ => ShowInfo()).TiedTo(Disposables);
         purse.OnCurrencyChange.Where(_ => View.IsShow()).Subscribe(_ => ShowPrice()).TiedTo(Disposables);
@@ -61,11 +61,11 @@ public sealed class UiCharacterItemInfoViewPresenter(
         Close();
     }
 
-    /// <summary>As many levels as the purse allows; only the last one is told.</summary>
-    private void Upgrade(int most) => claims.ForTrade(() =>
+    /// <summary>Buys levels as long as the purse allows; one event is fired for all of them.</summary>
+    private void Upgrade(int maxLevels) => claims.ForTrade(() =>
     {
         int levels = 0;
-        for (; levels < most && inventory.CanUpgrade(_lastItemGuid, out _, out _); levels++)
+        for (; levels < maxLevels && inventory.CanUpgrade(_lastItemGuid, out _, out _); levels++)
             inventory.Upgrade(_lastItemGuid, fireEvents: false);
         if (levels > 0)
             inventory.UpgradeFireEvents(_lastItemGuid);
@@ -95,7 +95,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.buttonDisassemble.Object.IsActive = item.Level > 1;
     }
 
-    /// <summary>Damage or health before all others.</summary>
+    /// <summary>Shows damage or health if the item has one of them, otherwise its last stat.</summary>
     private void ShowMainStat(InventoryItemDto item)
     {
         var stats = inventory.GetStatsDataById(item.Id!).Keys.ToList();
@@ -105,9 +105,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
         string main = stats.Find(static stat => stat is nameof(EUpgradeSequenceType.Damage) or nameof(EUpgradeSequenceType.Health)) ?? stats[^1];
         View.textValue.Stat = Enum.Parse<EUpgradeSequenceType>(main);
         View.textValue.Write(inventory.GetInventoryItemsStatWithModificator(main, item));
-        var track = config.GetUpgradeSequences().FirstOrDefault(track => track.Type == View.textValue.Stat);
-        View.iconStat.Picture = track?.Icon;
-        View.textStat.Text = track is null ? "" : Translate(track.GetCaptionTemplateLocalize);
+        var lesson = config.GetUpgradeSequences().FirstOrDefault(lesson => lesson.Type == View.textValue.Stat);
+        View.iconStat.Picture = lesson?.Icon;
+        View.textStat.Text = lesson is null ? "" : Translate(lesson.GetCaptionTemplateLocalize);
     }
 
     private void ShowBonuses(ItemsScheme row)
@@ -125,7 +125,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         }
     }
 
-    /// <summary>What strengthens soldiers is a percentage too.</summary>
+    /// <summary>Bonuses for soldiers are percentages too, although their names don't say so.</summary>
     private string Describe(StatsBonusItem bonus)
     {
         string label = Translate(StatKeyLocPrefix + bonus.Stat);
@@ -138,9 +138,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
     {
         if (inventory.GetItemByGuid(_lastItemGuid) is not { } item)
             return;
-        bool canUpgrade = inventory.CanUpgrade(item.Guid!, out bool isBelowMost, out _);
-        View.upgradeRoot.IsActive = isBelowMost;
-        View.maxLevelRoot.IsActive = !isBelowMost;
+        bool canUpgrade = inventory.CanUpgrade(item.Guid!, out bool isBelowMaxLevel, out _);
+        View.upgradeRoot.IsActive = isBelowMaxLevel;
+        View.maxLevelRoot.IsActive = !isBelowMaxLevel;
         View.buttonUpgrade.IsInteractable = View.buttonUpgradeMaxLvl.IsInteractable = canUpgrade;
         View.collectionCurrencyViewUpgrade.Clear();
         foreach (var price in inventory.GetPriceUpgrade(item.Id!, item.Level).Where(static price => price.Amount > 0))
@@ -169,14 +169,14 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 
     public required Label textDescription { get; init; }
 
-    /// <summary>What the item gives above all.</summary>
+    /// <summary>The item's main stat.</summary>
     public required UiStatNumber textValue { get; init; }
 
     public required Image iconStat { get; init; }
 
     public required Label textStat { get; init; }
 
-    /// <summary>Shines when the item has become better.</summary>
+    /// <summary>Plays when the item was upgraded.</summary>
     public required UiHelper fxUpgrade { get; init; }
 
     public required Button buttonEquip { get; init; }
@@ -193,10 +193,10 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 
     public required UiCollection<UiCurrencyView> collectionCurrencyViewUpgrade { get; init; }
 
-    /// <summary>The price of the next level and the buttons that pay it.</summary>
+    /// <summary>The price of the next level, with the buttons that buy it.</summary>
     public required SceneObject upgradeRoot { get; init; }
 
-    /// <summary>In their place once there is no higher level.</summary>
+    /// <summary>Shown in their place at the highest level.</summary>
     public required SceneObject maxLevelRoot { get; init; }
 
     public required Colour colorEnough { get; init; }
@@ -204,7 +204,7 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     public required Colour colorNotEnough { get; init; }
 }
 
-/// <summary>A bonus that an item has, or that it would have if it were rarer.</summary>
+/// <summary>A bonus that an item has, or that it would have at a higher rarity.</summary>
 public sealed class UiSpecialBonusItemView : UiView
 {
     public required Label caption { get; init; }
@@ -217,6 +217,6 @@ public sealed class UiSpecialBonusItemView : UiView
 
     public required SceneObject statusLockedRoot { get; init; }
 
-    /// <summary>In the colour of the rarity that brings it.</summary>
+    /// <summary>Tinted in the colour of the rarity that adds the bonus.</summary>
     public required Image imageStatusFrame { get; init; }
 }

@@ -10,16 +10,16 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The window in which several items become a better one.</summary>
+/// <summary>The window in which several items are merged into a better one.</summary>
 public interface IUiCharacterItemMergeViewPresenter
 {
-    /// <param name="slots">Whose items can be chosen.</param>
+    /// <param name="slots">The slots whose items can be chosen.</param>
     /// <param name="closeAction">Called once, when the window closes.</param>
     void Open(IReadOnlyCollection<string> slots, Action? closeAction);
 }
 
 /// <inheritdoc cref="IUiCharacterItemMergeViewPresenter"/>
-/// <remarks>The first item that is chosen says how many are needed and which others go with it.</remarks>
+/// <remarks>The first chosen item decides how many are needed and which others fit.</remarks>
 public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter received, Claims claims, TweenSystem tweens)
     : UiPresenter<UiCharacterItemMergeView>, IUiCharacterItemMergeViewPresenter
 {
@@ -56,10 +56,10 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         close?.Invoke();
     }
 
-    /// <summary>What becomes of an item; none for the best of its family.</summary>
+    /// <summary>Returns what an item becomes when it is merged; null for the best of its family.</summary>
     private ItemsScheme? ResultOf(string id) => inventory.GetItemData(inventory.GetItemData(id)?.MergeResult);
 
-    /// <summary>Begins with all that there is now, and nothing chosen.</summary>
+    /// <summary>Shows the current items with nothing chosen.</summary>
     private void Reopen()
     {
         View.CanvasGroup.IsInteractable = true;
@@ -80,7 +80,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     {
         if (View.slots.FirstOrDefault(slot => slot.UiInventoryCellSource == cell) is { } taken)
         {
-            // Without the first one the others have no reason to lie there.
+            // Without the first item the others no longer fit.
             foreach (var slot in taken == View.slots[0] ? View.slots : [taken])
                 slot.Clear();
         }
@@ -91,7 +91,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         ShowChoice();
     }
 
-    /// <summary>Shows what is needed, what will come out, and which items go with the first one.</summary>
+    /// <summary>Shows how many items are needed, the result, and which items fit the first one.</summary>
     private void ShowChoice()
     {
         var first = View.slots[0].UiInventoryCellSource;
@@ -128,13 +128,13 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         string[] sources = [.. View.slots.Where(static slot => !slot.IsEmptySlot()).Select(static slot => slot.UiInventoryCellSource!.Guid)];
         claims.ForTrade(() => inventory.Merge(View.slots[0].UiInventoryCellSource!.Id, sources) is { Guid: { } made } && (guid = made).Length > 0, () =>
         {
-            // Until it is over, nothing can be chosen or left.
+            // Nothing can be chosen or closed until the animation has ended.
             View.CanvasGroup.IsInteractable = false;
             PlayFusion(() => received.OpenShowMerge(guid, Reopen));
         });
     }
 
-    /// <summary>The sources shrink away one after the other, and the result jumps.</summary>
+    /// <summary>Shrinks the sources one after the other, then punches the result.</summary>
     private void PlayFusion(Action complete)
     {
         var fusion = tweens.Sequence().InRealTime().TiedTo(View);
@@ -150,26 +150,26 @@ public sealed class UiCharacterItemMergeView : UiViewCanvasGroup
 
     public required Button buttonMerge { get; init; }
 
-    /// <summary>Where the sources lie. The first one takes the first choice.</summary>
+    /// <summary>The places of the sources. The first one holds the first choice.</summary>
     public required IReadOnlyList<SlotItemMergeView> slots { get; init; }
 
     public required UiInventoryCellSlot slotResult { get; init; }
 
-    /// <summary>Seen when all that is needed lies there.</summary>
+    /// <summary>Shown when all needed items are chosen.</summary>
     public required SceneObject readyRoot { get; init; }
 
     public required UiCollection<UiInventoryCell> collectionInventoryCells { get; init; }
 }
 
-/// <summary>A place for one source.</summary>
+/// <summary>The place of one source.</summary>
 public sealed class SlotItemMergeView : UiView
 {
     public required UiInventoryCellSlot cell { get; init; }
 
-    /// <summary>Takes the source out again.</summary>
+    /// <summary>Removes the source from its place.</summary>
     public required Button buttonSelect { get; init; }
 
-    /// <summary>The one in the list that lies here.</summary>
+    /// <summary>The cell in the list whose item lies here.</summary>
     public UiInventoryCell? UiInventoryCellSource { get; private set; }
 
     public bool IsEmptySlot() => UiInventoryCellSource is null;

@@ -25,7 +25,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The hero's window at home: himself with his numbers, and tabs for lessons, gear, skins and goods.</summary>
+/// <summary>The hero's window at home: the hero with his stats, and tabs for lessons, gear, skins and goods.</summary>
 public sealed class UiCharacterUpgradeViewPresenter(
     ISceneController scenes, IInventoryItemsProvider inventory, IUiCharacterItemMergeViewPresenter merge, IUiCharacterItemInfoViewPresenter info, ICharactersController characters,
     IUiCharUpgradeViewPresenter lessons, ICurrencyController purse, ISkinsController skins, IBuildingCharacterUpgradeAddedReactiveSystem school, IFeatureUnlockController features,
@@ -44,7 +44,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        // Nobody learns on a journey.
+        // Lessons and gear are available at home only.
         if (scenes.IsTravelLevel)
             return;
         _stage = new HeroStage(characters, inventory, config, scene, tweens, View.heroPicture);
@@ -61,10 +61,10 @@ public sealed class UiCharacterUpgradeViewPresenter(
         inventory.OnEquipChangeComplete.Subscribe(ShowGear).TiedTo(Disposables);
         inventory.OnDisassemble.Subscribe(_ => Reopen()).TiedTo(Disposables);
         upgrades.OnCharacterUpgrade.Where(_ => IsShow()).Subscribe(_ => _stage.Cheer()).TiedTo(Disposables);
-        lessons.OnUpdateItems.Where(_ => IsShow()).Subscribe(_ => ShowNews()).TiedTo(Disposables);
+        lessons.OnUpdateItems.Where(_ => IsShow()).Subscribe(_ => RefreshStatsAndBadges()).TiedTo(Disposables);
     }
 
-    /// <summary>Opens the tab where the player was last, or the one that his mission needs.</summary>
+    /// <summary>Opens the tab that was open last, or the one that the current goal needs.</summary>
     public void Open()
     {
         if (missions.CurrentMission is MissionUpgradeSkillXToLevelY { IsCompleted: false })
@@ -94,12 +94,12 @@ public sealed class UiCharacterUpgradeViewPresenter(
         SelectTab(ChooseTab());
     }
 
-    /// <summary>Something on one of its open tabs calls the player.</summary>
+    /// <summary>Whether one of the unlocked tabs has a badge.</summary>
     public bool HasAttention() => _tabs.Any(tab => GetAttention(tab) != EAttentionState.None);
 
     private void OpenLast()
     {
-        // One that still fades out would come back with its old tab.
+        // A window that is still fading out would keep its old tab.
         if (View.IsClosing)
             Hide();
         View.OpenInFront(this);
@@ -116,7 +116,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_popup_close"));
     }
 
-    /// <summary>The hero waits behind the window that takes the place of this one.</summary>
+    /// <summary>Opens the merge window in place of this one, which comes back afterwards.</summary>
     private void OpenMerge(string[] slots)
     {
         merge.Open(slots, OpenLast);
@@ -132,7 +132,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
             UiTabGearView gear => new GearTab(gear, inventory, purse, info.Open, OpenMerge),
             UiTabSkinsView wardrobe => new SkinsTab(wardrobe, skins, purse, claims, Localization, tweens, () => characters.PlayerMain?.Object.Name ?? "", _stage.Show, _stage.Cheer),
             UiTabResourcesView resources => new ResourcesTab(resources, purse, tweens),
-            _ => throw new InvalidOperationException($"{view.Object.Name} is no tab of the hero"),
+            _ => throw new InvalidOperationException($"{view.Object.Name} is not a tab of the hero's window"),
         });
     }
 
@@ -142,7 +142,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
             hints.ShowSimpleHint(Localization.Describe(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv), buildings), 0, complete: null);
     }
 
-    /// <summary>Never one that is locked, as long as there is another.</summary>
+    /// <summary>Returns the last tab, or the first unlocked one when that is locked.</summary>
     private Tab ChooseTab()
     {
         var last = _tabs.ElementAtOrDefault(_tabStateIndex.Value) ?? _tabs[0];
@@ -159,7 +159,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         View.textCaption.Text = Translate(features.GetFeatureLocalizeKey(tab.View.FeatureUnlockType));
         tab.View.Show(true);
         log.Info($"[{nameof(UiCharacterUpgradeViewPresenter)}] Show tab: {_tabStateIndex.Value} : {tab.View.Object.Name}");
-        // He may have tried something on.
+        // The player may have tried on another skin.
         if (characters.PlayerMain is { } hero)
             _stage.Show(hero.Object.Name);
         _stage.Hold(inventory.GetEquippedWeaponId());
@@ -175,16 +175,16 @@ public sealed class UiCharacterUpgradeViewPresenter(
         tab.View.Hide();
     }
 
-    /// <summary>Fills the open tab with what there is now.</summary>
+    /// <summary>Fills the open tab with the current data.</summary>
     private void Reopen()
     {
         if (!IsShow())
             return;
         _current?.Logic.Show();
-        ShowNews();
+        RefreshStatsAndBadges();
     }
 
-    /// <summary>The hero shows what he has put on, and is glad when it does him good.</summary>
+    /// <summary>Shows a change of gear on the hero, who cheers when an item was put on or upgraded.</summary>
     private void ShowGear(string guid)
     {
         if (!IsShow())
@@ -199,8 +199,8 @@ public sealed class UiCharacterUpgradeViewPresenter(
         Reopen();
     }
 
-    /// <summary>The hero's numbers tell what has changed, the tabs where more can be done.</summary>
-    private void ShowNews()
+    /// <summary>Updates the hero's stats and the badges of the tabs.</summary>
+    private void RefreshStatsAndBadges()
     {
         if (characters.PlayerMain is { } hero)
         {
@@ -221,9 +221,9 @@ public sealed class UiCharacterUpgradeView : UiWindowView
     /// <summary>The name of the open tab.</summary>
     public required Label textCaption { get; init; }
 
-    /// <summary>Each with the view that it opens.</summary>
+    /// <summary>The tabs' toggles, each with the view that it opens.</summary>
     public required IReadOnlyList<ToggleState> toggleStates { get; init; }
 
-    /// <summary>The live hero.</summary>
+    /// <summary>Shows the hero.</summary>
     public required LivePicture heroPicture { get; init; }
 }

@@ -16,7 +16,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The button at home that opens the hero's window. It comes with the first thing that can be done there, and presents each new one.</summary>
+/// <summary>The button at home that opens the hero's window. It appears with the first unlocked feature of the window, and presents each new one.</summary>
 public sealed class UiInventoryButtonViewPresenter(
     ISceneController scenes, IFeatureUnlockController features, FeatureNews news, UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights,
     TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>
@@ -36,7 +36,7 @@ public sealed class UiInventoryButtonViewPresenter(
             .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
     }
 
-    /// <summary>Lets the button beat while the player can do behind it what he is asked for.</summary>
+    /// <summary>Lets the button pulsate while a goal can be reached in the hero's window.</summary>
     public void PlayAccentAnimation(bool value)
     {
         backlights.ShowActive(value);
@@ -65,11 +65,11 @@ public sealed class UiInventoryButtonView : UiView
 {
     public required Button button { get; init; }
 
-    /// <summary>Where the button is, also before it comes.</summary>
+    /// <summary>The place of the button, also before it appears.</summary>
     public required Rect place { get; init; }
 
     public required AttentionState attentionState { get; init; }
 
-    /// <summary>Glows while a mission asks for a lesson.</summary>
+    /// <summary>Glows while a goal asks for a lesson.</summary>
     public required UiTutorialBacklightIndicatorView backlight { get; init; }
 }

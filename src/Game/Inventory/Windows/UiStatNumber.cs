@@ -6,18 +6,18 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>One of the hero's numbers. When it changes, it tells for a while what it was before.</summary>
+/// <summary>One of the hero's stats. After a change it also shows the previous value for a while.</summary>
 public sealed class UiStatNumber : UiView
 {
-    private const float SecondsOfNews = 2.5f;
+    private const float ChangeDisplayTime = 2.5f;
 
     private TweenSystem _tweens = null!;
-    private Tween _news;
-    private Colour _usual;
-    private string _before = "";
+    private Tween _changeTween;
+    private Colour _normalTint;
+    private string _previousText = "";
     private float _value = float.NaN;
 
-    /// <summary>Whose number it is; an item's main stat changes with the item.</summary>
+    /// <summary>The stat that it shows. For an item's main stat it changes with the item.</summary>
     public EUpgradeSequenceType Stat { get; set; }
 
     public required Label text { get; init; }
@@ -26,12 +26,12 @@ public sealed class UiStatNumber : UiView
 
     public required Colour Worse { get; init; }
 
-    public void Construct(TweenSystem tweens) => (_tweens, _usual) = (tweens, text.Tint);
+    public void Construct(TweenSystem tweens) => (_tweens, _normalTint) = (tweens, text.Tint);
 
-    /// <summary>Whatever comes next is no news.</summary>
+    /// <summary>Forgets the current value, so that the next one isn't shown as a change.</summary>
     public void Forget()
     {
-        _news.Kill();
+        _changeTween.Kill();
         _value = float.NaN;
     }
 
@@ -42,16 +42,16 @@ public sealed class UiStatNumber : UiView
         string now = Stat.Write(value);
         if (float.IsNaN(_value))
         {
-            (_value, text.Text, text.Tint) = (value, now, _usual);
+            (_value, text.Text, text.Tint) = (value, now, _normalTint);
             return;
         }
         // Changes in quick succession count as one.
-        if (!_news.IsRunning)
-            _before = Stat.Write(_value);
+        if (!_changeTween.IsRunning)
+            _previousText = Stat.Write(_value);
         (text.Tint, _value) = (value > _value ? Better : Worse, value);
-        text.Text = _before == now ? now : $"{_before} › {now}";
+        text.Text = _previousText == now ? now : $"{_previousText} › {now}";
         _tweens.Punch(text, .25f, .4f).InRealTime().TiedTo(text);
-        _news.Kill();
-        _news = _tweens.RealDelay(SecondsOfNews, () => (text.Text, text.Tint) = (now, _usual)).TiedTo(this);
+        _changeTween.Kill();
+        _changeTween = _tweens.RealDelay(ChangeDisplayTime, () => (text.Text, text.Tint) = (now, _normalTint)).TiedTo(this);
     }
 }

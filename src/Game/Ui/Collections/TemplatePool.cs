@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui.Collections;
 
-/// <summary>Copies of one template below a parent. A hidden one is free; the pool grows when none is.</summary>
+/// <summary>Copies of one template below a parent. A hidden copy is free; when there is none, the pool grows.</summary>
 public sealed class TemplatePool<T> where T : Component
 {
     private readonly List<T> _instantiatedTemplates;
@@ -20,7 +20,7 @@ public sealed class TemplatePool<T> where T : Component
 
     public T GetFirstAvailable() => TakeFree(_instantiatedTemplates) ?? Make(isActive: true);
 
-    /// <summary>Ignores what is not the pool's own.</summary>
+    /// <summary>Hides an item, which makes it free. Items of other owners are ignored.</summary>
     public void Release(T item)
     {
         if (_instantiatedTemplates.Contains(item))
@@ -41,7 +41,7 @@ public sealed class TemplatePool<T> where T : Component
 
     public IEnumerable<T> GetActiveTemplates() => _instantiatedTemplates.Where(static item => item.Object.IsActive);
 
-    /// <summary>Switches on the first hidden one, if there is any.</summary>
+    /// <summary>Shows and returns the first free item, or null when there is none.</summary>
     internal static T? TakeFree(IReadOnlyList<T> items)
     {
         for (int i = 0; i < items.Count; i++)

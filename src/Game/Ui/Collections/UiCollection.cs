@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui.Collections;
 
-/// <summary>A list of views made from one template. A hidden one is free and is used again.</summary>
+/// <summary>A list of views made from one template. A hidden view is free and is used again.</summary>
 public class UiCollection<TView>(SceneObject collectionRoot, Template<TView> collectionPrefab)
     : UiCollectionCustomView<TView>(collectionRoot) where TView : UiView
 {
@@ -21,5 +21,5 @@ public class UiCollection<TView>(SceneObject collectionRoot, Template<TView> col
     public void ReleasePoolItem(TView item) => item.Object.IsActive = false;
 }
 
-/// <summary>A list of plain views, such as a row of stars.</summary>
+/// <summary>A list of simple views, such as a row of stars.</summary>
 public sealed class CollectionUiViews(SceneObject collectionRoot, Template<UiView> collectionPrefab) : UiCollection<UiView>(collectionRoot, collectionPrefab);

@@ -5,7 +5,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Ui.Collections;
 
-/// <summary>A list of views, each made from the template that its owner names.</summary>
+/// <summary>A list of views, each made from the template that the caller passes.</summary>
 public class UiCollectionCustomView<TView>(SceneObject collectionRoot) : Component where TView : UiView
 {
     private readonly List<TView> _items = [];
@@ -14,13 +14,13 @@ public class UiCollectionCustomView<TView>(SceneObject collectionRoot) : Compone
 
     public SceneObject CollectionRoot => collectionRoot;
 
-    /// <summary>What belongs to the items; ends when the list is cleared.</summary>
+    /// <summary>Holds subscriptions of the items; it is cleared with the list.</summary>
     public Lifetime ItemsCompositeDisposable { get; } = new();
 
     public void Construct(ILocalizationSetter? localizationSetter = null, SignalBus? signalBus = null)
         => (_localizationSetter, _signalBus) = (localizationSetter, signalBus);
 
-    /// <param name="checkActive">Switches on what its template left off.</param>
+    /// <param name="checkActive">Whether to switch on a view whose template is inactive.</param>
     public TView AddItem(Template<TView> template, bool checkActive = true)
     {
         var item = template.Make();

@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Ui.Effects;
 
-/// <summary>Lets the face of the widget on its object rise to the mouse, give way under the finger and spring back.</summary>
+/// <summary>Scales the face of a widget: up under the mouse, down while it is pressed.</summary>
 public sealed class PressEffect(SceneObject face) : Component
 {
     private const float Pressed = .92f, Hovered = 1.04f;

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Ui.Effects;
 
-/// <summary>How windows, panels and buttons move. Windows do so in real time, since they open while the game stands still.</summary>
+/// <summary>Animations of windows, panels and buttons. Those of windows run in real time, because the game is paused while they open.</summary>
 public static class UiViewExtensions
 {
     public const float ExpandTime = .4f;
@@ -29,7 +29,7 @@ public static class UiViewExtensions
     public static Tween FadeOut(this TweenSystem tweens, UiView view, Group group, Action? complete = null)
         => tweens.Fade(group, 0, FadeOutTime).InRealTime().TiedTo(view).Then(() => complete?.Invoke());
 
-    /// <summary>Each click on a button or toggle of the view is heard, also on those that appear later.</summary>
+    /// <summary>Fires a signal at each click on a button or toggle of the view, including those that are hidden now.</summary>
     public static void AddSignalClick(this UiView view, SignalBus signalBus)
     {
         foreach (var widget in view.Object.FindAll<Widget>(alsoInactive: true))
@@ -39,23 +39,23 @@ public static class UiViewExtensions
         }
     }
 
-    /// <summary>Slides out of its place to the side, up or down.</summary>
+    /// <summary>Slides a panel out of the screen.</summary>
     public static Tween CollapseAnimation(this TweenSystem tweens, UiView view, Rect rect, EAnimationTarget target, Action? complete = null, Ease? ease = null)
     {
-        const float Beyond = 1.3f;
+        const float OutsideFactor = 1.3f;
         var (size, at) = (rect.Size, rect.AnchoredPosition);
         return tweens.Slide(view, rect, complete, ease, target switch
         {
-            EAnimationTarget.Left => at with { X = -Beyond * size.X },
-            EAnimationTarget.Right => at with { X = Beyond * size.X },
+            EAnimationTarget.Left => at with { X = -OutsideFactor * size.X },
+            EAnimationTarget.Right => at with { X = OutsideFactor * size.X },
             EAnimationTarget.Up => at with { Y = size.Y },
             EAnimationTarget.Down => at with { Y = -size.Y },
             _ => throw new ArgumentOutOfRangeException(nameof(target)),
         });
     }
 
-    /// <summary>Slides into its place.</summary>
-    /// <param name="unsafeWidth">Of the screen's edge, where it would not be seen, in units of the canvas.</param>
+    /// <summary>Slides a panel into its place.</summary>
+    /// <param name="unsafeWidth">Width of the part of the screen's edge where the panel would be hidden, in canvas units.</param>
     public static Tween ExpandAnimation(
         this TweenSystem tweens, UiView view, Rect rect, EAnimationTarget target, Action? complete = null, Ease? ease = null, float unsafeWidth = 0)
     {
@@ -76,7 +76,7 @@ public static class UiViewExtensions
         }
     }
 
-    /// <summary>Swells and shrinks so many times, at least once.</summary>
+    /// <summary>Scales an element up and down the given number of times, at least once.</summary>
     public static Tween Pulsating(this TweenSystem tweens, Rect target, UiView view, int count, Action? complete = null)
     {
         return tweens.Sequence().TiedTo(view)
@@ -96,7 +96,7 @@ public static class UiViewExtensions
     }
 }
 
-/// <summary>Where a panel slides.</summary>
+/// <summary>The direction in which a panel slides.</summary>
 public enum EAnimationTarget
 {
     Left,

@@ -5,15 +5,15 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui.Layouts;
 
-/// <summary>Arranges a few icons: side by side up to three, two by two, then as square as it goes.</summary>
+/// <summary>Arranges a few icons: up to three in one row, more in a grid that is as square as possible.</summary>
 public sealed class AdaptiveGrid(Grid gridLayout) : Component
 {
     private const float NarrowPart = 1 / 1.5f;
 
-    /// <summary>Makes its own rect narrower for few icons.</summary>
+    /// <summary>Whether its own rect becomes narrower for few icons.</summary>
     public bool ScaleWidth { get; init; } = true;
 
-    /// <summary>Keeps all icons side by side.</summary>
+    /// <summary>Whether all icons stay in one row.</summary>
     public bool SquaredOrder { get; init; }
 
     public float InitialWidth { get; init; }
@@ -40,7 +40,7 @@ public sealed class AdaptiveGrid(Grid gridLayout) : Component
     }
 }
 
-/// <summary>Sizes the icon and the words of a cell with the cell.</summary>
+/// <summary>Scales the icon and the text of a cell with the cell.</summary>
 public sealed class AdaptiveGridElement(Rect imageRectTransform, Rect textRectTransform) : Component
 {
     protected override void OnCreated() => Object.Require<Rect>().Resized += Fit;

@@ -5,7 +5,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Ui.Layouts;
 
-/// <summary>Something small that comes and goes with a movement of its own.</summary>
+/// <summary>A small element with its own animations for showing and hiding.</summary>
 public abstract class ADoShowHideTween : Component
 {
     public abstract void Show();
@@ -13,8 +13,8 @@ public abstract class ADoShowHideTween : Component
     public abstract void Hide();
 }
 
-/// <summary>Fades in, breathes while it is seen, and fades out.</summary>
-/// <param name="scaleCurve">The size over one breath.</param>
+/// <summary>Fades in, pulsates while it is visible, and fades out.</summary>
+/// <param name="scaleCurve">The scale over one pulse.</param>
 public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransform, Ease scaleCurve) : ADoShowHideTween
 {
     private TweenSystem? _tweens;
@@ -57,8 +57,8 @@ public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransfo
     private void Breathe() => _tween = _tweens!.Breathe(animatedTransform, scaleCurve, Duration).Loop().TiedTo(this);
 }
 
-/// <summary>Lets something breathe as long as it is seen.</summary>
-/// <param name="scaleCurve">The size over one breath.</param>
+/// <summary>Lets an element pulsate while it is visible.</summary>
+/// <param name="scaleCurve">The scale over one pulse.</param>
 public sealed class DoScaleCurveXYTween(Rect animatedTransform, Ease scaleCurve, float duration = 1, int loops = -1) : Component
 {
     private TweenSystem? _tweens;
@@ -88,10 +88,10 @@ public sealed class DoScaleCurveXYTween(Rect animatedTransform, Ease scaleCurve,
     }
 }
 
-/// <summary>Lets things swell and shrink once.</summary>
+/// <summary>The animation of a single pulse.</summary>
 internal static class BreathExtensions
 {
-    /// <summary>Sizes a thing by a curve, once through.</summary>
+    /// <summary>Scales an element once by a curve.</summary>
     public static Tween Breathe(this TweenSystem tweens, Rect thing, Ease scaleCurve, float seconds)
         => tweens.Value(0, 1, seconds, share => thing.Transform.LocalScale = new Vector3(new Vector2(scaleCurve(share)), 1)).Ease(Eases.Linear);
 }

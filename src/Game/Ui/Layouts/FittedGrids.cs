@@ -10,10 +10,10 @@ public sealed class ContentFitterGridGroup : FendleGridLayoutGroup
 {
     public ERoundType RoundType { get; init; }
 
-    /// <summary>The axis along which the rounded count of cells lies.</summary>
+    /// <summary>The axis along which the number of cells is rounded.</summary>
     public Axis AspectAxis { get; init; }
 
-    /// <summary>Cells take all the room; else they are square.</summary>
+    /// <summary>Whether the cells fill all the room; otherwise they are square.</summary>
     public bool Expand { get; init; } = true;
 
     public float MaxWidth { get; init; } = float.PositiveInfinity;
@@ -41,11 +41,11 @@ public sealed class ContentFitterGridGroup : FendleGridLayoutGroup
         ERoundType.Default => (int)MathF.Round(count),
         ERoundType.Floor => (int)MathF.Floor(count),
         ERoundType.Ceil => (int)MathF.Ceiling(count),
-        _ => throw new InvalidOperationException($"{RoundType} is no way to round"),
+        _ => throw new InvalidOperationException($"Unknown way to round: {RoundType}"),
     };
 }
 
-/// <summary>How a count that is no whole number becomes one.</summary>
+/// <summary>How the number of cells is rounded to a whole one.</summary>
 public enum ERoundType
 {
     Default,
@@ -54,7 +54,7 @@ public enum ERoundType
 }
 
 /// <summary>Stretches the cells of the grid on its object until they fill it along one axis.</summary>
-/// <param name="cellRatio">The other side as a part of the stretched one; without it that side stays.</param>
+/// <param name="cellRatio">The length of the other side, relative to the stretched one; if left out, that side keeps its length.</param>
 public sealed class AdjustGridLayoutCellSize(Axis expand, float? cellRatio = null) : Component
 {
     public void UpdateCellSize()
@@ -78,7 +78,7 @@ public sealed class AdjustGridLayoutCellSize(Axis expand, float? cellRatio = nul
     protected override void OnDestroyed() => Object.Require<Rect>().Resized -= UpdateCellSize;
 }
 
-/// <summary>A grid whose incomplete last line is aligned by itself.</summary>
+/// <summary>A grid that aligns an incomplete last line separately.</summary>
 public class FendleGridLayoutGroup : Grid
 {
     public FendleGridLayoutGroup() => AlignsLastLine = true;

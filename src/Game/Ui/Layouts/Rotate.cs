@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui.Layouts;
 
-/// <summary>Turns its object about the upright axis.</summary>
-/// <param name="speed">In degrees a second.</param>
+/// <summary>Rotates its object around the vertical axis.</summary>
+/// <param name="speed">Degrees per second.</param>
 public sealed class Rotate(float speed = 20) : Component
 {
     private Clock? _clock;

@@ -11,15 +11,15 @@ using R3;
 
 namespace Keepshore.Game.Ui.Localization;
 
-/// <summary>The game's words in the player's language.</summary>
+/// <summary>The game's texts in the player's language.</summary>
 public interface ILocalizationProvider
 {
-    /// <summary>Tells the English name of the new language.</summary>
+    /// <summary>Fires with the English name of the new language.</summary>
     Observable<string> OnChangeLanguage { get; }
 
     IReadOnlyList<string> GetAvailableLanguages { get; }
 
-    /// <summary>With arguments the text is a format: {0} stands for the first one, and \n breaks the line.</summary>
+    /// <summary>Returns the text of a key. With arguments the text is a format: {0} is replaced by the first one, and \n breaks the line.</summary>
     string Get(string key, params object[] args);
 
     bool HasKey(string key);
@@ -28,19 +28,19 @@ public interface ILocalizationProvider
 
     void ChangeLanguage(string language);
 
-    /// <summary>The two largest parts of a time, such as "2h 5m".</summary>
+    /// <summary>Formats a duration by its two largest units, such as "2h 5m".</summary>
     string GetTime(TimeSpan time);
 
-    /// <summary>Goes back and forth between the first two languages.</summary>
+    /// <summary>Switches between the first two languages.</summary>
     void ChangeLocalization();
 }
 
-/// <summary>Takes words and language from the publisher, who also remembers the language.</summary>
+/// <summary>Takes texts and language from the publisher's library, which also saves the language.</summary>
 public sealed class LocalizationProviderPelorin(
     GameConfig gameConfig, IRemoteConfigController remoteConfigController, IPelorin pelorin, Preferences preferences, PlatformFacts facts, Lifetime lifetime, Log log)
     : ILocalizationProvider, IInitializable
 {
-    /// <summary>Only marks that the game was started before.</summary>
+    /// <summary>Its presence only marks that the game was started before.</summary>
     private const string LanguageKey = "Language";
     private const string DefaultLanguage = "English";
 
@@ -71,7 +71,7 @@ public sealed class LocalizationProviderPelorin(
             return text;
         try
         {
-            // First the breaks: an argument may be a path with a backslash before an n.
+            // Line breaks are replaced first: an argument may be a path that contains a backslash before an n.
             return string.Format(CultureInfo.CurrentCulture, text.Replace("\\n", "\n"), args);
         }
         catch (FormatException e)

@@ -5,17 +5,17 @@ using R3;
 
 namespace Keepshore.Game.Ui.Localization;
 
-/// <summary>Keeps the words of all views in the player's language.</summary>
+/// <summary>Keeps the texts of all views in the player's language.</summary>
 public interface ILocalizationSetter
 {
-    /// <summary>For views that outlive a level.</summary>
+    /// <summary>Registers a view that outlives the level.</summary>
     void InitLocalizableProject(UiView view);
 
     void InitLocalizable(UiView view);
 
     void Remove(UiView view);
 
-    /// <summary>Forgets the views of the level.</summary>
+    /// <summary>Removes the views of the level.</summary>
     void Clear();
 }
 
@@ -61,7 +61,7 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
     }
 }
 
-/// <summary>Keeps the labels below its object in the player's language when no window does.</summary>
+/// <summary>Keeps the labels below its object in the player's language. For objects that belong to no window.</summary>
 public sealed class LocalizationHelper : Component
 {
     public void Construct(ILocalizationProvider localizationProvider)
@@ -71,10 +71,10 @@ public sealed class LocalizationHelper : Component
     }
 }
 
-/// <summary>Puts words on labels.</summary>
+/// <summary>Finds labels and writes their texts.</summary>
 internal static class LocalizationExtensions
 {
-    /// <summary>The labels on an object and below it that have a key.</summary>
+    /// <summary>Returns the labels on an object and below it that have a key.</summary>
     public static IReadOnlyList<Label> FindLocalized(this SceneObject above) => above.FindAll<Label>(alsoInactive: true).FindAll(static label => label.Key.Length > 0);
 
     public static void Write(this ILocalizationProvider provider, IReadOnlyList<Label> labels)

@@ -7,12 +7,12 @@ using R3;
 
 namespace Keepshore.Game.Ui.Settings;
 
-/// <summary>The buttons at the top of the screen that lead to settings and shop.</summary>
+/// <summary>The buttons at the top of the screen that open the settings and the shop.</summary>
 public interface IUiSettingsOpenViewPresenter
 {
     Observable<Unit> OnButtonShopPressed { get; }
 
-    /// <summary>Where the shop's button is, also before it comes.</summary>
+    /// <summary>The place of the shop's button, also before it appears.</summary>
     Rect ShopPlace { get; }
 
     void ShowPanel();
@@ -57,7 +57,7 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
     }
 }
 
-/// <summary>Settings and shop at the top of the screen.</summary>
+/// <summary>The view of the buttons for settings and shop.</summary>
 public sealed class UiSettingsOpenView : UiView
 {
     public required Button debugBtn { get; init; }

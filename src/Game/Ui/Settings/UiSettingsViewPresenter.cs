@@ -14,14 +14,14 @@ using R3;
 
 namespace Keepshore.Game.Ui.Settings;
 
-/// <summary>Switches sounds and haptics, changes the language, restores purchases and shows the versions.</summary>
+/// <summary>The settings: sounds, haptics, language, restored purchases and the versions.</summary>
 public sealed class UiSettingsViewPresenter(
     GameConfig gameConfig, IGameSettingsProvider settings, ISoundController soundController, SoundSystem sounds, IPurchaseController purchaseController,
     IModalWindowController modalWindowController, SupportPage supportPage, IPelorin pelorin, PlatformFacts facts, WindowState window) : UiPresenter<UiSettingsView>
 {
     private string _selectedLanguage = "";
 
-    private bool IsMusicHeard => settings is { MusicOn: true, SoundOn: true };
+    private bool IsMusicAudible => settings is { MusicOn: true, SoundOn: true };
 
     public override void Initialize()
     {
@@ -79,8 +79,8 @@ public sealed class UiSettingsViewPresenter(
 
     private void ToggleMusic()
     {
-        // While all sound is off the switch shows off, so a press means on.
-        settings.MusicOn = !IsMusicHeard;
+        // While all sound is off, the switch for music shows "off" too, so a press turns it on.
+        settings.MusicOn = !IsMusicAudible;
         if (settings.MusicOn)
             settings.SoundOn = true;
         ApplySettings();
@@ -92,7 +92,7 @@ public sealed class UiSettingsViewPresenter(
         sounds.IsPaused = !settings.SoundOn;
         Show(View.hapticSettingItem, settings.HapticOn);
         Show(View.soundSettingItem, settings.SoundOn);
-        Show(View.musicSettingItem, IsMusicHeard);
+        Show(View.musicSettingItem, IsMusicAudible);
 
         void Show(UiSettingsItemView item, bool isOn) => item.SetState(isOn, isOn ? View.colorOn : View.colorOff);
     }
@@ -157,7 +157,7 @@ public sealed class UiSettingsViewPresenter(
     private void CheckConsent() => View.buttonWithdrawConsent.Object.IsActive = pelorin.IsGdprApplicable == true;
 }
 
-/// <summary>The window in which the player sets the game to his liking.</summary>
+/// <summary>The view of the settings.</summary>
 public sealed class UiSettingsView : UiWindowView
 {
     public required Button buttonSupport { get; init; }
@@ -189,7 +189,7 @@ public sealed class UiSettingsView : UiWindowView
     public required UiLangSelectView uiLangSelectView { get; init; }
 }
 
-/// <summary>One switch: its colour and its knob show the state.</summary>
+/// <summary>A switch that shows its state by its colour and its knob.</summary>
 public sealed class UiSettingsItemView : UiView
 {
     private TweenSystem? _tweens;

@@ -3,7 +3,7 @@ using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Game.Ui.Widgets;
 
-/// <summary>The badge on a button. Its root has a child for each state but none, in their order.</summary>
+/// <summary>The badge on a button. Its root has one child for each state except None, in the order of the states.</summary>
 public sealed class AttentionState(SceneObject attentionRoot) : Component
 {
     private EAttentionState _lastAttentionState;
@@ -41,7 +41,7 @@ public sealed class AttentionState(SceneObject attentionRoot) : Component
     protected override void OnStarted() => SetState(_lastAttentionState, checkState: false);
 }
 
-/// <summary>Why a badge calls the player.</summary>
+/// <summary>The reason for a badge.</summary>
 public enum EAttentionState
 {
     None,

@@ -12,8 +12,8 @@ using R3;
 namespace Keepshore.Game.Ui.Widgets;
 
 /// <summary>
-/// A button for what may not be ready yet. A press then waits and counts down, and once it is ready the button presses itself.
-/// Owners go on only when <see cref="CanActivate"/> is true.
+/// A button whose action may not be ready yet. A press then starts a countdown, and when the action is ready, the button presses itself.
+/// Subscribers act only when <see cref="CanActivate"/> is true.
 /// </summary>
 public abstract class ButtonSmartBase : UiView
 {
@@ -40,7 +40,7 @@ public abstract class ButtonSmartBase : UiView
 
     public void Construct(GameConfig config, Clock clock) => (_config, _clock) = (config, clock);
 
-    /// <summary>What a press that comes too early counts down from.</summary>
+    /// <summary>Seconds from which the countdown starts.</summary>
     protected virtual int SecondsToWait => _config!.buttonSmartShowSeconds;
 
     public virtual bool CheckAdditionalCondition() => true;
@@ -81,7 +81,7 @@ public abstract class ButtonSmartBase : UiView
             textCountdown?.Object.IsActive = false;
         if (!CanActivate())
             return;
-        // Still waiting, so this press starts no new wait.
+        // The countdown is still active, so this click doesn't start another one.
         Button.Click();
         ResetState();
     }
@@ -108,16 +108,16 @@ public abstract class ButtonSmartBase : UiView
     }
 }
 
-/// <summary>A button whose action needs the store, which always answers on this computer.</summary>
+/// <summary>A button whose action needs the store, which is always ready on this platform.</summary>
 public sealed class ButtonSmart : ButtonSmartBase;
 
-/// <summary>A button whose action needs an advert that is ready.</summary>
+/// <summary>A button whose action needs an available advert.</summary>
 public sealed class ButtonRewardSmart : ButtonSmartBase
 {
     private IPelorin? _pelorin;
     private Log? _log;
 
-    /// <summary>The name of the place where the advert is shown.</summary>
+    /// <summary>The name of the advert's placement.</summary>
     public string AdPlacement { get; set; } = "";
 
     protected override int SecondsToWait => Math.Max(base.SecondsToWait, _pelorin!.SecondsToRewarded);

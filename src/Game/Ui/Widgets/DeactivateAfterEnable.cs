@@ -3,8 +3,8 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Ui.Widgets;
 
-/// <summary>Hides its object a while after each time it appears.</summary>
-/// <param name="lifeTime">Seconds of real time; below zero it stays.</param>
+/// <summary>Hides its object some time after it was shown.</summary>
+/// <param name="lifeTime">Seconds of real time; a negative value keeps it visible.</param>
 public sealed class DeactivateAfterEnable(float lifeTime = 2) : Component
 {
     private TweenSystem? _tweens;

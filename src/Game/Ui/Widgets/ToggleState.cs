@@ -4,7 +4,7 @@ using R3;
 
 namespace Keepshore.Game.Ui.Widgets;
 
-/// <summary>One tab of a window: how it looks when chosen, not chosen and locked, and the view it opens.</summary>
+/// <summary>One tab of a window: its looks when it is on, off and locked, and the view that it opens.</summary>
 public sealed class ToggleState(Toggle toggle) : Component
 {
     private bool _isLocked;

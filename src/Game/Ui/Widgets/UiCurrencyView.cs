@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Ui.Widgets;
 
-/// <summary>Shows an amount of a currency and, where there is a most, how much of that is paid or stored. Its owner keeps the amounts.</summary>
+/// <summary>Shows an amount of a currency and, if there is a maximum, how much of it is paid or stored. The owner keeps the amounts.</summary>
 public sealed class UiCurrencyView : UiCurrencyViewBase
 {
     private readonly Subject<float> _onSetProgress = new();
@@ -25,7 +25,7 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 
     public Tween PunchScaleTween;
 
-    /// <summary>Tells the part of the most that is reached.</summary>
+    /// <summary>Fires with the reached part of the maximum, from 0 to 1.</summary>
     public Observable<float> OnSetProgress => _onSetProgress;
 
     public string CurrencyId { get; private set; } = "";
@@ -34,10 +34,10 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 
     public CurrencyAmount? CurrencyAmount { get; private set; }
 
-    /// <summary>How much a mission still asks for.</summary>
+    /// <summary>The amount that a goal still needs.</summary>
     public long ItemCount { get; set; }
 
-    /// <summary>The reward shown here was taken.</summary>
+    /// <summary>Whether the reward shown here was claimed.</summary>
     public bool IsClaim { get; set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
@@ -50,7 +50,7 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     {
         var currency = currencyAmount.Currency ?? throw new ArgumentException("An amount without a currency cannot be shown", nameof(currencyAmount));
         (CurrencyId, Amount, CurrencyAmount) = (currency.Id, currencyAmount.Amount, currencyAmount);
-        // The record may be the one that was drawn before, with another amount in it.
+        // The same object may come again with another amount in it, so the values are compared.
         if (_drawn == (CurrencyId, Amount))
             return;
         _drawn = (CurrencyId, Amount);
@@ -58,7 +58,7 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
         icon.Picture = currency.icon;
     }
 
-    /// <summary>Shows a number that changes in front of the player: the sign answers.</summary>
+    /// <summary>Writes an amount that changes while the player watches, and punches the icon.</summary>
     public void Redraw(long count)
     {
         _drawn = null;
@@ -77,7 +77,7 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     public override string ToString() => $"{CurrencyId}: {Amount}";
 }
 
-/// <summary>The sign of a currency and a short number.</summary>
+/// <summary>The icon of a currency and a short number.</summary>
 public class UiCurrencyViewBase : UiView
 {
     public required Label textAmount { get; init; }

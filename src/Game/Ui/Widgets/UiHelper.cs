@@ -5,7 +5,7 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Ui.Widgets;
 
-/// <summary>Shows things for a while. While a smart button on its object waits, it does nothing.</summary>
+/// <summary>Shows objects for a while. It does nothing while a smart button on its object isn't ready.</summary>
 public sealed class UiHelper(params IReadOnlyList<SceneObject> objects) : Component
 {
     private TweenSystem? _tweens;
@@ -15,7 +15,7 @@ public sealed class UiHelper(params IReadOnlyList<SceneObject> objects) : Compon
 
     public FeedbackPlayer? Feedback { get; init; }
 
-    /// <summary>Seconds of real time; below zero they stay.</summary>
+    /// <summary>Seconds of real time; a negative value keeps the objects visible.</summary>
     public float LifeTime { get; init; } = 2;
 
     private bool CanAct => Object.Get<ButtonSmartBase>() is not { } button || button.CanActivate();
@@ -46,7 +46,7 @@ public sealed class UiHelper(params IReadOnlyList<SceneObject> objects) : Compon
             SetActive(false);
     }
 
-    /// <summary>Whatever plays when the things appear plays anew.</summary>
+    /// <summary>Restarts everything that plays when the objects appear.</summary>
     public void DeactivateAndActivate()
     {
         Deactivate();

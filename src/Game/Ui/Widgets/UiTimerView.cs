@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Ui.Widgets;
 
-/// <summary>Counts down to a date. It reads the clock itself, so it is right however long nobody looked.</summary>
+/// <summary>Counts down to a date. It reads the clock itself, so it stays correct while it is hidden.</summary>
 public class UiTimerView : UiView
 {
     private readonly Subject<int> _leftChanged = new();
@@ -15,7 +15,7 @@ public class UiTimerView : UiView
     private int _lastLeftTimeSeconds = -1;
     private Action? _complete;
 
-    /// <summary>Tells the whole seconds that are left.</summary>
+    /// <summary>Fires with the remaining whole seconds.</summary>
     public Observable<int> LeftChanged => _leftChanged;
 
     public required Label textTimer { get; init; }
@@ -24,15 +24,15 @@ public class UiTimerView : UiView
 
     public void Construct(Clock clock) => _clock = clock;
 
-    /// <param name="totalTime">In seconds.</param>
-    /// <param name="complete">Called once, also when the date has passed already.</param>
+    /// <param name="totalTime">Seconds from start to end.</param>
+    /// <param name="complete">Called once, also when the date has already passed.</param>
     public void StartTimer(DateTime completeDateTime, int totalTime, Action complete)
     {
         (_completeDateTime, _totalTime, _complete) = (completeDateTime, totalTime, complete);
         Count();
     }
 
-    /// <summary>For whoever counts himself.</summary>
+    /// <summary>Shows a time that the caller counts.</summary>
     public void ShowLeft(double seconds, int totalTime)
     {
         _complete = null;
@@ -49,7 +49,7 @@ public class UiTimerView : UiView
         Write(left, _totalTime);
         if (left > 0)
             return;
-        // It may be started again by whoever is told.
+        // Cleared before the call, because the callback may start the timer again.
         var complete = _complete;
         _complete = null;
         complete();

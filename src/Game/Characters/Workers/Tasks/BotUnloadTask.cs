@@ -3,7 +3,7 @@ using Keepshore.Game.Characters.Tasks;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Gets rid of all that a worker carries. As long as there is no room for it he waits, and says so.</summary>
+/// <summary>Unloads everything that a worker carries. While there is no room for it, he waits and a sign shows why.</summary>
 public abstract class BotUnloadTask : CharacterTask
 {
     private UiStorageErrorView? _noRoom;
@@ -27,7 +27,7 @@ public abstract class BotUnloadTask : CharacterTask
 
     protected override void OnStop() => _noRoom?.Set(false);
 
-    /// <summary>Begins to unload.</summary>
-    /// <returns>False when there is no room, and while that goes on already.</returns>
+    /// <summary>Starts to unload.</summary>
+    /// <returns>False when there is no room, or when he is already unloading.</returns>
     protected abstract bool Unload();
 }

@@ -8,13 +8,13 @@ using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Waits until there is a counter where something may be had.</summary>
+/// <summary>Waits until a counter is open, and chooses one.</summary>
 public sealed class BotCounterTraderSetCounter : Node
 {
     protected override Progress OnStep() => Object.Require<CcCounterTrader>().SetCounterBuilding() ? Progress.Done : Progress.Running;
 }
 
-/// <summary>Goes to a free place at the counter, or where others stand when there is none.</summary>
+/// <summary>Walks to a free place at the counter, or to an occupied one when all are taken.</summary>
 public sealed class BotCounterTraderMoveToCounterBuilding(Variable<Link<SceneObject>> botVariableTarget) : WalkToTask(near: .5f)
 {
     private SceneObject _place = null!;
@@ -35,8 +35,8 @@ public sealed class BotCounterTraderMoveToCounterBuilding(Variable<Link<SceneObj
     }
 }
 
-/// <summary>Takes goods from the counter as soon as nobody else does. Fails when what he wants does not come, and neither does a second wish.</summary>
-/// <param name="maxPurchaseDuration">Seconds for which he waits.</param>
+/// <summary>Takes goods from the counter when no other customer does. Fails when neither his first nor his second choice arrives in time.</summary>
+/// <param name="maxPurchaseDuration">Seconds that he waits for each choice.</param>
 public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTarget, Variable<float> maxPurchaseDuration) : CharacterTask
 {
     private CcCounterTrader _trader = null!;
@@ -98,7 +98,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
         return true;
     }
 
-    /// <summary>Waiting while another is served, or for the only counter to be filled, costs no patience.</summary>
+    /// <summary>The time is not counted while another customer is served, or while the only open counter is empty.</summary>
     private Progress Wait()
     {
         if (Counter.Stock.IsBeingTaken || Counter.Stock.Total == 0 && !_trader.HasOtherCounters)
@@ -114,13 +114,13 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
     }
 }
 
-/// <summary>Waits until there is room in the queue of a cashier, and takes a place there.</summary>
+/// <summary>Waits until a cashier's queue has room, and takes a place in it.</summary>
 public sealed class BotCounterTraderSetCashier : Node
 {
     protected override Progress OnStep() => Object.Require<CcCounterTrader>().SetCashier() ? Progress.Done : Progress.Running;
 }
 
-/// <summary>Queues at the cashier and pays for all that the customer carries.</summary>
+/// <summary>Queues at the cashier and pays for everything that the customer carries.</summary>
 public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> botVariableTarget) : QueueTask(botVariableTarget)
 {
     private CcCounterTrader _trader = null!;

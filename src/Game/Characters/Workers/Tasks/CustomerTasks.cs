@@ -6,22 +6,22 @@ using Keepshore.Game.Economy.Piles;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Waits in the queue where the customer has a place, moves up, and is served at its head. Fails when he has no place.</summary>
-/// <param name="botVariableTarget">What he looks at.</param>
+/// <summary>Waits in the customer's queue, moves up, and is served at its head. Fails when the customer has no place.</summary>
+/// <param name="botVariableTarget">Set to what the customer looks at.</param>
 public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
 {
-    /// <summary>In a crowd nobody comes to rest exactly on his place.</summary>
-    private const float Near = .5f;
+    /// <summary>Maximum distance in metres at which a customer counts as standing in his place; in a crowd nobody reaches it exactly.</summary>
+    private const float PlaceTolerance = .5f;
 
-    /// <summary>Whoever is so near for so many seconds cannot come nearer, since somebody else stands there.</summary>
-    private const float Beside = 1, Patience = 1;
+    /// <summary>A customer who stays within this distance, in metres, for this time, in seconds, also counts as arrived: another one blocks his place.</summary>
+    private const float BlockedDistance = 1, BlockedTimeout = 1;
 
     private CharacterStockData? _place;
-    private float _secondsBeside;
+    private float _blockedTime;
 
     protected Customer Customer { get; private set; } = null!;
 
-    /// <summary>Where he queues.</summary>
+    /// <summary>The building where he queues.</summary>
     protected abstract SceneObject Market { get; }
 
     protected override void OnSetUp()
@@ -38,11 +38,11 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
             return Progress.Failed;
         var goal = place.Indicator.Transform.Position;
         float distance = CharactersHelper.FlatDistance(Object.Transform.Position, goal);
-        _secondsBeside = place == _place && distance <= Beside ? _secondsBeside + Owner.Delta : 0;
+        _blockedTime = place == _place && distance <= BlockedDistance ? _blockedTime + Owner.Delta : 0;
         _place = place;
-        if (distance > Near && _secondsBeside < Patience)
+        if (distance > PlaceTolerance && _blockedTime < BlockedTimeout)
         {
-            if (!Character.SkipFirstWay(goal, near: 0))
+            if (!Character.SkipFirstWalk(goal, near: 0))
                 Character.Agent?.SetDestination(goal);
             return Progress.Running;
         }
@@ -50,13 +50,13 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
         return ahead is null ? Serve() : Progress.Running;
     }
 
-    /// <summary>In every step that he stands at the head, until he is done.</summary>
+    /// <summary>Runs in every step while the customer stands at the head of the queue, until he is done.</summary>
     protected abstract Progress Serve();
 
     protected override void OnStop() => botVariableTarget.Value = default;
 }
 
-/// <summary>Gives up whatever place the customer had, and brings home what he bought.</summary>
+/// <summary>Gives up the customer's place and carries his goods home.</summary>
 public sealed class BotPurchaseMoveToSpawnPoint() : WalkToTask(near: .2f)
 {
     private Customer _customer = null!;

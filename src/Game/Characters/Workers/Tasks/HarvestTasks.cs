@@ -5,10 +5,10 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Chooses what a worker gathers and keeps other workers from it. He stays with it until nothing is left there.</summary>
+/// <summary>Chooses a resource for a worker and reserves it. He keeps it until it is used up.</summary>
 public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourceObject) : CharacterTask
 {
-    /// <summary>Who found nothing looks again after so many frames.</summary>
+    /// <summary>Frames between two searches after one that found nothing.</summary>
     private const int FrameCountUpdateInterval = 30;
 
     private CcResourceHarvest _worker = null!;
@@ -49,7 +49,7 @@ public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourc
     }
 }
 
-/// <summary>Lays everything on the worker's pile.</summary>
+/// <summary>Unloads everything onto the worker's pile.</summary>
 public sealed class BotDropLootInStockZone : BotUnloadTask
 {
     protected override bool Unload() => Object.Get<CcResourceHarvest>()?.CollectionZone is { } pile && Character.DropLootInStockZone(pile.StockZone);

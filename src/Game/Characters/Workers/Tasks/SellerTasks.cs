@@ -7,13 +7,13 @@ using R3;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Waits until there is a queue that nobody serves.</summary>
+/// <summary>Waits until a queue has no seller, and takes it.</summary>
 public sealed class BotSellerSetTradeTent : Node
 {
     protected override Progress OnStep() => Object.Require<CcSeller>().SetWithoutSeller() ? Progress.Done : Progress.Running;
 }
 
-/// <summary>Goes where the seller serves his queue, and looks at whoever stands at its head.</summary>
+/// <summary>Walks to the place from which the seller serves his queue, and looks at its head.</summary>
 public sealed class BotSellerMoveToSellPoint(Variable<Link<SceneObject>> botVariableTarget) : WalkToTask(near: .1f)
 {
     private OcTradeTentLevelData? _queue;
@@ -29,7 +29,7 @@ public sealed class BotSellerMoveToSellPoint(Variable<Link<SceneObject>> botVari
     }
 }
 
-/// <summary>Hands over what was paid for, again and again.</summary>
+/// <summary>Plays the selling animation at each purchase.</summary>
 public sealed class BotSellerPurchaseProcess : CharacterTask
 {
     private IDisposable _sales = Disposable.Empty;

@@ -5,13 +5,13 @@ using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Waits until there is room in the queue of a trade tent, and takes a place there.</summary>
+/// <summary>Waits until a trade tent's queue has room, and takes a place in it.</summary>
 public sealed class BotTraderSetTradeTent : Node
 {
     protected override Progress OnStep() => Object.Require<CcTrader>().SetTradeTent() ? Progress.Done : Progress.Running;
 }
 
-/// <summary>Queues at the trade tent, buys there and pays.</summary>
+/// <summary>Queues at the trade tent, buys and pays.</summary>
 public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) : QueueTask(botVariableTarget)
 {
     private CustomerOrder? _order;
@@ -53,7 +53,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
 
     private bool HasOrder()
     {
-        if (_order is not null && (_isServed || !MayThinkAgain(_order)))
+        if (_order is not null && (_isServed || !ShouldChooseAgain(_order)))
             return true;
         _order = Tent.ChooseOrder(Character, Customer.PurchaseMult);
         if (_order is null)
@@ -65,8 +65,8 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
         return true;
     }
 
-    /// <summary>Too little of what he wished for has come, but something else has.</summary>
-    private bool MayThinkAgain(CustomerOrder order)
+    /// <summary>Whether the customer may choose again: his good is still missing, but others have arrived.</summary>
+    private bool ShouldChooseAgain(CustomerOrder order)
     {
         long there = Tent.Stock[order.Amount.Id];
         return order.IsMissing && there < order.Amount.Amount && there < Tent.Stock.Total;

@@ -5,13 +5,13 @@ using Keepshore.Game.Characters.Tasks;
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
 /// <summary>
-/// Goes to the pile where there is something to fetch. While there is nothing anywhere, the carrier waits at the first, and at home while nobody
-/// needs him. Who is laden need not go.
+/// Walks to the pile with something to fetch. While there is nothing to fetch, the carrier waits at his first pile; while he isn't hired, he waits
+/// at home. A carrier with a load skips the walk.
 /// </summary>
 public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(near)
 {
-    /// <summary>Who found nothing looks again after so many frames.</summary>
-    private const int Frames = 15;
+    /// <summary>Frames between two searches after one that found nothing.</summary>
+    private const int SearchInterval = 15;
 
     private CcResourceTransporter _carrier = null!;
     private UiStockErrorView? _nothingThere;
@@ -49,7 +49,7 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
         }
         else if (_carrier.ActualCollectZone is null && frame >= _nextSearch)
         {
-            _nextSearch = frame + Frames;
+            _nextSearch = frame + SearchInterval;
             ShowNeed(isIdle: !_carrier.ChooseRoute());
         }
         var progress = base.OnStep();
@@ -74,7 +74,7 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
     }
 }
 
-/// <summary>Takes on his back what is needed where the carrier goes. Somebody else may have taken it all before.</summary>
+/// <summary>Loads the goods that are needed at the destination. Another carrier may have taken them all in the meantime.</summary>
 public sealed class BotTransporterCollect : CharacterTask
 {
     private bool _isLoading;
@@ -89,7 +89,7 @@ public sealed class BotTransporterCollect : CharacterTask
     protected override Progress OnStep() => _isLoading ? Progress.Running : Progress.Done;
 }
 
-/// <summary>Goes where the load is needed. Who has none stays.</summary>
+/// <summary>Walks to where the load is needed. Ends at once without a load.</summary>
 public sealed class BotTransporterMoveToDropZone(float near) : WalkToTask(near)
 {
     protected override Vector3? Goal => Object.Get<CcResourceTransporter>()?.ActualIntake?.Transform.Position;
@@ -97,7 +97,7 @@ public sealed class BotTransporterMoveToDropZone(float near) : WalkToTask(near)
     protected override Progress OnStep() => Character.IsEmptyStack() ? Progress.Done : base.OnStep();
 }
 
-/// <summary>Brings all that the carrier has where it is needed.</summary>
+/// <summary>Unloads everything at the destination.</summary>
 public sealed class BotTransporterDrop : BotUnloadTask
 {
     protected override bool Unload() => Object.Get<CcResourceTransporter>()?.ActualIntake is { } intake && Character.DropLootInStock(intake.Stock, intake);

@@ -8,13 +8,13 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
 
-/// <summary>A hand that presses whatever it finds, in any order, and leads the hero into zones. Nothing may break, and every window can be left.</summary>
-public sealed class RestlessHandTests
+/// <summary>Random input: presses on any widget in any order, and walks into zones. Nothing may break, and every window can be closed.</summary>
+public sealed class RandomInputTests
 {
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void WhateverItDoesTheHeroCanWalkOnInTheEnd(int seed)
+    public void TheHeroCanStillWalkAfterRandomInput(int seed)
     {
         using var game = new GameFixture(begin: seed % 2 == 0 ? PreparedGame.SecondChapter : PreparedGame.LateGame) { ClosesPages = false };
         game.Arrive();
@@ -30,7 +30,7 @@ public sealed class RestlessHandTests
                 WalkSomewhere(game, random);
             game.Step(random.Next(1, 90));
         }
-        game.StepUntil(() => IsFree(game), "an end of all windows");
+        game.StepUntil(() => IsFree(game), "all windows to close");
     }
 
     private static void PressSomething(GameFixture game, Random random)
@@ -52,7 +52,7 @@ public sealed class RestlessHandTests
         }
         catch (ScriptException)
         {
-            // Not every zone can be reached, and on an island he may have fallen.
+            // Some zones can't be reached, and on an island the hero may have died.
         }
     }
 
