@@ -18,13 +18,16 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Lets chests come for a while, each time to another place, and come again after a pause. The save says which are there, and since when.</summary>
+/// <summary>
+/// Lets chests appear for a while, each time in another place, and again after a pause. The save contains which ones are there,
+/// and since when.
+/// </summary>
 public sealed class RwChestAddedReactiveSystem(
     GameContext context, IReadOnlyList<IRwChestHandler> handlers, IFeatureUnlockController features, IBuildingsProvider buildings, ICharactersController characters,
     ITimerMainLevelController timer, ICameraHighlightController highlights, NavigationSystem navigation, GameConfig config, SignalBus signals) : ReactiveSystem<GameEntity>(context), ISetLoadedData
 {
-    /// <summary>So near to a place somebody stands in it.</summary>
-    private const float Near = 1;
+    /// <summary>Minimum distance between a chest and another chest or the hero, in metres.</summary>
+    private const float MinDistance = 1;
 
     private readonly HashSet<OcRwChest> _announced = [];
     private LevelVo _save = new();
@@ -60,7 +63,7 @@ public sealed class RwChestAddedReactiveSystem(
                 Announce(chest, inside);
             return;
         }
-        // Time stands still while the player makes up his mind.
+        // The time doesn't run while the player is deciding.
         if (inside.Window.IsShow())
             state.LastUsedTime++;
         else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? inside.Stay : inside.Pause))
@@ -69,7 +72,7 @@ public sealed class RwChestAddedReactiveSystem(
             Come(chest, inside, ChoosePlace(chest));
     }
 
-    /// <summary>The first one is shown to the player.</summary>
+    /// <summary>Shows the first chest to the player.</summary>
     private void Announce(OcRwChest chest, IRwChestHandler inside) => highlights.WaitBuildingHighlightComplete(() =>
     {
         if (chest.IsGone)
@@ -104,13 +107,13 @@ public sealed class RwChestAddedReactiveSystem(
         inside.OnActive();
     }
 
-    /// <summary>The nearest place to the hero that he can reach. It is free, and another one than the last time.</summary>
+    /// <summary>Returns the nearest free position that the hero can reach. It is never the previous one.</summary>
     private Vector3 ChoosePlace(OcRwChest chest)
     {
         if (characters.PlayerMain is not { } hero)
             return chest.Transform.Position;
         var from = hero.Transform.Position;
-        var free = chest.SpawnPoints.Where(point => !IsTaken(point, chest) && Vector3.Distance(point, from) >= Near && navigation.HasPath(from, point, GroundAreas.Walkable));
+        var free = chest.SpawnPoints.Where(point => !IsTaken(point, chest) && Vector3.Distance(point, from) >= MinDistance && navigation.HasPath(from, point, GroundAreas.Walkable));
         return free.OrderBy(point => Vector3.Distance(point, from)).Cast<Vector3?>().FirstOrDefault() ?? chest.Transform.Position;
     }
 
@@ -119,7 +122,7 @@ public sealed class RwChestAddedReactiveSystem(
         foreach (var entity in buildings.GetRwChests())
         {
             var other = entity.RwChest.Data;
-            if ((other == chest || other.IsShown) && Vector3.Distance(other.Transform.Position, point) < Near)
+            if ((other == chest || other.IsShown) && Vector3.Distance(other.Transform.Position, point) < MinDistance)
                 return true;
         }
         return false;
