@@ -15,8 +15,8 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     /// <summary>Maximum number of loose pieces of one good that are to be carried. Further ones are added to the nearest piece.</summary>
     public const int MaxLoose = 24;
 
-    private readonly List<Lying> _pieces = [];
-    private Vector3 _heroWas;
+    private readonly List<LoosePiece> _pieces = [];
+    private Vector3 _lastHeroPosition;
 
     /// <param name="goal">Where the piece falls; a place near the start when null.</param>
     /// <param name="taken">Called with a piece that the hero has reached and that goes into the purse.</param>
@@ -25,7 +25,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         var piece = show.Fall(amount, from, goal, curveMult, place => (navigation.Nearest(place) ?? place) + new Vector3(0, .05f, 0));
         var data = amount.Currency!.lootData.lootDropOnGroundData;
         double landing = clock.Time + data.lootDropData.durationDrop + data.lootDropData.durationFlyToTarget;
-        _pieces.Add(new Lying(piece, clock.Time, landing, landing + data.lootStartDelay + random.NextSingle() * data.lootStartDelayRandom, taken));
+        _pieces.Add(new LoosePiece(piece, clock.Time, landing, landing + data.lootStartDelay + random.NextSingle() * data.lootStartDelayRandom, taken));
         return piece;
     }
 
@@ -55,7 +55,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         }
     }
 
-    private bool IsLandingNow(in Lying lying) => clock.Time >= lying.Landing && clock.Time - clock.Delta < lying.Landing;
+    private bool IsLandingNow(in LoosePiece lying) => clock.Time >= lying.Landing && clock.Time - clock.Delta < lying.Landing;
 
     /// <summary>Adds the amount of a piece that lands to the nearest one if enough already lie there.</summary>
     private bool JoinsOthers(LootAnimation landed)
@@ -82,7 +82,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     private static bool IsAlike(LootAnimation one, LootAnimation other)
         => one.ShouldStack && !one.IsHeldForDropZone && one.currencyAmount!.Id == other.currencyAmount!.Id && one.ownerCharacterView.Value == other.ownerCharacterView.Value;
 
-    private void Move(in Lying lying)
+    private void Move(in LoosePiece lying)
     {
         if (clock.Time < lying.Landing)
             lying.Piece.Fly((float)((clock.Time - lying.Start) / (lying.Landing - lying.Start)));
@@ -105,11 +105,11 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     /// <summary>Returns the hero's speed in this step as a part of his full speed.</summary>
     private float MeasureSpeed(CharacterView hero)
     {
-        var way = hero.Transform.Position - _heroWas;
-        _heroWas = hero.Transform.Position;
+        var way = hero.Transform.Position - _lastHeroPosition;
+        _lastHeroPosition = hero.Transform.Position;
         float full = (hero.Object.Get<Agent>()?.Speed ?? 0) * clock.Delta;
         return full > 0 ? way.Length() / full : 0;
     }
 
-    private readonly record struct Lying(LootAnimation Piece, double Start, double Landing, double Ready, Action<LootAnimation> Taken);
+    private readonly record struct LoosePiece(LootAnimation Piece, double Start, double Landing, double Ready, Action<LootAnimation> Taken);
 }

@@ -21,7 +21,7 @@ public sealed class StockFormation : Component
     /// <summary>Time in which a piece moves to its place, in seconds.</summary>
     private const float SettleTime = .18f;
 
-    private readonly List<Lying> _pieces = [];
+    private readonly List<PlacedPiece> _pieces = [];
     private readonly List<Share> _shares = [];
     private GameConfig _config = null!;
     private PoolController _pool = null!;
@@ -159,7 +159,7 @@ public sealed class StockFormation : Component
             for (int i = 0; i < missing; i++)
                 Add(good);
         }
-        LayDown();
+        FillGaps();
     }
 
     /// <summary>Divides the pieces: each good gets at least one, and each further piece goes to the good that lacks most.</summary>
@@ -201,7 +201,7 @@ public sealed class StockFormation : Component
         piece.Object.SetParent(PlaceOf(_pieces.Count));
         (piece.Transform.LocalPosition, piece.Transform.LocalAngles, piece.Transform.LocalScale) = (default, default, new Vector3(.6f));
         _tweens.Scale(piece, 1, SettleTime).Ease(Eases.OutBack).TiedTo(piece);
-        _pieces.Add(new Lying(good, piece));
+        _pieces.Add(new PlacedPiece(good, piece));
     }
 
     private void Remove(int index)
@@ -214,7 +214,7 @@ public sealed class StockFormation : Component
     }
 
     /// <summary>Moves the pieces up into the gaps.</summary>
-    private void LayDown()
+    private void FillGaps()
     {
         for (int i = 0; i < _pieces.Count; i++)
         {
@@ -233,7 +233,7 @@ public sealed class StockFormation : Component
     /// <summary>Returns the place for a piece. Pieces without a place of their own share the last one.</summary>
     private SceneObject PlaceOf(int index) => Object.Children[Math.Min(index, Object.Children.Count - 1)];
 
-    private readonly record struct Lying(string Good, LootAnimation Piece);
+    private readonly record struct PlacedPiece(string Good, LootAnimation Piece);
 
     /// <param name="Due">Exact, fractional number of pieces for the good.</param>
     private readonly record struct Share(string Good, double Due, int Pieces)

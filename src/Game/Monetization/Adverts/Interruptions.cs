@@ -19,7 +19,7 @@ public sealed class Interruptions(SignalBus signals, GameConfig config, ISceneCo
     /// <summary>Time without interruptions after a success, in seconds of real time.</summary>
     private const float CalmTime = 60;
 
-    private double _last = clock.Realtime;
+    private double _lastInterruption = clock.Realtime;
     private double _calmEnd;
 
     public void Initialize()
@@ -32,9 +32,9 @@ public sealed class Interruptions(SignalBus signals, GameConfig config, ISceneCo
     /// <returns>False when the interruption has to wait.</returns>
     public bool TryBegin()
     {
-        if (scenes.IsTravelLevel || clock.Realtime < _calmEnd || clock.Realtime - _last < config.GetAdConfigData().InterruptionDelayTime)
+        if (scenes.IsTravelLevel || clock.Realtime < _calmEnd || clock.Realtime - _lastInterruption < config.GetAdConfigData().InterruptionDelayTime)
             return false;
-        _last = clock.Realtime;
+        _lastInterruption = clock.Realtime;
         return true;
     }
 

@@ -31,12 +31,12 @@ public sealed class RewardedOffer
         advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ =>
         {
             if (choose() is { } give)
-                claims.ForAdvert(advert.AdPlacement, Counted(give), End, _what, otherwise);
+                claims.ForAdvert(advert.AdPlacement, WithLimit(give), End, _what, otherwise);
         }).TiedTo(advert);
         ticket.Clicked.Subscribe(_ =>
         {
             if (choose() is { } give)
-                claims.ForTicket(Counted(give), End);
+                claims.ForTicket(WithLimit(give), End);
         }).TiedTo(ticket);
 
         void End()
@@ -79,7 +79,7 @@ public sealed class RewardedOffer
         _advert.Object.IsActive = isOpen && !IsForTicket;
     }
 
-    private Action Counted(Action give) => Limit is not { } limit ? give : () =>
+    private Action WithLimit(Action give) => Limit is not { } limit ? give : () =>
     {
         limit.Count();
         give();

@@ -27,12 +27,12 @@ public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IM
     {
         // Enemies have castles too, and their levels don't count.
         signals.GetStream<SignalBuildingLevelUp>().Where(signal => !signal.IsRestore && !scenes.IsTravelLevel)
-            .Subscribe(signal => Ask(EOfferTriggerType.BuildingLevel, trigger => trigger.Value1 == signal.Building.BuildingData.Id && Is(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
+            .Subscribe(signal => Ask(EOfferTriggerType.BuildingLevel, trigger => trigger.Value1 == signal.Building.BuildingData.Id && Matches(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
         missions.OnCurrentMissionComplete
-            .Subscribe(mission => Ask(EOfferTriggerType.MissionComplete, trigger => Is(trigger.Value1, mission.MissionData.Number))).TiedTo(lifetime);
+            .Subscribe(mission => Ask(EOfferTriggerType.MissionComplete, trigger => Matches(trigger.Value1, mission.MissionData.Number))).TiedTo(lifetime);
     }
 
-    private static bool Is(string value, int number) => int.TryParse(value, CultureInfo.InvariantCulture, out int wanted) && wanted == number;
+    private static bool Matches(string value, int number) => int.TryParse(value, CultureInfo.InvariantCulture, out int wanted) && wanted == number;
 
     private void Ask(EOfferTriggerType type, Predicate<OfferTriggerVo> fits)
     {

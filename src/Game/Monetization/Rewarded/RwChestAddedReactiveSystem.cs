@@ -47,33 +47,33 @@ public sealed class RwChestAddedReactiveSystem(
             var chest = entity.RwChest.Data;
             if (!features.IsFeatureEnable(chest.FeatureType))
                 continue;
-            var inside = handlers.First(handler => handler.FeatureType == chest.FeatureType);
-            chest.ActivateTriggerZone.OnActivate.Subscribe(_ => inside.OpenView(entity)).TiedTo(chest);
-            chest.ActivateTriggerZone.OnDeactivate.Subscribe(_ => inside.Window.Close()).TiedTo(chest);
-            inside.Window.OnReward.Where(whose => whose == entity).Subscribe(_ => Give(chest, inside)).TiedTo(chest);
-            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(chest, inside)).TiedTo(chest);
+            var kind = handlers.First(handler => handler.FeatureType == chest.FeatureType);
+            chest.ActivateTriggerZone.OnActivate.Subscribe(_ => kind.OpenView(entity)).TiedTo(chest);
+            chest.ActivateTriggerZone.OnDeactivate.Subscribe(_ => kind.Window.Close()).TiedTo(chest);
+            kind.Window.OnReward.Where(whose => whose == entity).Subscribe(_ => Give(chest, kind)).TiedTo(chest);
+            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(chest, kind)).TiedTo(chest);
         }
     }
 
-    private void Update(OcRwChest chest, IRwChestHandler inside)
+    private void Update(OcRwChest chest, IRwChestHandler kind)
     {
         if (!Chests.TryGetValue(chest.Guid, out var state))
         {
             if (!features.ConditionSubscribe(chest.FeatureType) && _announced.Add(chest))
-                Announce(chest, inside);
+                Announce(chest, kind);
             return;
         }
         // The time doesn't run while the player is deciding.
-        if (inside.Window.IsShow())
+        if (kind.Window.IsShow())
             state.LastUsedTime++;
-        else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? inside.Stay : inside.Pause))
-            Change(chest, inside, isThere: !state.IsActive && inside.IsUseful);
+        else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? kind.Stay : kind.Pause))
+            Change(chest, kind, isThere: !state.IsActive && kind.IsUseful);
         else if (state.IsActive && !chest.IsShown)
-            Come(chest, inside, ChoosePlace(chest));
+            Come(chest, kind, ChoosePlace(chest));
     }
 
     /// <summary>Shows the first chest to the player.</summary>
-    private void Announce(OcRwChest chest, IRwChestHandler inside) => highlights.WaitBuildingHighlightComplete(() =>
+    private void Announce(OcRwChest chest, IRwChestHandler kind) => highlights.WaitBuildingHighlightComplete(() =>
     {
         if (chest.IsGone)
             return;
@@ -81,30 +81,30 @@ public sealed class RwChestAddedReactiveSystem(
         highlights.MoveCameraToTarget(chest, config.delayMoveToUnlock, () =>
         {
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTargetHighlight));
-            Change(chest, inside, isThere: true, chest.Transform.Position);
+            Change(chest, kind, isThere: true, chest.Transform.Position);
         });
     });
 
-    private void Give(OcRwChest chest, IRwChestHandler inside)
+    private void Give(OcRwChest chest, IRwChestHandler kind)
     {
-        Change(chest, inside, isThere: false);
-        inside.Give(chest);
+        Change(chest, kind, isThere: false);
+        kind.Give(chest);
     }
 
-    private void Change(OcRwChest chest, IRwChestHandler inside, bool isThere, Vector3? place = null)
+    private void Change(OcRwChest chest, IRwChestHandler kind, bool isThere, Vector3? place = null)
     {
         Chests[chest.Guid] = new RwChestVo { IsActive = isThere, LastUsedTime = timer.TimePassedSeconds };
         signals.Fire(new SignalSaveGame());
         if (isThere)
-            Come(chest, inside, place ?? ChoosePlace(chest));
+            Come(chest, kind, place ?? ChoosePlace(chest));
         else if (chest.IsShown)
             chest.Go();
     }
 
-    private static void Come(OcRwChest chest, IRwChestHandler inside, Vector3 place)
+    private static void Come(OcRwChest chest, IRwChestHandler kind, Vector3 place)
     {
         chest.Come(place);
-        inside.OnActive();
+        kind.OnActive();
     }
 
     /// <summary>Returns the nearest free position that the hero can reach. It is never the previous one.</summary>

@@ -132,7 +132,7 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
 
     private void Update()
     {
-        bool isNeeded = HasIsFull();
+        bool isNeeded = HasFullPile();
         // The button is hidden while its window is open, which doesn't count as a new offer.
         if (isNeeded && !_isOffered)
             claims.TellSeen(UiRewardedKeepsViewPresenter.AdPlacement);
@@ -140,7 +140,7 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
         View.root.IsActive = isNeeded && !window.IsShow();
     }
 
-    private bool HasIsFull()
+    private bool HasFullPile()
         => buildings.GetWarehouseEntity() is { BuildingView.BuildingView.Level: > 0 } warehouse && !window.HasCollectProcess && warehouse.Warehouse.Data.HasFullInCollectionZones();
 }
 

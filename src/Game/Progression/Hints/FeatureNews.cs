@@ -20,7 +20,7 @@ public sealed class FeatureNews(
     IBuildingCharacterUpgradeAddedReactiveSystem school, GameConfig config, TweenSystem tweens)
 {
     /// <summary>Buttons that are still to be presented, once for each feature.</summary>
-    private readonly List<Rect> _coming = [];
+    private readonly List<Rect> _pendingButtons = [];
 
     /// <param name="button">Position of the button, even before it is visible.</param>
     /// <param name="flies">Whether an icon flies to the button.</param>
@@ -33,20 +33,20 @@ public sealed class FeatureNews(
         if (!unlock.ShowTutorialUI)
         {
             // A button that is also part of another presentation appears with that one.
-            if (!_coming.Contains(button))
+            if (!_pendingButtons.Contains(button))
                 show();
             return;
         }
-        _coming.Add(button);
+        _pendingButtons.Add(button);
         school.BlockActivateTriggerZone(true);
         cameras.WaitBuildingHighlightComplete(() => news.Open(button, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), flies, () =>
         {
-            _coming.Remove(button);
+            _pendingButtons.Remove(button);
             show();
             tweens.Punch(button, .3f, .5f).InRealTime().TiedTo(button);
             hand.Open(button, open);
             onOpen.Take(1).Subscribe(_ => hand.Leave(button)).TiedTo(button);
-            school.BlockActivateTriggerZone(_coming.Count > 0);
+            school.BlockActivateTriggerZone(_pendingButtons.Count > 0);
         }));
     }
 }

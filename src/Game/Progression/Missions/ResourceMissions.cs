@@ -60,7 +60,7 @@ public abstract class AMissionResources : Mission
     protected abstract void Follow();
 
     /// <summary>Called after each change that didn't complete the mission. The target may be a different one now.</summary>
-    protected virtual void Counted()
+    protected virtual void OnCounted()
     {
     }
 
@@ -76,7 +76,7 @@ public abstract class AMissionResources : Mission
             return;
         }
         UpdateProgress();
-        Counted();
+        OnCounted();
     }
 }
 
@@ -91,11 +91,11 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
     {
         Purse.OnCurrencyAdd.Subscribe(Count).TiedTo(Disposable);
         characters.OnStack.Subscribe(Count).TiedTo(Disposable);
-        resources.OnRepair.Subscribe(_ => Counted()).TiedTo(Disposable);
-        Counted();
+        resources.OnRepair.Subscribe(_ => OnCounted()).TiedTo(Disposable);
+        OnCounted();
     }
 
-    protected override void Counted()
+    protected override void OnCounted()
     {
         if (FindSource() is { } source)
             PointAt(source);
@@ -116,7 +116,7 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
 public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
     : MissionGetXResOfTypeY(characters, resources, buildings, targets)
 {
-    protected override void Counted()
+    protected override void OnCounted()
     {
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is { } nearest)
             PointAt(nearest.Object);
@@ -174,7 +174,7 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
         CheckIndicatorSkippedComplete();
     }
 
-    protected override void Counted() => ShowResources([Left]);
+    protected override void OnCounted() => ShowResources([Left]);
 }
 
 /// <summary>Completes if the player has none of the currency and can't gather any, so that he isn't stuck.</summary>
@@ -188,9 +188,9 @@ public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildi
             CompleteWithProgress();
     }
 
-    protected override void Counted()
+    protected override void OnCounted()
     {
-        base.Counted();
+        base.OnCounted();
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is null)
             CompleteWithProgress();
     }
