@@ -68,8 +68,8 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     public int MaxResourceAmount(int level)
     {
         var currencies = _config.GetCurrenciesData();
-        float measure = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(currencies.GetDataById(Good)?.SRMult ?? "");
-        return (int)(MaximumAmountMultLevelData.AtLevel(level) * measure);
+        float baseAmount = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(currencies.GetDataById(Good)?.SRMult ?? "");
+        return (int)(MaximumAmountMultLevelData.AtLevel(level) * baseAmount);
     }
 }
 

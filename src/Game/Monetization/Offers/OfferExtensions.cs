@@ -40,7 +40,7 @@ public static class OfferExtensions
     }
 
     /// <summary>Whether the offer is also shown at a place other than its popup.</summary>
-    public static bool StandsAt(this OfferEntity offer, EOfferShowElements place)
+    public static bool IsShownAt(this OfferEntity offer, EOfferShowElements place)
         => offer.IsActive && offer.Settings.Value is { DurationType: not EOfferDurationType.OneShot } settings && (settings.Info.ShowElements & (EOfferShowElements.All | place)) != 0;
 
     /// <summary>Returns the offer with the highest priority in a category.</summary>

@@ -35,7 +35,7 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
 
     private void Add(OfferEntity offer)
     {
-        if (!offer.StandsAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
+        if (!offer.IsShownAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
             return;
         var view = View.collection.AddItem();
         view.Link(offer);

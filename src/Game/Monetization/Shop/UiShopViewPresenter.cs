@@ -83,7 +83,7 @@ public sealed class UiShopViewPresenter(
         View.offerShopIconCollection.Clear();
         foreach (var offer in offers.GetOffers())
         {
-            if (offer.StandsAt(EOfferShowElements.Shop))
+            if (offer.IsShownAt(EOfferShowElements.Shop))
                 View.offerShopIconCollection.AddItem(OfferStyle.Of(offer, assets).Card).Link(offer);
         }
     }
