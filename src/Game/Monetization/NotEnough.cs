@@ -14,25 +14,25 @@ using R3;
 
 namespace Keepshore.Game.Monetization;
 
-/// <summary>Helps a player who lacks what a building costs: with an advert, a ticket or gems.</summary>
+/// <summary>Helps a player who can't pay the price of a building, with an advert, a ticket or gems.</summary>
 public interface IUiPopupNotEnoughRwViewPresenter
 {
     /// <param name="currencyAmounts">The whole price.</param>
-    /// <param name="offerCurrencyAmount">The part of it that is offered.</param>
+    /// <param name="offerCurrencyAmount">The part of the price that is offered.</param>
     void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount);
 
-    /// <summary>What an advert would give of each, in the same order; null where nothing is given.</summary>
+    /// <summary>Returns what an advert would give for each amount, in the same order; null where it gives nothing.</summary>
     List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts);
 }
 
-/// <summary>Says how much is needed to skip a wait, and leads to the shop.</summary>
+/// <summary>Shows how much is needed to skip a wait, and leads to the shop.</summary>
 public interface IUiOfferNotEnoughViewPresenter
 {
     void Open(CurrencyAmount amount);
 }
 
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
-/// <remarks>A ticket or an advert gives some of it, gems give all.</remarks>
+/// <remarks>A ticket or an advert gives part of the missing amount; gems give all of it.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
     Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, IUiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
@@ -70,7 +70,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts) => [.. currencyAmounts.Select(GetRewardCurrency)];
 
-    /// <summary>As much as the player's level is worth, however much is missing.</summary>
+    /// <summary>Returns the amount for a ticket or an advert, which depends on the player's level and not on what is missing.</summary>
     private CurrencyAmount? GetRewardCurrency(CurrencyAmount price)
     {
         if (config.GetCurrenciesData().GetDataById(price.Id) is null)
@@ -156,6 +156,6 @@ public sealed class UiOfferNotEnoughView : UiWindowView
 {
     public required UiCurrencyView currencyNeed { get; init; }
 
-    /// <summary>Leads to the shop.</summary>
+    /// <summary>Opens the shop.</summary>
     public required Button buttonGetCurrency { get; init; }
 }

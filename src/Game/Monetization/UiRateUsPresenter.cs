@@ -9,10 +9,10 @@ using R3;
 
 namespace Keepshore.Game.Monetization;
 
-/// <summary>Asks the player to rate the game when a certain building stands, where the publisher wants that.</summary>
+/// <summary>Asks the player to rate the game after a certain building was built, if the remote settings enable this.</summary>
 public sealed class RatingRequest(GameConfig gameConfig, IPelorin pelorin, Log log, UiRateUsPresenter? question = null)
 {
-    /// <returns>False when this building is no occasion for it.</returns>
+    /// <returns>False when nothing is asked after this building.</returns>
     public bool AskAfter(BuildingView building)
     {
         if (!gameConfig.useRemoteConfig || pelorin.GameConfig.rateus_enabled != 1 || gameConfig.buildingBuildIdRateUs != building.BuildingData.Id)

@@ -12,23 +12,23 @@ using R3;
 
 namespace Keepshore.Game.Monetization;
 
-/// <summary>Offers to skip a part of a wait, or all of it. Whoever waits opens it and keeps it right.</summary>
+/// <summary>Offers to skip part of a wait, or all of it. The caller opens it and updates the remaining time.</summary>
 public interface IUiTimerSpeedUpPopupViewPresenter
 {
     bool IsOpened { get; }
 
-    /// <param name="id">Tells who waits.</param>
-    /// <param name="skipAction">Gets the seconds that were skipped.</param>
+    /// <param name="id">Identifies the wait.</param>
+    /// <param name="skipAction">Called with the number of skipped seconds.</param>
     void Open(string id, string adPlacement, Action<int> skipAction, Action? close);
 
-    /// <param name="totalTimeSeconds">Of the whole wait.</param>
+    /// <param name="totalTimeSeconds">Length of the whole wait.</param>
     void StartTimer(DateTime completeDateTime, int totalTimeSeconds);
 
     void StartTimer(int leftTimeSeconds, int totalTimeSeconds);
 
     bool IsActive(string id);
 
-    /// <summary>For a wait that counts itself.</summary>
+    /// <summary>Updates the remaining time, for waits that have a timer of their own.</summary>
     void UpdateTimer(int leftTimeSeconds, int totalTimeSeconds);
 
     void Close();
@@ -56,7 +56,7 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
         View.StartHidden(Close);
         View.buttonCurrencyClaim.Clicked.Subscribe(_ => SkipAll()).TiedTo(Disposables);
         View.timer.LeftChanged.Subscribe(ShowLeft).TiedTo(Disposables);
-        // The wait may have ended while the advert ran.
+        // The wait may have ended during the advert.
         _offer = new RewardedOffer(claims, View.buttonRewardClaim, View.buttonTicketsClaim, () => _skip?.Invoke(Settings.SkipTimeToRwRatio));
     }
 
@@ -108,15 +108,15 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
     }
 }
 
-/// <summary>How long it still takes, and two ways to shorten it.</summary>
+/// <summary>The remaining time, and two ways to shorten it.</summary>
 public sealed class UiTimerSpeedUpPopupView : UiWindowView
 {
     public required UiTimerView timer { get; init; }
 
-    /// <summary>How much the currency skips.</summary>
+    /// <summary>Time that the currency skips.</summary>
     public required Label textSkipCountCurrency { get; init; }
 
-    /// <summary>How much a ticket or an advert skips.</summary>
+    /// <summary>Time that a ticket or an advert skips.</summary>
     public required Label textSkipCountRw { get; init; }
 
     public required Button buttonCurrencyClaim { get; init; }

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Progression;
 
-/// <summary>What opens step by step. The names stand in the table of settings.</summary>
+/// <summary>Features that are unlocked step by step. The names are used in the settings table.</summary>
 public enum EFeatureUnlockType
 {
     Tools = 0,
@@ -25,24 +25,24 @@ public enum EFeatureUnlockType
     RwContextGetOffer = 11,
 }
 
-/// <summary>Knows which features the game has, and which of them the town has opened by now.</summary>
+/// <summary>Tells which features are enabled in the settings, and which of them the player has unlocked.</summary>
 public interface IFeatureUnlockController
 {
-    /// <summary>The settings have it switched on.</summary>
+    /// <summary>Whether the feature is switched on in the settings.</summary>
     bool IsFeatureEnable(EFeatureUnlockType featureUnlockType);
 
-    /// <summary>The player can use it.</summary>
+    /// <summary>Whether the player can use the feature.</summary>
     bool IsFeatureActive(EFeatureUnlockType featureUnlockType);
 
-    /// <summary>Its building still lacks a level, so it pays to wait for one.</summary>
+    /// <summary>Whether the building that unlocks the feature still lacks the required level, so that an unlock can be expected.</summary>
     bool ConditionSubscribe(EFeatureUnlockType featureUnlockType);
 
     FeatureUnlockData? GetFeatureUnlock(EFeatureUnlockType featureUnlockType);
 
-    /// <summary>Tells when its building reaches the level that it lacks; never for one that is switched off or open already.</summary>
+    /// <summary>Emits when the building reaches the required level. Never emits for a feature that is switched off or already unlocked.</summary>
     Observable<FeatureUnlockData> OnUnlock(EFeatureUnlockType featureUnlockType);
 
-    /// <summary>The key of its name.</summary>
+    /// <summary>Returns the localization key of the feature's name.</summary>
     string GetFeatureLocalizeKey(EFeatureUnlockType featureUnlockType);
 }
 
@@ -66,7 +66,7 @@ public sealed class FeatureUnlockController(GameConfig gameConfig, IBuildingsPro
     {
         EFeatureUnlockType.Tools or EFeatureUnlockType.Customization or EFeatureUnlockType.CharUpgrades or EFeatureUnlockType.Equipment
             or EFeatureUnlockType.Shop or EFeatureUnlockType.CharacterUpgradeGetCoins or EFeatureUnlockType.RwChest => !ConditionSubscribe(featureUnlockType),
-        // The buildings at home cannot be asked on a journey.
+        // The buildings at home don't exist on a journey, so the saved state is used.
         EFeatureUnlockType.DailyMissions when scenes.IsTravelLevel => IsFeatureEnable(featureUnlockType) && data.CurrentGameData.DailyMissionsActive,
         EFeatureUnlockType.DailyReward or EFeatureUnlockType.Inventory or EFeatureUnlockType.RwContextGetOffer or EFeatureUnlockType.DailyMissions
             => IsFeatureEnable(featureUnlockType) && !ConditionSubscribe(featureUnlockType),

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>What lies on a building's pile reaches the hero, whenever the program is closed and whoever comes meanwhile.</summary>
+/// <summary>Goods on a building's pile reach the hero, even if the program is closed or more goods arrive in the meantime.</summary>
 public sealed class CollectionTests : IDisposable
 {
     private readonly GameFixture _game = new(begin: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1 } });
@@ -21,7 +21,7 @@ public sealed class CollectionTests : IDisposable
     private long Purse => _game.Has("Wood");
 
     [Fact]
-    public void NoUnitIsLostOrMadeOnTheWayFromThePileToThePurse()
+    public void NoUnitIsLostOrDuplicatedBetweenPileAndPurse()
     {
         long all = Purse + 50;
         Put("Wood", 50);
@@ -35,7 +35,7 @@ public sealed class CollectionTests : IDisposable
         _game.Step(2);
         Assert.Equal(all, Purse + Pile.Stock.Total);
 
-        // More comes while he takes.
+        // More goods arrive while he collects.
         bool isComplete = false;
         _game.Get<ICollectionZoneExecuteSystem>().OnCollectFromStockComplete.Subscribe(_ => isComplete = true);
         GoTo(Pile);
@@ -46,7 +46,7 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void AFullPileSaysSoOnceAndHoldsMoreInABetterBuilding()
+    public void AFullPileIsReportedOnceAndHoldsMoreAfterAnUpgrade()
     {
         int full = 0;
         _game.Get<ICollectionZoneExecuteSystem>().OnStockZoneFull.Subscribe(_ => full++);
@@ -61,7 +61,7 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void CarriedGoodsGoOnHisBackAndAreAskedForOnlyWhenThereIsRoom()
+    public void CarriedGoodsGoOntoTheBackAndTriggerNoAdvertWithoutRoom()
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
         var adverts = _game.Hear<SignalShowInterstitial>();
@@ -79,7 +79,7 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMadeAfterAPileWasSentToHimStaysThere()
+    public void GoodsMadeAfterAPileWasSentStayOnThePile()
     {
         var mill = _game.Building("BuildingSawmill");
         mill.LevelUp(6);
@@ -93,7 +93,7 @@ public sealed class CollectionTests : IDisposable
     }
 
     [Fact]
-    public void AnOlderSaveCountsEachPieceAndGoodsThatAreNoMoreAreForgotten()
+    public void AnOlderSaveIsAddedUpAndUnknownGoodsAreDropped()
     {
         Put("Wood", 1);
         var saved = _game.Save.LevelVo.CollectionStockZone![Pile.Entity.BuildingView.BuildingView.Guid];

@@ -28,7 +28,7 @@ public sealed class HarvestTests : IDisposable
     [InlineData(34, 3)]
     [InlineData(7, 15)]
     [InlineData(1000, 1)]
-    public void ATreeGivesItsWholeYieldHoweverItIsStruck(float damage, int blows)
+    public void ATreeGivesItsWholeYieldAtAnyDamage(float damage, int blows)
     {
         var pine = ArriveAtPine();
         long before = _game.Has("Wood");
@@ -44,7 +44,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatStandsThereIsFound()
+    public void OnlyActiveResourcesAreFound()
     {
         _game.Arrive();
         var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4)));
@@ -59,7 +59,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void ATreeWearsOffAndGrowsBackWhole()
+    public void ATreeShowsWearAndGrowsBackWhole()
     {
         var pine = ArriveAtPine();
         var looks = new HashSet<Solid>();
@@ -79,7 +79,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void ARingFillsOverWhatGrowsBackWhileTheHeroIsNear()
+    public void ARingShowsRegrowthWhileTheHeroIsNear()
     {
         _game.Arrive();
         var shoal = _game.Loop.Scene.Add(new SceneObject("Reef", new InteractiveObject("Fish", 4) { RepairTime = 8 })).Require<InteractiveObject>();
@@ -96,7 +96,7 @@ public sealed class HarvestTests : IDisposable
     [InlineData("", "RegularCoins", 10)]
     [InlineData("BuildingNowhere", "RegularCoins", 10)]
     [InlineData("BuildingTradeTent", "Wood", 4)]
-    public void ARareFormComesBackWhenItsBuildingStands(string building, string currency, int amount)
+    public void ARareFormAppearsOnceItsBuildingIsBuilt(string building, string currency, int amount)
     {
         _game.Arrive();
         var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new Model(Trees.Pine), new InteractiveObject("Wood", 4) { RepairTime = 1 },
@@ -107,7 +107,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void WhatVanishesUnderTheAxeStillPaysAndStaysAway()
+    public void ADestroyedStumpStillPaysAndStaysAway()
     {
         _game.Arrive();
         var stump = Find("Stump")[0];
@@ -123,7 +123,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsTooHardForTheHeroTellsHimWhy()
+    public void AResourceTellsTheHeroWhichLevelsItRequires()
     {
         _game.Arrive();
         var levels = _game.Hear<SignalShowRequiredPlayerLevel>();
@@ -150,7 +150,7 @@ public sealed class HarvestTests : IDisposable
         _game.Get<ICurrencyController>().DropLootInGround(_game.Some("Grain", 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
         _game.Wait(5);
         Assert.Empty(Hero.Stack);
-        // None lies sunk in the ground.
+        // All pieces lie upright on the ground.
         Assert.All(_game.Loop.Scene.FindAll<LootAnimation>(), static piece => Assert.Equal(1, piece.Transform.Up.Y, .01f));
         _game.WalkTo(0, -9);
         Assert.Equal(7, Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));
@@ -158,7 +158,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void GrainThatNobodyTakesNeitherLittersTheFieldNorIsLost()
+    public void UncollectedGrainIsCombinedAndNotLost()
     {
         _game.Arrive();
         for (int blow = 0; blow < 40; blow++)

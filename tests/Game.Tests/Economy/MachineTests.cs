@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>Buildings that turn goods into goods: each unit is paid for once, and none is lost on the way.</summary>
+/// <summary>Buildings that turn goods into other goods: each unit is paid for once, and none is lost on the way.</summary>
 public sealed class MachineTests : IDisposable
 {
     private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
@@ -43,14 +43,14 @@ public sealed class MachineTests : IDisposable
         Assert.Equal(20, Wood());
         _game.StepUntil(() => Pile(Mill) == 6, "all planks");
         _game.Wait(6);
-        // Whatever is left is too little for one more run.
+        // The rest is too little for another run.
         Assert.Equal((6, 20), (Pile(Mill), Wood()));
 
         long Wood() => _game.Has("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
     }
 
     [Fact]
-    public void AFullPileStopsTheSawAndTheHeroSetsItGoingAgain()
+    public void AFullPileStopsTheSawUntilTheHeroEmptiesIt()
     {
         var pile = Mill.Entity.BuildingCollectionZone.Data;
         Saw.Stock.Receive("Wood", 30);
@@ -66,7 +66,7 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
-    public void ARecipeIsPaidOnceRunsAndGoesOnAfterARestart()
+    public void ARecipeIsPaidOnceAndContinuesAfterARestart()
     {
         OpenSmithy(("Stone", 30), ("Wood", 100));
         Assert.Equal((1, 3, 2), (Window.slider.Min, Window.slider.Max, Window.slider.Value));
@@ -86,7 +86,7 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
-    public void KeysAloneOrderARecipeToo()
+    public void ARecipeCanBeOrderedWithKeys()
     {
         OpenSmithy(("Stone", 80), ("Wood", 80));
         var focus = _game.Loop.Canvases.Presses.Focus;
@@ -105,13 +105,13 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
-    public void SkippedTimeMakesWhatIsLeftAndNoMore()
+    public void SkippedTimeProducesOnlyTheRemainingRuns()
     {
         OpenSmithy(("Stone", 80), ("Wood", 80), ("Gem", 5));
         Window.slider.Value = 10;
         Window.buttonCraft.Click();
         _game.StepUntil(() => !Window.IsShow(), "the window to close");
-        // Who comes again may not begin another one meanwhile, but hurry this one.
+        // During a recipe, the hero can't start another one, but he can speed up the current one.
         _game.WalkTo(Desk.X, Desk.Z - 4);
         _game.WalkTo(Desk.X, Desk.Z);
         _game.Wait(1);

@@ -27,7 +27,7 @@ public sealed class MarketTests : IDisposable
     {
         Market.Upgrade(1);
         _game.Set(("RegularCoins", 0), ("Wood", 300), ("Stone", 40), ("Planks", 0));
-        // Trees stand within his reach.
+        // Trees within his reach yield wood during the test.
         long wood = _game.Has("Wood");
         CountWood();
         var zone = Market.Entity.ResourcesDispose.Data.dropTriggerZone;
@@ -39,7 +39,7 @@ public sealed class MarketTests : IDisposable
         CheckSums();
         Assert.True(_game.Has("Wood") > 0);
 
-        // Whoever quits in the middle has lost nothing and won nothing.
+        // Quitting in the middle neither costs nor brings anything.
         StopIn(zone);
         _game.Wait(.6f);
         _game.Restart();
@@ -48,7 +48,7 @@ public sealed class MarketTests : IDisposable
         _game.Set(("Planks", 0));
         CheckSums();
         StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
-        // Whoever steps out and in again at once goes on selling.
+        // The sale continues when he steps out and in again.
         _game.StepUntil(() => _game.Has("Wood") < wood - 20, "some logs are sold");
         var place = _game.Hero;
         _game.WalkTo(place.X + 2.6f, place.Z);
@@ -71,7 +71,7 @@ public sealed class MarketTests : IDisposable
     [InlineData(EExchangeType.Buy, 100, .5f, 48, 2)]
     [InlineData(EExchangeType.Buy, 100, .1f, 24, 1)]
     [InlineData(EExchangeType.Sell, long.MaxValue, 1, long.MaxValue, long.MaxValue)]
-    public void ATradeIsMadeAsItWasShownOrNotAtAll(EExchangeType type, long held, float part, long given, long gained)
+    public void ATradeMatchesTheShownAmountsOrFails(EExchangeType type, long held, float part, long given, long gained)
     {
         var (source, desired) = type == EExchangeType.Sell ? ("Stone", "RegularCoins") : ("RegularCoins", "Stone");
         _game.Set((source, held), (desired, 0));
@@ -86,7 +86,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheTownNoLongerNeedsIsSoldAtOnce()
+    public void UnneededGoodsAreSoldTogether()
     {
         foreach (string good in (string[])["Wood", "Stone", "Planks"])
             _game.Get<GameConfig>().GetConvertersTableData().GetConvertByCurrencyId(good)!.UnusedFromLevel = 2;
@@ -102,7 +102,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void AWholeStockIsExchangedButForWhatWouldBringNothing()
+    public void AWholeStockIsExchangedExceptAWorthlessRemainder()
     {
         Market.Upgrade(1);
         _game.Set(("Iron", 19), ("Gem", 0));
@@ -119,7 +119,7 @@ public sealed class MarketTests : IDisposable
 
     private void StopIn(TriggerZone zone)
     {
-        // What was just built has to settle before anybody walks round it.
+        // The surroundings of a new building must settle before the hero walks round it.
         _game.Wait(1.5f);
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
         _game.StepUntil(() => zone.IsActive, $"stand in {zone.Object.Name}");

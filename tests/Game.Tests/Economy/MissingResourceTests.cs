@@ -44,7 +44,7 @@ public sealed class MissingResourceTests : IDisposable
         _game.Building(Smithy).LevelUp();
         Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
 
-        // Nobody bakes yet.
+        // No building produces bread yet.
         var bread = _game.Some("Bread", 5);
         var coins = _game.Some("RegularCoins", 5);
         Assert.False(Targets.HasNotAvailableResources([coins, bread], out _, out _));
@@ -54,7 +54,7 @@ public sealed class MissingResourceTests : IDisposable
     }
 
     [Fact]
-    public void GoodsThatAreMadeOfEachOtherLeadNobodyInACircle()
+    public void GoodsMadeFromEachOtherCauseNoEndlessSearch()
     {
         var markets = _game.Get<GameConfig>().GetMarketsData();
         markets.MarketsTableData[0].Currency1 = "RegularCoins";
@@ -67,7 +67,7 @@ public sealed class MissingResourceTests : IDisposable
     [Fact]
     public void TheNearestZoneOffersWhatIsMissingUntilItIsPaid()
     {
-        // It begins with the ballista.
+        // The mission asks for the ballista first.
         _game.Building("BuildingBallista").LevelUp();
         _game.Building(House).LevelUp();
         _game.Wait(8);
@@ -89,7 +89,7 @@ public sealed class MissingResourceTests : IDisposable
     }
 
     [Fact]
-    public void WhoStandsWhereTheCameraShowsANewZoneIsHelpedThere()
+    public void AHeroInsideANewZoneIsOfferedHelp()
     {
         _game.Building("BuildingBallista").LevelUp();
         _game.Wait(8);
@@ -103,7 +103,7 @@ public sealed class MissingResourceTests : IDisposable
         Assert.True(((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton.Object.IsActiveInScene);
     }
 
-    /// <summary>Gives half of everything. Is bound last in every level.</summary>
+    /// <summary>Offers half of every amount. Its bindings come last in every level, so that they replace the game's own.</summary>
     private sealed class Gifts : IInstaller, IUiPopupNotEnoughRwViewPresenter
     {
         public string? Offered { get; private set; }

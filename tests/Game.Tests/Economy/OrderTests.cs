@@ -27,9 +27,9 @@ public sealed class OrderTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheFirstOrdersAreGivenAndWaitForTheirPlace()
+    public void TheFirstOrdersArePredefinedAndWaitForAPlace()
     {
-        // The pier brings two of the three.
+        // The pier has places for two of the three.
         Assert.Equal(["Wood", "Planks"], Orders.ActiveOrders.Select(static order => order.Requires![0].Id!));
         int[] before = [.. Ids];
         Restart(TimeSpan.Zero);
@@ -40,7 +40,7 @@ public sealed class OrderTests : IDisposable
         _game.Set(("RegularCoins", 0));
         Assert.True(Orders.HasResourcesOrders());
         Assert.True(Orders.Claim(first, isSkipped: false));
-        // House and pier each add their part to the bonus.
+        // House and pier each add to the bonus.
         Assert.Equal((5, 20 + 25 + 20), (_game.Has("Wood"), _game.Has("RegularCoins")));
         Assert.False(Orders.Claim(first, isSkipped: false));
         Assert.False(Orders.Remove(first, ERemoveOrderType.Ads));
@@ -52,7 +52,7 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
-    public void SkippedOrdersMakeRoomAndTheDayHasOnlySoManyFreeOnes()
+    public void SkippedOrdersMakeRoomAndFreeSkipsAreLimitedPerDay()
     {
         for (int free = Database.Settings.freeDailyOrderRemoves; free > 0; free--)
         {
@@ -69,13 +69,13 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
-    public void AHouseThatBringsOrdersChangesAllButTheGivenOnes()
+    public void ANewHouseReplacesAllButThePredefinedOrders()
     {
         Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Ads));
         _game.Wait(Database.Settings.OrderRefreshTimeSkip + 1);
         Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Ads));
         _game.Wait(Database.Settings.OrderRefreshTimeSkip + 1);
-        // The last given order and one that was drawn.
+        // The last predefined order and a drawn one.
         Assert.Equal([true, false], Orders.ActiveOrders.Select(static order => order.IsManual));
         int[] before = [.. Ids];
         _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_game.Building("BuildingHouse2").Entity);
@@ -85,17 +85,17 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
-    public void WhereTheTablesKnowNoGoodToAskForThePlacesStayEmpty()
+    public void PlacesStayEmptyWhenTheTablesHaveNoGoodForOrders()
     {
         _game.Get<GameConfig>().ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","UnlockLevel":99,"UnusedLevel":999}]""");
         Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Ads));
         Assert.True(Orders.Remove(Orders.ActiveOrders[1], ERemoveOrderType.Ads));
         _game.Wait(Database.Settings.OrderRefreshTimeSkip + 2);
-        // The last of those that are given.
+        // The last predefined order.
         Assert.True(Assert.Single(Orders.ActiveOrders).IsManual);
     }
 
-    /// <summary>Whatever the level, an order can be drawn, asks only for what the level knows, and pays something.</summary>
+    /// <summary>At every level, an order can be drawn, asks only for available goods, and pays something.</summary>
     [Fact]
     public void TheTablesGiveOrdersAtEveryLevel()
     {
@@ -119,13 +119,13 @@ public sealed class OrderTests : IDisposable
                 });
             }
         }
-        // Each way to pay comes once before the first one comes again.
+        // Each way to pay is used once before any is repeated.
         foreach (string[] turn in tiers.Skip(_game.Save.MarketOrders!.rewardIndexes!.Count).Chunk(Database.Config.rewardTiers.Length).SkipLast(1))
             Assert.Equal(turn.Length, turn.Distinct().Count());
     }
 
     [Fact]
-    public void OnlyOneOpenOrderAsksForWhatNobodyElseGathers()
+    public void OnlyOneOpenOrderAsksForALimitedGood()
     {
         _game.Get<IPlayerService>().Player.SetLevel(15);
         for (int i = 0; i < 30; i++)
@@ -138,12 +138,12 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
-    public void TheHeroReadsThemAtTheTentAndTradesWithOneClick()
+    public void OrdersOpenAtTheTentAndAreFilledWithOneClick()
     {
         var view = _game.Get<UiTradeOffersView>();
         _game.Set(("Wood", 500));
         _game.Set(("Planks", 0));
-        // The order brings a new level, whose reward is taken at once.
+        // The order brings a new level, whose window is closed here.
         var level = _game.Get<UiLevelUpView>();
         level.OnShow.Subscribe(_ => _game.Loop.Tweens.RealDelay(1, level.buttonContinue.Click));
         Open();
@@ -153,13 +153,13 @@ public sealed class OrderTests : IDisposable
         _game.Press(view.claimRewardBtn);
         Assert.True(order.IsClaim);
         Assert.Equal(coins + Orders.GetMultAmount(order.Rewards![0]), _game.Has("RegularCoins"));
-        // The other one asks for planks.
+        // The other order asks for planks.
         Assert.False(view.claimRewardBtn.IsAvailable);
         _game.Set(("Planks", 6));
         Assert.True(view.claimRewardBtn.IsAvailable);
         Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
 
-        // Something else is shown meanwhile.
+        // The camera shows something else.
         using (_game.Get<Control>().Take(Controls.Camera))
             _game.StepUntil(() => !view.IsShow(), "the orders make way");
         Assert.True(view.IsShow());
@@ -168,10 +168,10 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
-    public void AnOrderThatComesWhileTheHeroReadsLeavesHimWhatHeReads()
+    public void ANewOrderKeepsTheSelectedOneSelected()
     {
         var view = _game.Get<UiTradeOffersView>();
-        // Given ones have no button to skip them.
+        // Predefined orders can't be skipped with the button.
         while (Orders.ActiveOrders.FirstOrDefault(static order => order.IsManual) is { } given)
             SkipAndWait(given);
         Orders.Next();

@@ -39,7 +39,7 @@ public sealed class PurseTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AmountsAreBookedAsTheyAreOrExchanged()
+    public void AmountsAreBookedUnchangedOrConverted()
     {
         var heard = new List<string>();
         using var changes = Purse.OnCurrencyChange.Subscribe(id => heard.Add($"{id} is {Purse.GetAmount(id)}"));
@@ -57,7 +57,7 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void GainsInARowAreCountedAsOne()
+    public void ConsecutiveGainsAreReportedAsOne()
     {
         _game.Set(("Wood", 100));
         _game.Application.SetFocus(false);
@@ -98,7 +98,7 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void TheCounterOfAGoodThatDoesNotChangeFoldsAway()
+    public void TheCounterOfAnUnchangedGoodIsHidden()
     {
         var items = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems();
         _game.Give("Wood", 1);
@@ -115,7 +115,7 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void APanelForTheLastFewShowsWhatChangedLast()
+    public void APanelWithALimitShowsTheLatestChanges()
     {
         var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);
         view.LastResourcesCount = 3;
@@ -168,7 +168,7 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverComesBackWhilePiecesFlyNeverPaysTooMuch()
+    public void AnInterruptedPaymentNeverTakesTooMuch()
     {
         _game.Set(("Wood", 100));
         var (account, flight) = Pay(20);
@@ -184,7 +184,7 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasNotDeliveredIsNotPaid()
+    public void UndeliveredPiecesAreNotPaid()
     {
         _game.Set(("Wood", 20));
         var (account, _) = Pay(20);

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>The hero fills a stock by standing beside it. Whatever he does, no unit is lost or made.</summary>
+/// <summary>The hero fills a stock by standing beside it. No unit is ever lost or duplicated.</summary>
 public sealed class StockIntakeTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -24,7 +24,7 @@ public sealed class StockIntakeTests : IDisposable
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
     [Fact]
-    public void WhoLeavesAndComesAgainGoesOnWhereHeWas()
+    public void FillingContinuesWhenTheHeroComesBack()
     {
         _game.Give("Wood", 50);
         _game.WalkTo(0, -18);
@@ -35,14 +35,14 @@ public sealed class StockIntakeTests : IDisposable
         _game.Wait(2);
         Assert.Equal((30, 20), (_stock["Wood"], _game.Has("Wood")));
 
-        // What is used up is brought again.
+        // Used goods are replaced.
         _stock.Take("Wood", 3);
         _game.Wait(3);
         Assert.Equal((30, 17), (_stock["Wood"], _game.Has("Wood")));
     }
 
     [Fact]
-    public void APurseEmptiedMeanwhileGivesNothing()
+    public void AnEmptiedPursePaysNothingMore()
     {
         _game.Give("Wood", 20);
         _game.WalkTo(0, -18);
@@ -58,7 +58,7 @@ public sealed class StockIntakeTests : IDisposable
     [InlineData("2 2 2", 7, 9, "2 2")]
     [InlineData("25", 0, 10, "15")]
     [InlineData("25", 1, 10, "16")]
-    public void FromTheBackComesWhatFits(string carried, long held, long filled, string left)
+    public void OnlyWhatFitsIsTakenFromTheBack(string carried, long held, long filled, string left)
     {
         _stock.Add("Grain", held);
         Hero.Blackboard.MaxStack.Value = 5;

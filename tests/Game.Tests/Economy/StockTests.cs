@@ -9,7 +9,7 @@ namespace Keepshore.Game.Tests.Economy;
 public sealed class StockTests
 {
     [Fact]
-    public void NothingIsLostOrMadeAtTheEdgesOfTheRoom()
+    public void NoUnitIsLostOrDuplicatedAtTheLimits()
     {
         var stock = new Stock { Capacity = static good => good == "Wood" ? 10 : 5, Limit = 12 };
         var place = new Dictionary<string, long>();
@@ -28,12 +28,12 @@ public sealed class StockTests
     }
 
     [Fact]
-    public void WhatHasNoPlaceAfterAnUpdateGoesBackToThePurseOnce()
+    public void GoodsWithoutAPlaceAfterAnUpdateReturnToThePurseOnce()
     {
         using var game = new GameFixture(begin: PreparedGame.SecondChapter);
         game.Arrive();
         var (iron, level) = (game.Has("Iron"), game.Save.LevelVo);
-        // None of them takes iron, as if it had been otherwise before.
+        // None of these buildings accepts iron, as if an update had changed that.
         Put(level.BuildZoneAccumulated!, "BuildingQuarry", 5);
         Put(level.CurrencyGroupCollectedZoneAccumulated!, "BuildingTradeTent", 20);
         Put(level.ProductionCurrencyResourceConverterZoneAccumulated!, "BuildingSawmill", 100);

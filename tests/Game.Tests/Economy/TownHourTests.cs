@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>A town works and trades for an hour, in peace. Nobody plays but a hero who walks from pile to pile and brings goods where they are sold.</summary>
+/// <summary>A town works and trades for an hour without battles. The hero only walks from pile to pile and delivers goods.</summary>
 public sealed class TownHourTests : IDisposable
 {
     private const int Minutes = 60, Compared = 10;
@@ -21,7 +21,7 @@ public sealed class TownHourTests : IDisposable
     private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
 
     [Fact]
-    public void ItSellsAsMuchAtTheEndAsAtFirstAndNobodyIsStuck()
+    public void SalesStaySteadyAndNobodyIsStuck()
     {
         _game.Arrive();
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock, _game.Get<ITimerMainLevelController>().TimePassedSeconds);
@@ -32,7 +32,7 @@ public sealed class TownHourTests : IDisposable
             _game.Building(id).LevelUp(id switch { "BuildingHouse2" => 4, "Castle" => 3, _ => 1 });
         var (tent, counter, cashier) = (_game.Building("BuildingTradeTent").Entity.TradeTent.Data, _game.Building("BuildingCounter").Entity.Counter.Data, _game.Building("BuildingCashier").Entity.Cashier.Data);
         var (atTent, atCashier) = (new int[Minutes + 2], new int[Minutes + 2]);
-        // Customers have to come first.
+        // The first customers have to arrive.
         _game.Wait(20);
         double start = _game.Loop.Clock.Realtime;
         int Minute() => (int)((_game.Loop.Clock.Realtime - start) / 60);
@@ -42,10 +42,10 @@ public sealed class TownHourTests : IDisposable
         while (Minute() < Minutes)
         {
             GoRound(round);
-            AssertNobodyHoldsWhatHeDoesNotUse(tent.LevelData[0].CharacterFormation, cashier.LevelData[0].CharacterFormation);
+            AssertHeldPlacesAndResourcesAreUsed(tent.LevelData[0].CharacterFormation, cashier.LevelData[0].CharacterFormation);
         }
-        AssertSteady(atTent, least: 8);
-        AssertSteady(atCashier, least: 4);
+        AssertSteady(atTent, min: 8);
+        AssertSteady(atCashier, min: 4);
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
         Assert.InRange(intrusions.Seen.Count, 5, 7);
         Assert.Empty(intrusions.FindFaults());
@@ -53,7 +53,7 @@ public sealed class TownHourTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>In about a minute everybody has moved, or he waits before a full pile.</summary>
+    /// <summary>Checks that within about a minute everyone has moved or is waiting at a full pile.</summary>
     private void GoRound(TriggerZone[] round)
     {
         _game.Set(("Wood", 500), ("Planks", 500), ("Stone", 500), ("Fish", 500), ("Bread", 500));
@@ -71,7 +71,7 @@ public sealed class TownHourTests : IDisposable
         Assert.Empty(still.Select(static each => $"{each.Key.Object.Name} at {each.Value}"));
     }
 
-    private void AssertNobodyHoldsWhatHeDoesNotUse(params CharacterFormation[] queues)
+    private void AssertHeldPlacesAndResourcesAreUsed(params CharacterFormation[] queues)
     {
         foreach (var queue in queues)
             Assert.All(queue.Characters, character => Assert.Equal(queue, character.Object.Require<Customer>().UsedCharacterFormation));
@@ -79,10 +79,10 @@ public sealed class TownHourTests : IDisposable
             Assert.True(thing.Worker is not { } worker || worker.Blackboard.ResourceObject.Present == thing);
     }
 
-    private static void AssertSteady(int[] sales, int least)
+    private static void AssertSteady(int[] sales, int min)
     {
         int first = sales[..Compared].Sum();
-        Assert.True(first >= least * Compared, string.Join(' ', sales));
+        Assert.True(first >= min * Compared, string.Join(' ', sales));
         Assert.InRange(sales[(Minutes - Compared)..Minutes].Sum(), .9 * first, 1.1 * first);
     }
 

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>Customers on their whole road. A log costs two coins.</summary>
+/// <summary>The whole way of customers through the town. A log costs two coins.</summary>
 public sealed class TradeTests : IDisposable
 {
     private readonly Town _town = new();
@@ -27,11 +27,11 @@ public sealed class TradeTests : IDisposable
 
     private int Queue => Tent.LevelData[0].CharacterFormation.Characters.Count;
 
-    /// <summary>What the tent's logs were and are worth.</summary>
+    /// <summary>Value of the tent's logs, both unsold and sold.</summary>
     private long Worth => Tent.Stock.Total * 2 + Tent.CollectionZone.Stock.Total;
 
     [Fact]
-    public void TheyWaitForGoodsPayForThemAndGoHome()
+    public void CustomersWaitForGoodsPayForThemAndGoHome()
     {
         Raise("BuildingHouse1", "BuildingTradeTent");
         Game.StepUntil(() => Queue == 3 && Bubble.IsShow(), "three who wait");
@@ -51,7 +51,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverServesSellsAndNobodyLosesAnythingWhenTheGameIsLeft()
+    public void NothingIsLostWhenTheGameIsLeftDuringASale()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
         Tent.Stock.Add("Wood", 20);
@@ -66,7 +66,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void AtHomeNobodyStandsInOrRightBehindAnother()
+    public void CustomersAtHomeKeepTheirDistance()
     {
         foreach (string house in (string[])["BuildingHouse1", "BuildingHouse2"])
             _town[house].LevelUp(6);
@@ -77,15 +77,15 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void WhoForgetsHisCustomersIsRemindedOnceAMinuteUntilAClerkServes()
+    public void ThePlayerIsRemindedOfWaitingCustomersUntilAClerkServes()
     {
         Raise("BuildingHouse1", "BuildingTradeTent");
-        // With wood, nothing else is said meanwhile.
+        // With wood in the purse, no other hint appears.
         _town.Give("Wood", 1);
         Tent.Stock.Add("Wood", 20);
         var hints = Game.Get<UiHintsViewPresenter>();
         bool IsReminded() => hints.HasActive() && hints.View.hintSimpleNotificationView.textCaption.Text.Contains("serve", StringComparison.Ordinal);
-        // Until he walks, the keys are explained there.
+        // Until he walks, the keys are explained in the same place.
         Game.WalkTo(Game.Hero.X + 2, Game.Hero.Z);
         Game.StepUntil(IsReminded, "a reminder");
         double first = Game.Loop.Clock.Time;
@@ -120,17 +120,17 @@ public sealed class TradeTests : IDisposable
     [InlineData(10, 74, 1.5, 2, 2)]
     [InlineData(10, 80, 1, 0, 0)]
     [InlineData(0, 0, 1, -3, -2)]
-    public void NobodyAsksForMoreThanThereIsNorThanHeCanPay(int logs, int coins, float purchaseMult, int least, int most)
+    public void CustomersAskOnlyForWhatIsInStockAndWhatTheyCanPay(int logs, int coins, float purchaseMult, int min, int max)
     {
         Raise("BuildingTradeTent");
         Tent.Stock.Add("Wood", logs);
         Tent.CollectionZone.Stock.Add("RegularCoins", coins);
         var asked = Enumerable.Range(0, 60).Select(_ => Tent.ChooseOrder(Tent, purchaseMult)).Select(static order => order is null ? 0 : order.IsMissing ? -order.Amount.Amount : order.Amount.Amount).ToList();
-        Assert.Equal((least, most), (asked.Min(), asked.Max()));
+        Assert.Equal((min, max), (asked.Min(), asked.Max()));
     }
 
     [Fact]
-    public void WhoGetsTooLittleOfWhatHeWishedForBuysSomethingElse()
+    public void ACustomerWhoGetsTooLittleBuysSomethingElse()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
         Tent.Entity.BuildingView.BuildingView.LevelUp();

@@ -56,7 +56,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverQuitsDuringAnAdvertMaySeeAnotherOneAtOnce()
+    public void AnotherAdvertIsAvailableAfterQuittingDuringOne()
     {
         Adverts.ShowRewarded(Place, _answers.Add);
         _game.Wait(1);
@@ -67,7 +67,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void InterstitialsWaitAreBlockedAndAreLocked()
+    public void InterstitialsCanBeBlockedAndLocked()
     {
         var shown = new List<string>();
         Adverts.OnShowInterstitial.Subscribe(shown.Add);
@@ -147,7 +147,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void ASmallWindowTellsItsOpenerHowTheOfferEnded()
+    public void ARewardWindowReportsItsResult()
     {
         var view = _game.Services.Copy(Offer, _game.Get<UiTimerSpeedUpPopupView>().Object.Parent);
         var window = new OfferPresenter(_game.Get<Claims>(), _game.Get<ISceneController>());
@@ -178,7 +178,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverIsOfferedAnAdvertDoesNotWaitForTheDisk()
+    public void OfferingAnAdvertWritesNothingToDisk()
     {
         _game.Wait(1);
         var written = new List<string>();

@@ -20,7 +20,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
 
-/// <summary>The special offers, from what brings them to their end.</summary>
+/// <summary>The special offers, from their trigger to their end.</summary>
 public sealed class OfferTests : IDisposable
 {
     private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
@@ -29,7 +29,7 @@ public sealed class OfferTests : IDisposable
 
     public OfferTests() => _game.Arrive();
 
-    private IEnumerable<string> Standing => Offers.Where(static offer => offer.IsActive).Select(static offer => offer.Guid.Value);
+    private IEnumerable<string> Active => Offers.Where(static offer => offer.IsActive).Select(static offer => offer.Guid.Value);
 
     private IEnumerable<OfferEntity> Offers
     {
@@ -42,39 +42,39 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferComesByItsTriggerAndItsTimeRunsWhileThePlayerIsAway()
+    public void AnOfferStartsAtItsTriggerAndItsTimeRunsWhileThePlayerIsAway()
     {
         Raise("BuildingHouse1", 2);
-        Assert.Empty(Standing);
+        Assert.Empty(Active);
         Raise("Castle", 2);
-        Assert.Equal([Builder], Standing);
+        Assert.Equal([Builder], Active);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 1790, 1800);
 
         Return(TimeSpan.FromMinutes(20));
-        Assert.Equal([Builder], Standing);
+        Assert.Equal([Builder], Active);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 560, 600);
-        // The castle is level 2 again, but nobody raised it.
+        // The castle is level 2 again, but wasn't upgraded by the player.
         Return(TimeSpan.FromMinutes(10));
-        Assert.Empty(Standing);
+        Assert.Empty(Active);
         Assert.Empty(_game.Get<IOffersState>().Offers);
 
         Raise("Castle", 3);
-        Assert.Equal([Harvest], Standing);
-        // It does not wait for the old date.
+        Assert.Equal([Harvest], Active);
+        // The offer doesn't stay until the old date.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         _game.Wait(1.5f);
         Assert.InRange(Find(Harvest).TimeReminder.Seconds, 3590, 3600);
-        // A restart does not begin it once more.
+        // A restart doesn't start its time again.
         Return(TimeSpan.FromMinutes(30));
         Assert.InRange(Find(Harvest).TimeReminder.Seconds, 1700, 1800);
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
         _game.Wait(1.5f);
-        Assert.Empty(Standing);
+        Assert.Empty(Active);
         Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
     }
 
     [Fact]
-    public void NobodyLosesAnOfferThatHeLooksAtOrPaysFor()
+    public void AnOfferStaysWhileItIsOpenOrBeingPaid()
     {
         Raise("Castle", 2);
         Open(Builder);
@@ -102,12 +102,12 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsBoughtIsGivenOnceAndNothingOfItsCategoryComesAgain()
+    public void APurchasedOfferIsGivenOnceAndEndsItsCategory()
     {
         Raise("Castle", 2);
         Ask(Captain);
-        // The captain's chest comes before the builder's basket.
-        Assert.Equal([Captain], Standing);
+        // The captain's chest has a higher priority than the builder's basket.
+        Assert.Equal([Captain], Active);
         var (purse, swords) = (_game.Get<ICurrencyController>(), _game.Get<IInventoryItemsProvider>());
         long gems = purse.GetAmount("Gem");
         int before = swords.GetItemCountById("Sword_Rare");
@@ -124,7 +124,7 @@ public sealed class OfferTests : IDisposable
         _game.Wait(.6f);
         _game.Press(_game.Loop.Scene.Find<UiNotificationOk>()!.buttonOk);
         _game.StepUntil(() => !popup.IsShow(), "the popup to close");
-        Assert.Equal([Captain], Standing);
+        Assert.Equal([Captain], Active);
         Assert.Equal(gems, purse.GetAmount("Gem"));
 
         Open(Captain);
@@ -143,7 +143,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferStandsInTheShopUntilItIsBoughtThere()
+    public void AnOfferStaysInTheShopUntilItIsBought()
     {
         Raise("Castle", 3);
         var (shop, store) = (_game.Get<UiShopView>(), _game.Get<UiTestStoreView>());
@@ -159,7 +159,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void OffersAndCardsOpenByThemselvesButNeitherEarlyNorInAFightNorSoonAfterEachOther()
+    public void OffersAndCardsOpenByThemselvesOnlyAtSuitableTimes()
     {
         var (popup, icons) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>().collection);
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock);
@@ -190,7 +190,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void AVictoryBelongsToThePlayerForAMinute()
+    public void NothingInterruptsThePlayerForAMinuteAfterAVictory()
     {
         var interruptions = _game.Get<Interruptions>();
         _game.Get<GameConfig>().GetAdConfigData().InterruptionDelayTime = 0;
@@ -203,7 +203,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void NoOfferComesWhileTheHandPointsAtSomething()
+    public void NoOfferOpensWhileTheHandPointsAtSomething()
     {
         var advertising = _game.Get<GameConfig>().GetAdConfigData();
         (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
@@ -215,10 +215,10 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsSoldAnIslandWithoutAdvertsTwice()
+    public void TheRemovalOfAdvertsIsSoldOnlyOnce()
     {
         Raise("BuildingGateEast", 1);
-        Assert.Equal(["offer_quiet"], Standing);
+        Assert.Equal(["offer_quiet"], Active);
         _game.Get<IPurchaseController>().Purchase("noads_island");
         _game.Wait(.6f);
         _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
@@ -233,7 +233,7 @@ public sealed class OfferTests : IDisposable
 
     private OfferEntity Find(string id) => _game.Get<OfferContext>().GetEntityWithGuid(id)!;
 
-    /// <summary>As its button does.</summary>
+    /// <summary>Opens the offer as its button does.</summary>
     private void Open(string id)
     {
         (Find(id).IsNew, Find(id).IsWaitShow) = (false, true);
@@ -253,7 +253,7 @@ public sealed class OfferTests : IDisposable
         _game.Wait(.1f);
     }
 
-    /// <summary>Closes the program and starts it after a while.</summary>
+    /// <summary>Closes the program and starts it again after a while.</summary>
     private void Return(TimeSpan away)
     {
         var back = _game.Loop.Clock.UtcNow + away;

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
 
-/// <summary>What was paid is given once: not less after a crash, and not more.</summary>
+/// <summary>A purchase is given exactly once, even after a crash.</summary>
 public sealed class PurchaseTests : IDisposable
 {
     private const string Pack = "pack_gem_small";
@@ -34,7 +34,7 @@ public sealed class PurchaseTests : IDisposable
     private UiTestStoreView Counter => _game.Get<UiTestStoreView>();
 
     [Fact]
-    public void APackIsPaidOnceAndSoldOnceADay()
+    public void APackIsGivenOnceAndSoldOnceADay()
     {
         Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
         Assert.Equal((_before + Units, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
@@ -50,7 +50,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverCancelsOrFailsHasPaidNothing()
+    public void ACancelledOrFailedPurchaseCostsNothing()
     {
         Assert.Equal(["UserCancelled"], Buy(Pack, Counter.buttonCancel));
         Assert.Equal(["Unknown"], Buy(Pack, Counter.buttonFail));
@@ -59,9 +59,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(_before + Units, Gems);
     }
 
-    /// <summary>The program may end after any change of a file.</summary>
+    /// <summary>The program may end after any change to a file.</summary>
     [Fact]
-    public void WhereverAPurchaseIsCutOffThePlayerHasWhatHePaidForOnce()
+    public void AnInterruptedPurchaseIsGivenExactlyOnce()
     {
         int before = Swords;
         List<Dictionary<string, byte[]>> disks = [];
@@ -92,10 +92,10 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void AKilledGameGivesWhatWasPaidOnce() => Assert.Equal([_before + Units, _before + Units], CutPurchase.Run(starts: 2));
+    public void APurchaseIsGivenOnceWhenTheGameIsKilled() => Assert.Equal([_before + Units, _before + Units], CutPurchase.Run(starts: 2));
 
     [Fact]
-    public void AFullDiskLeavesThePurchaseOpenUntilItIsWritten()
+    public void APurchaseStaysOpenUntilAFullDiskCanBeWritten()
     {
         _game.Files.IsReadOnly = true;
         var told = Buy(Pack, Counter.buttonBuy);
@@ -113,7 +113,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsBoughtAbroadComesHome()
+    public void APurchaseOnAJourneyIsKeptAtHome()
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
@@ -126,7 +126,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void AnIslandWithoutAdvertsStaysSoInANewGame()
+    public void TheRemovalOfAdvertsIsRestoredInANewGame()
     {
         Buy("noads_island", Counter.buttonBuy);
         Assert.True(_game.Get<IPelorin>().IsPremium);
@@ -136,7 +136,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void ANewGameGetsBackWhatLastsOfAnOfferOnce()
+    public void PermanentGoodsOfAnOfferAreRestoredOnce()
     {
         int before = Swords;
         Buy("offer_captain", Counter.buttonBuy);
@@ -160,7 +160,7 @@ public sealed class PurchaseTests : IDisposable
         _game.Wait(.1f);
     }
 
-    /// <returns>How it ended, each time that was told.</returns>
+    /// <returns>The results that were reported.</returns>
     private List<string> Buy(string product, Button? answer)
     {
         List<string> told = [];

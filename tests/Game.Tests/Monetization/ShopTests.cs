@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
 
-/// <summary>What stands on the cards of the shop is what they cost and give.</summary>
+/// <summary>The cards of the shop show what the products really cost and contain.</summary>
 public sealed class ShopTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -23,7 +23,7 @@ public sealed class ShopTests : IDisposable
     private UiShopView Window => _game.Get<UiShopView>();
 
     [Fact]
-    public void ChestsAndGiftsComeAgainInTheirTime()
+    public void ChestsAndGiftsAreAvailableAgainAfterTheirTime()
     {
         Open();
         var (chest, gift) = (Window.collectionShopChest.GetItems()[0], Window.collectionShopGifts.GetItems()[0]);
@@ -48,7 +48,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(EShopWay.Wait, Chests.GetTerms("chest_gift").Way);
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Assert.Equal(EShopWay.Free, Chests.GetTerms("chest_gift").Way);
-        // A clock that is set back gives nothing, but it locks nothing for days either.
+        // Setting the clock back brings nothing, but doesn't lock the chest for days either.
         Chests.Claim("chest_free");
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         Assert.Equal((EShopWay.Wait, TimeSpan.FromMinutes(10)), (Chests.GetTerms("chest_free").Way, Chests.GetTerms("chest_free").Left));
@@ -59,7 +59,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(0, 0, 25, "Gem : 20")]
     [InlineData(0, 3, 25, "Tickets : 1")]
     [InlineData(2, 3, 25, "ChestKey : 1")]
-    public void AChestTakesAKeyBeforeATicketBeforeGems(int keys, int tickets, int gems, string paid)
+    public void AChestTakesAKeyBeforeATicketAndATicketBeforeGems(int keys, int tickets, int gems, string paid)
     {
         _game.Get<GameConfig>().GetConfigIAPData().GetChestsData()["chest_gear"].RwPlacement = "ad_rewarded_chest";
         _game.Set(("ChestKey", keys), ("Tickets", tickets), ("Gem", gems));
@@ -72,14 +72,14 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void CoinsAreHadForGemsAndGemsFromTheStore()
+    public void CoinsAreSoldForGemsAndGemsInTheStore()
     {
         Open();
         var coins = Window.collectionShopCoins.GetItems();
         long before = _game.Has("RegularCoins");
         Take(coins[0]);
         Assert.Equal((5, $"{_game.Has("RegularCoins") - before}"), (_game.Has("Gem"), coins[0].textCaption.Text));
-        // He is led to the gems, and pays nothing.
+        // He is led to the gems and pays nothing.
         Window.scrollRect.Position = 1;
         coins[2].button.Click();
         _game.Wait(.5f);

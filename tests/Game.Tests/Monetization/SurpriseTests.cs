@@ -17,7 +17,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
 
-/// <summary>What comes now and then and is had for a ticket or an advert.</summary>
+/// <summary>Rewards that appear from time to time and cost a ticket or an advert.</summary>
 public sealed class SurpriseTests : IDisposable
 {
     private const string Coins = "RegularCoins", Tickets = "Tickets";
@@ -33,7 +33,7 @@ public sealed class SurpriseTests : IDisposable
     private LevelVo Level => _game.Save.LevelVo;
 
     [Fact]
-    public void AChestComesIsOpenedAndComesAgainElsewhere()
+    public void AnOpenedChestAppearsAgainElsewhere()
     {
         _game.Building("BuildingQuarry").LevelUp(1);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the first chest");
@@ -41,7 +41,7 @@ public sealed class SurpriseTests : IDisposable
         var (chest, window) = (Chest("ChestCoins"), _game.Get<UiChestRewardPresenter>());
         Stop(chest.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "its window");
-        // It waits as long as he reads.
+        // The chest stays while its window is open.
         Back(Level.RwChests![chest.Guid], 88);
         _game.Wait(5);
         Assert.True(chest.IsShown);
@@ -52,7 +52,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(.5f);
         Assert.Equal((false, tickets - 1, coins), (chest.IsShown, _game.Has(Tickets), _game.Has(Coins)));
 
-        // What he leaves on the ground is not lost.
+        // Goods that he leaves on the ground are kept.
         _game.Restart();
         _game.Arrive();
         _game.Wait(2);
@@ -72,7 +72,7 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
-    public void QuickHandsAreNotOfferedToWhoeverHasThem()
+    public void AHarvestBoostIsNotOfferedWhileOneIsActive()
     {
         _game.Building("Castle").LevelUp(3);
         _game.StepUntil(() => Chest("ChestBoost").IsShown, "the first chest");
@@ -116,7 +116,7 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverWaitsAtTheCartGetsItsLoadForTheNextAdvert()
+    public void AHeroWhoWaitsAtTheCartGetsItsLoadForTheNextAdvert()
     {
         _game.Building("BuildingCart").LevelUp(1);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
@@ -135,7 +135,7 @@ public sealed class SurpriseTests : IDisposable
         Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Tell(sent).Skip(4));
     }
 
-    /// <summary>The settings choose between a press on its sign and a window.</summary>
+    /// <summary>The settings choose between a press on the sign and a window.</summary>
     [Theory]
     [InlineData("popup_small")]
     [InlineData("POPUP_FULLSCREEN")]
@@ -175,10 +175,10 @@ public sealed class SurpriseTests : IDisposable
         Level.RwBotHiring![post.Building.Guid].LastUsedTime -= 180;
         wood.Receive("Wood", 6);
         _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(), "the carrier at his post");
-        // The hero still stands there, and pays nothing by that.
+        // The hero still stands there, which costs him nothing.
         Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, _game.Has(Tickets)));
 
-        // Where nobody can be hired, he does it for nothing.
+        // When hiring is disabled, the carrier works free of charge.
         _game.Get<GameConfig>().GetAdConfigData().RwTransportersEnabled = false;
         long before = mill.Total;
         wood.Receive("Wood", 6);
@@ -204,7 +204,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Press(button.buttonSelect);
         _game.Wait(1);
         Assert.Equal(2, window.View.collectionRewardedKeepsItem.Count());
-        // Carriers may have been faster than the window.
+        // Carriers may have emptied the piles before the press.
         wood.Take("Wood", units);
         planks.Take("Planks", 7);
         long tickets = _game.Has(Tickets);
@@ -237,13 +237,13 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(() => !window.HasCollectProcess, "all that he can take");
         _game.Wait(1);
         var hero = _game.Get<ICharactersController>().PlayerMain!;
-        // Nobody loads his back unasked.
+        // Goods are never put on his back unasked.
         Assert.Equal((0, true), (hero.Stack.Count, grain.Stock.Total > 0));
         Assert.InRange(_game.Has("Wood"), all, all + 20);
     }
 
     [Fact]
-    public void ALentBladeIsKeptBeyondDeath()
+    public void ALentWeaponIsKeptAfterDeath()
     {
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
         _game.Get<ISceneController>().LoadTravelLevel(0);
@@ -279,10 +279,10 @@ public sealed class SurpriseTests : IDisposable
         var state = Level.RwUiOffer;
         state.LastUsedTime -= 180;
         _game.Wait(3);
-        // A new player is left alone.
+        // Nothing is offered to a new player.
         Assert.False(view.root.IsActive);
         _game.StepUntil(() => view.root.IsActive, "the offer", 700);
-        // Who comes back has the whole time for it.
+        // When the player comes back, the offer starts its full time again.
         state.LastUsedTime -= 50;
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
@@ -298,7 +298,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(4);
         Assert.Equal((before + amount, false, false), (_game.Has(good), view.root.IsActive, state.IsActive));
 
-        // Where a plot has to be cleared, quick hands help most.
+        // A harvest boost is offered when a plot has to be cleared.
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
         state.LastUsedTime -= 180;
         _game.StepUntil(() => view.root.IsActive, "the next offer");
@@ -312,7 +312,7 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsMissingIsHadForATicketOrForGems()
+    public void MissingGoodsAreAvailableForATicketOrGems()
     {
         var (popup, shop) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<UiShopView>());
         List<CurrencyAmount> price = [_game.Some(Coins, 5000), _game.Some("Gem", 40)];
@@ -320,7 +320,7 @@ public sealed class SurpriseTests : IDisposable
         long some = popup.GetRewardCurrencies(price)[0]!.Amount;
         popup.Open(price, price[0]);
         _game.Wait(.7f);
-        // One currency is only listed where it is offered itself.
+        // This currency is listed only when it is the one that is offered.
         Assert.Equal(1, popup.View.collectionUiItemNotEnoughPrice.Count());
         _game.Press(popup.View.buttonGems);
         _game.Wait(.7f);

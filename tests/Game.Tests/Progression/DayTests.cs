@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
 
-/// <summary>Gifts and goals follow the date, and nothing is given twice, whatever the clock says.</summary>
+/// <summary>Gifts and goals follow the date, and nothing is given twice, even if the clock is wrong.</summary>
 public sealed class DayTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -38,7 +38,7 @@ public sealed class DayTests : IDisposable
             _game.Loop.Clock.SkipDate(TimeSpan.FromHours(hours));
             Assert.Equal((false, 1, false), (Calendar.ApplyDailyReward(gift), Calendar.GetCurrenDay(), Calendar.HasAttention()));
         }
-        // Whoever stays away goes on with the next day.
+        // A player who stays away continues with the next day.
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(10));
         Assert.Equal((2, true), (Calendar.GetCurrenDay(), Calendar.HasAttention()));
         Assert.True(Calendar.ApplyDailyRewardChest(gift) && Calendar.ApplyDailyReward(gift));
@@ -53,14 +53,14 @@ public sealed class DayTests : IDisposable
     [InlineData(7, 1, 7, "2 4 6")]
     [InlineData(8, 8, 14, "8 10 12")]
     [InlineData(29, 29, 35, "30 32 34")]
-    public void WeeksFollowEachOtherAndTheLastOneComesAgain(int day, int first, int last, string chests)
+    public void WeeksFollowEachOtherAndTheLastOneIsRepeated(int day, int first, int last, string chests)
     {
         _game.Save.DailyReward.CurrentDay = day - 1;
         Assert.Equal((first, last), Calendar.GetActualDays());
         Assert.Equal(chests, string.Join(" ", Enumerable.Range(first, 7).Where(other => Calendar.GetChestReward(other) is not null)));
         Assert.All(Enumerable.Range(first, 7), other => Assert.NotNull(Calendar.GetReward(other)));
         Assert.Same(Calendar.GetReward(25), Calendar.GetReward(32));
-        // Two chests in turn.
+        // Two chests take turns.
         Assert.Same(Calendar.GetChestReward(2), Calendar.GetChestReward(6));
         Assert.NotSame(Calendar.GetChestReward(2), Calendar.GetChestReward(4));
     }
@@ -84,7 +84,7 @@ public sealed class DayTests : IDisposable
         Assert.Equal((true, false), (Goals.ApplyMissionRewardChest(0, Gift(1)), Goals.ApplyMissionRewardChest(0, Gift(1))));
         Assert.Equal(1, Gems);
 
-        // The day only grows longer when the clock is set back.
+        // Setting the clock back only makes the day longer.
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(-11));
         Return();
         Assert.Equal((30, true, false), (Goals.GetAccumulatedPoints(), Goal("GameLaunch").IsClaimed, Goals.IsChestReady(0)));
@@ -97,7 +97,7 @@ public sealed class DayTests : IDisposable
     }
 
     [Fact]
-    public void AClockThatWasWrongOnceHoldsNothingBackLongerThanADay()
+    public void AWrongClockDelaysNothingLongerThanADay()
     {
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(400));
         Return();
@@ -112,7 +112,7 @@ public sealed class DayTests : IDisposable
     [Theory]
     [InlineData(-1)]
     [InlineData(7)]
-    public void ATabThatThereIsNotOpensTheFirstOne(int stored)
+    public void AnUnknownTabOpensAnExistingOne(int stored)
     {
         _game.Get<Preferences>().Set("DailyActivity.Toggle.State", stored);
         _game.Restart();
@@ -122,7 +122,7 @@ public sealed class DayTests : IDisposable
     }
 
     [Fact]
-    public void TheWindowShowsWhatWasTakenOneAfterTheOtherAndIsUsedWithKeys()
+    public void TheWindowShowsRewardsOneByOneAndWorksWithKeys()
     {
         _game.Save.DailyReward.CurrentDay = 1;
         _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
@@ -161,7 +161,7 @@ public sealed class DayTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverLeavesWhilePointsFlyHasThem()
+    public void PointsAreKeptWhenTheGameIsLeftWhileTheyFly()
     {
         _game.Press(_game.Get<UiDailyRewardsButtonView>().button);
         _game.Wait(1.1f);
@@ -174,7 +174,7 @@ public sealed class DayTests : IDisposable
     }
 
     [Fact]
-    public void TheButtonComesWithTheFirstOfBothAndOpensWhatIsNew()
+    public void TheButtonAppearsWithTheFirstFeatureAndOpensTheNewTab()
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -214,7 +214,7 @@ public sealed class DayTests : IDisposable
         _game.Arrive();
     }
 
-    /// <summary>As from a journey.</summary>
+    /// <summary>Comes back home, as after a journey.</summary>
     private void Return()
     {
         _game.Get<ISceneController>().LoadGameLevel();

@@ -24,7 +24,7 @@ public sealed class HintTests : IDisposable
     private UiHintsViewPresenter Hints => _game.Get<UiHintsViewPresenter>();
 
     [Fact]
-    public void AHintGoesAfterItsTimeAndTheLastOneCounts()
+    public void AHintDisappearsAfterItsTimeAndTheLastOneCounts()
     {
         Hints.ShowSimpleHint("first", 0, () => _told.Add("first"));
         _game.Wait(1.5f);
@@ -43,7 +43,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void AWindowClearsHintsWhichThenCallNobody()
+    public void AWindowClearsHintsWithoutTheirCallbacks()
     {
         Hints.ShowSimpleHint("hint", 0, () => _told.Add("hint"));
         _game.Wait(1);
@@ -55,7 +55,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void TheHandWaitsForAPressAndGoesWithItsButton()
+    public void TheHandWaitsForAPressAndDisappearsWithItsButton()
     {
         var (hand, view) = (_game.Get<IUiAccentHandViewPresenter>(), _game.Get<UiAccentHandView>());
         var button = _game.Get<UiSettingsOpenView>().buttonSettings;
@@ -149,7 +149,7 @@ public sealed class HintTests : IDisposable
         using var game = new GameFixture();
         game.Get<GameConfig>().missionsEnable = false;
         game.Arrive();
-        // The first steps come before all else. The level reads its settings when it starts.
+        // The tutorial comes first. The level reads its settings when it starts.
         game.Give("Wood", 1);
         game.StepUntil(() => !game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep(), "the end of the first steps");
         game.Get<ISceneController>().Restart();

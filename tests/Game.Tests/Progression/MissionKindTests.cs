@@ -21,7 +21,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
 
-/// <summary>Every kind of mission is reached by what it asks for, and by nothing less.</summary>
+/// <summary>Every kind of mission is completed by exactly what it requires.</summary>
 public sealed class MissionKindTests : IDisposable
 {
     private readonly GameFixture _game = new(begin: PreparedGame.FirstIsland);
@@ -33,7 +33,7 @@ public sealed class MissionKindTests : IDisposable
     private ICharactersController Characters => _game.Get<ICharactersController>();
 
     [Fact]
-    public void AtHome()
+    public void EveryKindAtHomeIsCompleted()
     {
         var gather = Begin("Get_X_ResOfType_Y", "20", "Wood");
         Assert.NotNull(_game.Loop.Scene.Find<TargetIndicatorBase>()!.Object.FindAbove<CollectedResource>());
@@ -120,7 +120,7 @@ public sealed class MissionKindTests : IDisposable
         }
     }
 
-    /// <summary>Customers pay while he stands there, which changes nothing in his purse.</summary>
+    /// <summary>Customers pay while he stands there, which doesn't change his purse.</summary>
     [Fact]
     public void TheArrowGoesToCoinsAsSoonAsTheyLieThere()
     {
@@ -136,9 +136,9 @@ public sealed class MissionKindTests : IDisposable
     }
 
     [Fact]
-    public void OnIslands()
+    public void EveryKindOnIslandsIsCompleted()
     {
-        // The story asks for something else first.
+        // The missions of the story come first.
         const int Lesson = 7, Island = 13;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
@@ -161,13 +161,13 @@ public sealed class MissionKindTests : IDisposable
         Characters.KillAllEnemies();
         _game.StepUntil(() => defeat.IsCompleted, "the others");
         Assert.False(win.IsCompleted || pickup.IsCompleted);
-        // Whoever stays beside it opens it.
+        // A hero who stays beside the crate opens it.
         Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());
         _game.StepUntil(() => pickup.IsCompleted, "what lay in the crate");
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => win.IsCompleted, "the victory");
 
-        // Whoever has taken an island need not do it again when he is asked for one.
+        // An island that was taken before the mission counts.
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);
@@ -178,7 +178,7 @@ public sealed class MissionKindTests : IDisposable
     }
 
     [Fact]
-    public void TheWholeStoryIsAboutThingsThatThereAre()
+    public void AllMissionsOfTheStoryAreValid()
     {
         var config = _game.Get<GameConfig>();
         Assert.Equal(Enumerable.Range(1, 120), config.GetMissionsData().MissionsDatas.Select(static row => row.Number));
@@ -210,7 +210,7 @@ public sealed class MissionKindTests : IDisposable
     [Theory]
     [InlineData("Defeat_X_Enemies")]
     [InlineData("WinBattle_X_Times")]
-    public void WhoAsksForNothingIsContent(string kind) => Assert.True(Begin(kind, "0").IsCompleted);
+    public void AMissionThatRequiresNothingIsCompleted(string kind) => Assert.True(Begin(kind, "0").IsCompleted);
 
     public void Dispose() => _game.Dispose();
 

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
 
-/// <summary>The story's missions follow each other, whatever comes between them, and each is paid once.</summary>
+/// <summary>The missions of the story follow each other, whatever comes between them, and each is paid once.</summary>
 public sealed class StoryTests : IDisposable
 {
     private readonly Town _town = new();
@@ -25,7 +25,7 @@ public sealed class StoryTests : IDisposable
     private Button Take => Game.Get<UiMissionsView>().uiMissionDoneView.buttonGetReward;
 
     [Fact]
-    public void AMissionGoesOnAfterARestartAndPaysOnce()
+    public void AMissionContinuesAfterARestartAndPaysOnce()
     {
         See("Gather: Wood");
         _town.Give("Wood", 5);
@@ -43,7 +43,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void ARewardWaitsOverARestartUntilItIsTaken()
+    public void ARewardIsKeptAcrossARestartUntilItIsTaken()
     {
         const int Woodcutter = 5, Coins = 20;
         Missions.SetNewMissionIndexDebug(Woodcutter);
@@ -56,7 +56,7 @@ public sealed class StoryTests : IDisposable
         long coins = _town.Has("RegularCoins");
         Take.Click();
         Take.Click();
-        // Whoever leaves while it flies has it all the same.
+        // The reward is kept if the game is left while it flies.
         Game.Step(2);
         _town.Restart();
         Game.Wait(3);
@@ -64,7 +64,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsWrongIsPassedOverAndTheStoryEndsOnce()
+    public void InvalidMissionsAreSkippedAndTheStoryEndsOnce()
     {
         var ends = new List<int>();
         using var heard = Missions.OnCurrentMissionComplete.Subscribe(mission => ends.Add(mission.MissionData.Number));
@@ -82,7 +82,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void TheLastMissionComesAgainAtEachStart()
+    public void TheLastMissionIsRepeatedAtEachStart()
     {
         Missions.SetNewMissionIndexDebug(Missions.GetMaxMissionIndex() + 1);
         _town.Restart();
@@ -91,7 +91,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void WhatOpensTheWayComesFirst()
+    public void MissionsThatUnlockAnotherComeFirst()
     {
         Play(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingWoodcutter", RewardCurrency = "Gem", RewardValue = 5 });
         See("Build: Red house");
@@ -116,7 +116,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void APaidLessonCostsOnlyTimeAndThenCallsThePlayer()
+    public void APaidLessonTakesTimeAndThenNotifiesThePlayer()
     {
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
         var (lessons, hero) = (Game.Get<IUpgradeSequenceController>(), Game.Get<ICharactersController>().PlayerMain!);
@@ -140,7 +140,7 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void APlotIsClearedThingByThing()
+    public void ClearedObjectsOfAPlotAreCounted()
     {
         Play(new MissionData { MissionType = "UnlockBuildingByDestroyResource_X", ParamX = "BuildingSawmill" });
         See("Clear the plot: 6");

@@ -25,18 +25,18 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
 
-/// <summary>Steps follow each other, go on after a restart and keep nobody from playing.</summary>
+/// <summary>Tutorial steps follow each other, continue after a restart, and never block the player.</summary>
 public sealed class TutorialTests : IDisposable
 {
     private GameFixture _game = new();
     private TargetIndicatorView? _arrow;
 
     [Fact]
-    public void WhoeverStandsStillIsToldOnceAndWhoeverChopsIsNot()
+    public void TheFirstHintIsShownOnceUntilThePlayerHasWood()
     {
         _game.Arrive();
         var hints = _game.Get<UiHintsViewPresenter>();
-        // How to walk comes first.
+        // The explanation of the keys comes first.
         _game.Wait(10);
         Assert.False(hints.HasActive());
         _game.WalkTo(0, -13);
@@ -51,7 +51,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void StepsWaitForThoseThatTheyNeedAndGoOnAfterARestart()
+    public void StepsWaitForRequiredStepsAndContinueAfterARestart()
     {
         _game.Arrive();
         var (told, a) = (_game.Hear<SignalAnalyticsCustomSend>(), new WaitingStep { stepName = "a" });
@@ -62,7 +62,7 @@ public sealed class TutorialTests : IDisposable
         Assert.Equal((true, false, "b"), (b.IsActive, c.IsActive, _game.Save.LevelVo.TutorialStepActive));
         Assert.Equal("a b", Names());
 
-        // Another level begins with what the save knows.
+        // Another level starts with the steps in the save.
         var (again, later) = (new WaitingStep { stepName = "b" }, new WaitingStep { stepName = "c" });
         Lead(new WaitingStep { stepName = "a" }, again, later);
         Assert.Equal((true, false, "a b b"), (again.IsActive, later.IsActive, Names()));
@@ -73,7 +73,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void EveryKindAtHomePointsAndEnds()
+    public void EveryStepAtHomeShowsAnArrowAndCompletes()
     {
         Play(PreparedGame.FirstIsland);
         var (tent, smith, clerk) = (_game.Building("BuildingTradeTent"), _game.Building("BuildingBlacksmithUnlock"), _game.Building("BuildingClerk"));
@@ -120,7 +120,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void EveryKindOfBattlePointsAndEnds()
+    public void EveryStepOfABattleShowsAnArrowAndCompletes()
     {
         Play(PreparedGame.FirstIsland);
         var characters = _game.Get<ICharactersController>();
@@ -154,7 +154,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void APageOfHelpGoesWithTheNextPress()
+    public void AHelpPageClosesAtTheNextPress()
     {
         _game.Arrive();
         var help = new Template<UiView>("Help", static () => new SceneObject("Help", Rect.At(.5f, .5f, 100, 100), new Button()).Add(new UiView()));
@@ -167,7 +167,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void OnlyWhatIsLookedForGlows()
+    public void OnlyHighlightsWithAnActiveKeyAreShown()
     {
         _game.Arrive();
         var service = _game.Get<IUiIndicatorService>();
@@ -213,7 +213,7 @@ public sealed class TutorialTests : IDisposable
         _game.Wait(1);
     }
 
-    /// <summary>Puts steps into the level and begins them as at its start.</summary>
+    /// <summary>Adds steps to the level and starts them as at the start of the level.</summary>
     private void Lead(params TutorialStep[] steps)
     {
         _game.Loop.Scene.Find<TutorialSceneController>()?.Object.Destroy();
@@ -239,7 +239,7 @@ public sealed class TutorialTests : IDisposable
         return step;
     }
 
-    /// <summary>Not before the last of what is done.</summary>
+    /// <summary>Checks that the step is completed by the last action, and not before.</summary>
     private void Reach(TutorialStep step, params Action[] acts)
     {
         Begin(step);

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>What currencies are worth, and how rewards grow with the player's level.</summary>
+/// <summary>Values of currencies, and multipliers by which rewards grow with the player's level.</summary>
 public sealed class CurrenciesData : DataContainerBase
 {
     private Dictionary<string, CurrenciesScheme> _byId = [];
@@ -11,11 +11,11 @@ public sealed class CurrenciesData : DataContainerBase
     [PageName("CurrenciesData"), RemoteKey("currencies_data")]
     public List<CurrenciesScheme> TableData = [];
 
-    /// <exception cref="FormatException">Nothing would be worth anything.</exception>
+    /// <exception cref="FormatException">The table has no rows.</exception>
     public override void ApplyData()
     {
         if (TableData.Count == 0)
-            throw new FormatException("there is no currency");
+            throw new FormatException("the table has no rows");
         _byId = TableData.Where(static row => row.CurrencyID.Length > 0).ToDictionary(static row => row.CurrencyID);
         _byLevel = TableData.DistinctBy(static row => row.LevelNum).ToDictionary(static row => row.LevelNum);
     }
@@ -27,22 +27,22 @@ public sealed class CurrenciesData : DataContainerBase
     public float GetDefaultCurrencyAmountForSmartMode(string currencyId) => GetDataById(currencyId)?.SRValue ?? 1;
 }
 
-/// <summary>A row of the currencies: what one is worth, or the multipliers of one player level, or both.</summary>
+/// <summary>A row of the table: the value of a currency, the multipliers of a player level, or both.</summary>
 public sealed class CurrenciesScheme
 {
     public string CurrencyID = "";
 
-    /// <summary>Coins for one.</summary>
+    /// <summary>Price of one unit in coins.</summary>
     public int BasePrice;
 
-    /// <summary>The player levels between which it is asked for.</summary>
+    /// <summary>Player levels from which the currency is asked for, and from which it no longer is.</summary>
     public int UnlockLevel, UnusedLevel;
     public int Tier;
 
-    /// <summary>One measure of it at the first level, for rewards and piles that grow with the player.</summary>
+    /// <summary>Base amount at the first level, for rewards and piles that grow with the player.</summary>
     public float SRValue;
 
-    /// <summary>The column below by which the measure grows.</summary>
+    /// <summary>Name of the multiplier column below by which the base amount grows.</summary>
     public string SRMult = "";
 
     public int LevelNum;
@@ -50,7 +50,7 @@ public sealed class CurrenciesScheme
     public float LevelRewardMultApples, LevelRewardMultPear, LevelRewardMultPlum, LevelRewardMultCherry;
     public float LevelRewardMultOrange, LevelRewardMultBanana, LevelRewardMultMango;
 
-    /// <summary>The multiplier of a column; 1 where nothing stands.</summary>
+    /// <summary>Returns the multiplier in a column, or 1 if the column is empty or unknown.</summary>
     public float GetMult(string column)
     {
         float value = column switch

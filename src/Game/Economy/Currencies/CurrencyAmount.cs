@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>So much of a currency. Each value has its own identity, so two equal amounts stay two.</summary>
+/// <summary>An amount of a currency. Each object has its own identity, so two equal amounts stay distinct.</summary>
 public sealed class CurrencyAmount : IToJsonWithOutObject
 {
     private string _id = "";
@@ -15,7 +15,7 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
     {
     }
 
-    /// <summary>What was read back from text has only its id until it is bound to the definition.</summary>
+    /// <summary>Id of the currency. An amount read from text has only this id until it is bound to a definition.</summary>
     [JsonProperty]
     public string Id
     {
@@ -29,7 +29,7 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
     [JsonIgnore]
     public CurrencyData? Currency { get; }
 
-    /// <summary>Made when somebody asks, since most amounts live for a moment only.</summary>
+    /// <summary>Identity of this amount. Created on first use, since most amounts live only for a moment.</summary>
     [JsonIgnore]
     public string Guid
     {
@@ -44,7 +44,7 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
 
     public void SetAmount(long amount) => Amount = Math.Max(0, amount);
 
-    /// <summary>It may have been made with less than nothing, which nobody can gain or pay.</summary>
+    /// <summary>Raises a negative amount to zero, since it can be neither gained nor paid.</summary>
     public void RaiseToZero() => SetAmount(Amount);
 
     public void AddAmount(long amount) => SetAmount(Sum(Amount, amount));
@@ -66,10 +66,10 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
         Amount.ToJson(nameof(Amount), writer);
     }
 
-    /// <summary>Stops at the largest number there is, where others would begin again below zero.</summary>
+    /// <summary>Adds two amounts. Stops at the largest number instead of overflowing below zero.</summary>
     public static long Sum(long one, long other) => one > 0 && other > long.MaxValue - one ? long.MaxValue : one + other;
 
-    /// <summary>What so many units become at a rate, rounded down, up to the largest number there is.</summary>
+    /// <summary>Converts units at a rate, rounded down and limited to the largest number.</summary>
     public static long Exchange(long units, decimal rate) => (long)Math.Min(units * rate, long.MaxValue);
 
     public override string ToString() => $"{Currency?.Id} : {Amount}";

@@ -17,73 +17,76 @@ using R3;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>The player's purse, and everything that flies into it or out of it.</summary>
+/// <summary>The player's purse, and every flight of currency into it or out of it.</summary>
 public interface ICurrencyController
 {
-    /// <summary>Tells every currency once, when the save was read.</summary>
+    /// <summary>Emits the id of each currency once, after the save was read.</summary>
     Observable<string> OnCurrencyInit { get; }
 
-    /// <summary>Tells the id of a currency of which the player has more or less now.</summary>
+    /// <summary>Emits the id of a currency whose amount has changed.</summary>
     Observable<string> OnCurrencyChange { get; }
 
     Observable<CurrencyAmount> OnCurrencySpend { get; }
 
     Observable<CurrencyAmount> OnCurrencyAdd { get; }
 
-    /// <summary>What the player has of each, by id.</summary>
+    /// <summary>The player's amounts, by currency id.</summary>
     IReadOnlyDictionary<string, long> Currencies { get; }
 
-    /// <summary>All currencies there are, by id.</summary>
+    /// <summary>All defined currencies, by id.</summary>
     IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; }
 
     long GetAmount(string id);
 
-    /// <summary>Puts an amount into the purse, exchanged if its currency is exchanged on pickup.</summary>
+    /// <summary>Adds an amount to the purse, converted first if its currency is converted on pickup.</summary>
     void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false);
 
-    /// <summary>Takes an amount out of the purse, or all there is when that is less. Whoever must not give credit asks first.</summary>
+    /// <summary>Takes an amount out of the purse, or everything when the purse holds less. Callers that must not give credit check first.</summary>
     void SpendCurrency(CurrencyAmount amount, bool playSound = true);
 
-    /// <summary>Sets what the player has, as if it had always been so.</summary>
+    /// <summary>Sets the player's amount without reporting a gain or an expense.</summary>
     void SetCurrency(CurrencyAmount amount);
 
-    /// <summary>Promises the player an amount in the save. Unless that is forgotten before, he has it when the next level starts.</summary>
+    /// <summary>
+    /// Records in the save that the player is owed an amount. It is credited when the next level starts, unless it is forgotten
+    /// before.
+    /// </summary>
     void Owe(CurrencyAmount amount);
 
-    /// <summary>Ends a promise, since the player got it in another way.</summary>
+    /// <summary>Removes a debt, since the player received the amount in another way.</summary>
     void Forget(CurrencyAmount amount);
 
     /// <summary>
-    /// Lets a payment fly piece by piece from the payer into an account. It never launches more than the purse holds and the account
-    /// still lacks. Each landed piece is booked on both sides; what has not landed when the flight is cut stays in the purse.
+    /// Pays into an account piece by piece, flying from the payer. Never launches more than the purse holds or the account still
+    /// lacks. Each piece is booked on both sides when it lands; what has not landed when the flight is cut stays in the purse.
     /// </summary>
-    /// <param name="target">Where it lands; when that is gone, the flight is cut.</param>
-    /// <param name="onFlyComplete">Called after each booking with what was booked.</param>
-    /// <param name="complete">Called when nothing flies any more, unless the flight was cut.</param>
-    /// <param name="useSpeed">In quick succession and straight onto the target, as on a stand.</param>
+    /// <param name="target">Where the pieces land. The flight is cut when it is gone.</param>
+    /// <param name="onFlyComplete">Called after each booking with the booked amount.</param>
+    /// <param name="complete">Called when all pieces have landed, unless the flight was cut.</param>
+    /// <param name="useSpeed">Whether the pieces fly in quick succession and straight onto the target, as on a stand.</param>
     Flight SpendGradualResources(
         CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
         bool useSpeed = false);
 
     /// <summary>
-    /// Gives the player an amount for good and shows it flying from a position into the purse, whose number grows with each piece.
-    /// Whatever cuts the flight short, the rest is credited.
+    /// Credits an amount and shows it flying from a position into the purse, whose number grows with each piece. If the flight is
+    /// cut short, the rest is credited all the same.
     /// </summary>
     Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
 
-    /// <summary>Gives the player an amount for good and shows it flying to the hero as one piece. Whatever cuts the flight short, it is credited.</summary>
+    /// <summary>Credits an amount and shows it flying to the hero as one piece. It is credited even if the flight is cut short.</summary>
     Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
 
     /// <summary>
-    /// Drops the amount as one piece, which waits for the hero to run by. What is not carried on a back is his already: if he never comes, he
-    /// has it when the next level starts.
+    /// Drops the amount as one piece, which waits for the hero to run by. Unless it is to be carried on a back, it already
+    /// belongs to the player: if it is never picked up, it is credited when the next level starts.
     /// </summary>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 
-    /// <summary>Puts down what the hero carried. He takes it up again only while he stands in a drop zone.</summary>
+    /// <summary>Puts down what the hero carried. He picks it up again only while he stands in a drop zone.</summary>
     void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal);
 
-    /// <summary>Drops the amount as several pieces, at most <paramref name="maxInDrop"/>.</summary>
+    /// <summary>Drops the amount as several pieces, <paramref name="maxInDrop"/> at most.</summary>
     /// <inheritdoc cref="DropOnTheGround"/>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
 }
@@ -93,7 +96,7 @@ public sealed class CurrencyController(
     GameConfig gameConfig, SignalBus signals, GameContext context, FlightSystem flights, LootShow show, GroundLoot ground, ResourceMovements movements, Clock clock)
     : ICurrencyController, ISetLoadedData, ITickable
 {
-    /// <summary>Seconds of silence after which a rising series of sounds begins anew.</summary>
+    /// <summary>Pause, in seconds, after which a rising series of sounds starts again.</summary>
     private const float SoundPause = 1.2f;
 
     private readonly Subject<string> _onCurrencyInit = new();
@@ -102,10 +105,10 @@ public sealed class CurrencyController(
     private readonly Subject<CurrencyAmount> _onCurrencyAdd = new();
     private readonly Dictionary<SoundFxData, double> _lastSounds = [];
 
-    /// <summary>The document's own map, so that what is saved is always what there is.</summary>
+    /// <summary>The map of the save document itself, so that the save always holds the current amounts.</summary>
     private Dictionary<string, long> _purse = gameConfig.CurrencyData.Values.ToDictionary(static currency => currency.Id, static currency => (long)currency.startValue);
 
-    /// <summary>What was on its way to the player, by the guid of the gain.</summary>
+    /// <summary>Amounts owed to the player, by the guid of the gain.</summary>
     private Dictionary<string, CurrencyTransaction> _pending = [];
     private KeyValuePair<string, CurrencyTransaction>[] _leftCredits = [];
 
@@ -133,7 +136,7 @@ public sealed class CurrencyController(
         }
     }
 
-    /// <summary>Gives what was still in the air when the game was left. By now everybody hears of it.</summary>
+    /// <summary>Credits what was still in the air when the game was left. By the first step, all listeners are subscribed.</summary>
     public void Tick()
     {
         if (_leftCredits.Length == 0)
@@ -225,7 +228,7 @@ public sealed class CurrencyController(
 
     public Flight SpendToResourcePanel(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
     {
-        // Exchanged as a whole, since single pieces would be rounded down to nothing.
+        // Converted as a whole, since single pieces would be rounded down to nothing.
         var gain = GetConverted(amount).Copy();
         var currency = CurrencyOf(gain);
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
@@ -285,9 +288,9 @@ public sealed class CurrencyController(
         }
     }
 
-    private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("Nothing can be given without a currency", nameof(gain));
+    private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
 
-    /// <summary>Owes an amount to the player in the save until the last piece of it has landed.</summary>
+    /// <summary>Records an amount as owed to the player in the save until its last piece has landed.</summary>
     private Flight Give(CurrencyAmount gain, Action<CurrencyAmount>? flyComplete, FlightPlan plan)
     {
         var pending = Promise(gain, gain.Guid);

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>Questions that follow from what the purse knows.</summary>
+/// <summary>Queries and shortcuts on top of the purse.</summary>
 public static class CurrencyControllerExtensions
 {
     extension(ICurrencyController purse)
@@ -11,12 +11,12 @@ public static class CurrencyControllerExtensions
 
         public CurrencyData? GetCurrencyDataById(string? id) => id is null ? null : purse.CurrencyData.GetValueOrDefault(id);
 
-        /// <summary>So much of a currency that is known by its id.</summary>
+        /// <summary>Creates an amount of a currency given by its id.</summary>
         public CurrencyAmount Some(string? id, long amount) => new(purse.GetCurrencyDataById(id), amount);
 
         public CurrencyData? GetTicketCurrencyData() => purse.CurrencyData.Values.FirstOrDefault(static currency => currency.isTicket);
 
-        /// <summary>False when the player has none.</summary>
+        /// <summary>Spends one ticket. Returns false when the player has none.</summary>
         public bool SpendTicketReward()
         {
             if (!purse.HasTickets)
@@ -25,14 +25,14 @@ public static class CurrencyControllerExtensions
             return true;
         }
 
-        /// <summary>Any of it.</summary>
+        /// <summary>Whether the player has at least one unit.</summary>
         public bool HasCurrency(string id) => purse.HasCurrency(id, 1);
 
         public bool HasCurrency(string id, long count) => purse.Currencies.TryGetValue(id, out long amount) && amount >= count;
 
         public bool HasCurrency(CurrencyAmount amount) => purse.HasCurrency(amount.Id, amount.Amount);
 
-        /// <summary>All of these, each in full. Entries without a currency don't count.</summary>
+        /// <summary>Whether the player has each of these amounts in full. Entries without a currency don't count.</summary>
         public bool HasCurrency(IEnumerable<CurrencyAmount> amounts) => amounts.All(amount => !amount.IsValid || purse.HasCurrency(amount));
 
         public void SpendCurrencies(IEnumerable<CurrencyAmount> amounts, bool playSound = true)
@@ -41,7 +41,7 @@ public static class CurrencyControllerExtensions
                 purse.SpendCurrency(amount, playSound);
         }
 
-        /// <summary>Puts goods back that have no other place any more.</summary>
+        /// <summary>Returns goods to the purse whose place no longer exists.</summary>
         public void TakeBack(IReadOnlyList<(string Good, long Units)> goods)
         {
             foreach (var (good, units) in goods)

@@ -5,27 +5,27 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>One currency or good of the game. Definitions are shared: there is one object an id.</summary>
+/// <summary>Definition of a currency or good. Definitions are shared: there is one object per id.</summary>
 public sealed class CurrencyData
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>Asset folder of all definitions.</summary>
     public const string Folder = "Game/Currency";
 
     public string Id = "";
     public int startValue;
     public Picture? icon;
 
-    /// <summary>Stands in for the icon where the purse shows what is always seen.</summary>
+    /// <summary>Replaces the icon in the part of the purse that is always visible.</summary>
     public Picture? iconBg;
 
-    /// <summary>One piece of it, as it flies and lies.</summary>
+    /// <summary>Model of one piece, flying or lying on the ground.</summary>
     public Template<SceneObject>? model3d;
     public LootData lootData = new();
     public SoundFxData? soundGetCurrency;
     public SoundFxData? soundSpendCurrency;
     public int sortOrder;
 
-    /// <summary>The highest comes first where testers choose one.</summary>
+    /// <summary>Sort order in lists for testers, the highest first.</summary>
     public int sortOrderForDebug;
     public bool isXp;
     public bool isBallistaXp;
@@ -35,12 +35,12 @@ public sealed class CurrencyData
     public bool shouldHideInUI;
     public bool shouldPlayerStack;
 
-    /// <summary>What comes into the purse becomes another currency at this rate.</summary>
+    /// <summary>Whether the currency is converted into another one, at the rate below, when it enters the purse.</summary>
     public bool convertOnPickup;
     public CurrencyData? convertToCurrency;
     public float conversionRate;
 
-    /// <summary>Pieces kept ready to fly; none when 0.</summary>
+    /// <summary>Number of pieces kept ready in the pool; no pool when 0.</summary>
     public int poolCount;
     public int poolCreateAtStartCount;
 

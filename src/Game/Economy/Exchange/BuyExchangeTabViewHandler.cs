@@ -12,7 +12,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>Lists what the market sells, and what it will sell one day.</summary>
+/// <summary>Lists the goods that the market sells, and those it will sell at a higher level.</summary>
 public sealed class BuyExchangeTabViewHandler(IExchangeService exchange, ICurrencyController purse, GameConfig gameConfig, UiExchangePopupPresenter popup)
 {
     private BuyExchangeTabView _view = null!;
@@ -49,13 +49,13 @@ public sealed class BuyExchangeTabViewHandler(IExchangeService exchange, ICurren
     }
 }
 
-/// <summary>What the market sells.</summary>
+/// <summary>The tab with what the market sells.</summary>
 public sealed class BuyExchangeTabView : UiView
 {
     public required UiCollection<BuyCurrencyItemView> itemCollection { get; init; }
 }
 
-/// <summary>A good and the price of one.</summary>
+/// <summary>A good and the price of one unit.</summary>
 public sealed class BuyCurrencyItemView : UiView
 {
     public required Colour availableColor { get; init; }

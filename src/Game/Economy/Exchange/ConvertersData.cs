@@ -3,13 +3,13 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>The market's prices.</summary>
+/// <summary>Prices of the market.</summary>
 public sealed class ConvertersData(GameConfig config) : DataContainerBase
 {
     [PageName("ConvertersData"), RemoteKey("converters_data")]
     public List<ConvertersScheme> ConvertersTableData = [];
 
-    /// <summary>The market's level from which its whole window shows.</summary>
+    /// <summary>Market level from which the full window is available.</summary>
     [SettingKey("fullUIFromLevel")]
     public int FullUIFromLevel;
 
@@ -17,7 +17,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
     {
         ConvertersTableData.RemoveAll(static row => row.ResourceDisposeCur.Length == 0);
         if (ConvertersTableData.Exists(static row => row.SellPrice <= 0 || row.BuyPrice <= 0))
-            throw new FormatException("every good needs its two prices");
+            throw new FormatException("a good lacks a price");
         config.ConfigSchemeApplyData(this, GameConfig.GetConfigScheme(ConvertersTableData, static row => row.Key, static row => row.Value));
     }
 
@@ -27,7 +27,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelUnusedFromLevel(int level) => ConvertersTableData.FindAll(row => row.UnusedFromLevel == level);
 
-    /// <summary>Everything that has fallen out of use from level 1 on, in that order.</summary>
+    /// <summary>Returns everything that has fallen out of use from level 1 up to this level, in that order.</summary>
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelAccumulation(int level)
         => [.. Enumerable.Range(1, Math.Max(0, level)).SelectMany(GetAvailableDataByLevelUnusedFromLevel)];
 
@@ -35,7 +35,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
         => GetConvertByCurrencyId(currencyId) is { } row && level >= row.BuyFromLevel && level < row.UnusedFromLevel;
 }
 
-/// <summary>What the market takes and gives for one good, and from which level of the building.</summary>
+/// <summary>Prices of the market for one good, and the market levels at which it trades the good.</summary>
 public sealed class ConvertersScheme
 {
     public string ResourceDisposeCur = "";
@@ -43,6 +43,6 @@ public sealed class ConvertersScheme
     public int SellPrice, BuyPrice;
     public string CurrencyExchange = "";
 
-    /// <summary>A setting of the table, beside any good.</summary>
+    /// <summary>A setting of the table, independent of the good in the same row.</summary>
     public string Key = "", Value = "";
 }

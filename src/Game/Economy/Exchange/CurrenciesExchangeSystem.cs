@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>Opens the market's window for the hero who stops in its zone, as soon as the market is large enough to have one.</summary>
+/// <summary>Opens the market's window when the hero stops in its zone, once the market's level is high enough.</summary>
 public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gameConfig, UIExchangePresenter? window = null) : ReactiveSystem<GameEntity>(context)
 {
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.CurrenciesExchange.Added);
@@ -27,10 +27,9 @@ public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gam
     }
 }
 
-/// <summary>The place where the hero exchanges currencies.</summary>
+/// <summary>Marks the zone where the hero exchanges currencies.</summary>
 public sealed class OcCurrenciesExchange : ObjectComponent<CurrenciesExchangeComponent>;
 
-/// <summary>The zone where the hero exchanges currencies.</summary>
 [Game(67)]
 public sealed class CurrenciesExchangeComponent : IEntityComponent
 {

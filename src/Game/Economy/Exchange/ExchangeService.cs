@@ -6,11 +6,11 @@ namespace Keepshore.Game.Economy.Exchange;
 /// <summary>Sells goods for the market's currency and buys them with it.</summary>
 public interface IExchangeService
 {
-    /// <param name="currencyId">A good that the market has a price for.</param>
+    /// <param name="currencyId">A good that has a price at the market.</param>
     ExchangeInfo GetInfo(EExchangeType exchangeType, string currencyId);
 
-    /// <summary>Works out a trade of some part of what the player has, of one unit at least.</summary>
-    /// <param name="percents">From 0 to 1.</param>
+    /// <summary>Calculates a trade of part of what the player has, of at least one unit.</summary>
+    /// <param name="percents">Part to trade, from 0 to 1.</param>
     ExchangeOperation Evaluate(EExchangeType exchangeType, string currencyId, float percents);
 }
 
@@ -51,12 +51,12 @@ public enum EExchangeType
     Buy = 1,
 }
 
-/// <summary>So much of one currency for so much of another.</summary>
+/// <summary>An exchange rate between two currencies.</summary>
 public readonly record struct ExchangeInfo(string SourceCurrency, long SourceCurrencyRate, string DesiredCurrency, long DesiredCurrencyRate);
 
-/// <summary>A trade of exactly these amounts, which the player may still make or leave.</summary>
+/// <summary>A trade of exactly these amounts, which the player can still accept or reject.</summary>
 public readonly record struct ExchangeOperation(ExchangeInfo Info, long SourceCurrencyRequired, long DesiredCurrencyAmount, Func<ExchangeOperation, bool>? Exchange)
 {
-    /// <returns>False when the player has not enough any more, and nothing was traded.</returns>
+    /// <returns>False when the player no longer has enough; nothing is traded then.</returns>
     public bool Invoke() => Exchange?.Invoke(this) == true;
 }

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>Tells who stops at a building that exchanges whole stocks.</summary>
+/// <summary>Reports when the hero stops at a building that exchanges whole stocks, and when he leaves.</summary>
 public interface IResourceExchangerAddedReactiveSystem
 {
     Observable<GameEntity> OnActivateZone { get; }
@@ -37,7 +37,7 @@ public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IG
     }
 }
 
-/// <summary>The building where whole stocks are exchanged.</summary>
+/// <summary>A building where whole stocks are exchanged.</summary>
 public sealed class OcResourceExchanger : Role<OcResourceExchanger, ResourceExchangerComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
@@ -48,5 +48,5 @@ public sealed class OcResourceExchanger : Role<OcResourceExchanger, ResourceExch
 [Game(31)]
 public sealed class ResourceExchangerComponent : DataComponent<OcResourceExchanger>;
 
-/// <param name="Rate">Units of the target, by their ids, for one of the source.</param>
+/// <param name="Rate">Units of the target currency for one unit of the source.</param>
 public sealed record ResourceExchangeData(string SourceCurrency, string TargetCurrency, decimal Rate);

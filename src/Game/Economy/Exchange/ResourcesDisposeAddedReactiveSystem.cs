@@ -18,17 +18,17 @@ using R3;
 namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>
-/// Buys all goods off the hero who stops in the zone. They fly into the building, and each piece is paid in the step in which it
-/// lands; what flies back to the purse only shows it.
+/// Buys all goods from the hero when he stops in the zone. They fly into the building, and each piece is paid in the step in
+/// which it lands; what flies back to the purse is only an effect.
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
     GameContext context, GameConfig gameConfig, ICurrencyController purse, IMainPlayerProvider characters, TweenSystem tweens, Shortage shortage, UiFxViewPresenter? effects = null)
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
-    /// <summary>Seconds of sales that are shown as one gain.</summary>
+    /// <summary>Time over which sales are collected into one displayed gain, in seconds.</summary>
     private const float PayoutTime = .5f;
 
-    /// <summary>Gains that were booked and not shown yet, by the ids of their currencies.</summary>
+    /// <summary>Booked gains that are not shown yet, by currency id.</summary>
     private readonly Dictionary<string, long> _gains = [];
     private Tween _payout;
 
@@ -45,14 +45,14 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnSwitchOff.Subscribe(_ => panel.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => Open(building, panel)).TiedTo(near);
         drop.OnActivate.Subscribe(_ => Begin(building, shop)).TiedTo(drop);
-        // What flies already still lands and is paid.
+        // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
         drop.OnSwitchOff.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
     }
 
     private void Open(BuildingView building, UiResourcesDisposeView panel)
     {
-        // A window with all prices takes over.
+        // At higher levels, the market's window shows all prices instead.
         bool isPriced = building.Level < Prices.FullUIFromLevel;
         panel.Show(true);
         panel.collectionUiCurrencySellItem.Clear();
@@ -69,7 +69,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     private void ShowEmpty(BuildingView building, UiResourcesDisposeView panel)
         => panel.rootIsEmpty.IsActive = !Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Any(row => purse.HasCurrency(row.ResourceDisposeCur));
 
-    /// <summary>One good after another.</summary>
+    /// <summary>Starts selling the goods, one after another.</summary>
     private void Begin(BuildingView building, OcResourcesDispose shop)
     {
         int before = 0;
@@ -78,7 +78,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
             if (purse.HasCurrency(row.ResourceDisposeCur))
                 tweens.RealDelay(before++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, shop)).TiedTo(building);
         }
-        // The panel lists what can be sold.
+        // The panel already lists what can be sold.
         if (before == 0)
             shortage.Tell();
     }
@@ -111,30 +111,30 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     }
 }
 
-/// <summary>A building that buys goods.</summary>
+/// <summary>A building that buys goods from the hero.</summary>
 public sealed class OcResourcesDispose : Role<OcResourcesDispose, ResourcesDisposeComponent>
 {
-    /// <summary>Lies round the building and shows what it pays.</summary>
+    /// <summary>Zone round the building in which its prices are shown.</summary>
     public required TriggerZone activateUiTriggerZone { get; init; }
 
-    /// <summary>Where the hero sells.</summary>
+    /// <summary>Zone where the hero sells.</summary>
     public required TriggerZone dropTriggerZone { get; init; }
 
     public required UiResourcesDisposeView uiResourcesDisposeView { get; init; }
 
-    /// <summary>All that it has bought since the level began.</summary>
+    /// <summary>Everything bought since the level started.</summary>
     public Stock Sold { get; } = new();
 }
 
 [Game(34)]
 public sealed class ResourcesDisposeComponent : DataComponent<OcResourcesDispose>;
 
-/// <summary>Tells over a building what it buys.</summary>
+/// <summary>Panel over a building with the goods it buys.</summary>
 public sealed class UiResourcesDisposeView : UiView
 {
     public required UiCollection<UiCurrencySellItem> collectionUiCurrencySellItem { get; init; }
 
-    /// <summary>Seen while the player has nothing of it.</summary>
+    /// <summary>Shown while the player has none of the goods.</summary>
     public required SceneObject rootIsEmpty { get; init; }
 }
 

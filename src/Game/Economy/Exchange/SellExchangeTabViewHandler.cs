@@ -14,7 +14,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>Lists what the player can sell. Goods for which the town has no more use can be sold all at once.</summary>
+/// <summary>Lists what the player can sell. Goods that the town no longer needs can be sold all at once.</summary>
 public sealed class SellExchangeTabViewHandler(
     IExchangeService exchange, ICurrencyController purse, GameConfig gameConfig, UiExchangePopupPresenter popup, Claims claims, UiFxViewPresenter effects, ILocalizationProvider localization)
 {
@@ -84,7 +84,7 @@ public sealed class SellExchangeTabViewHandler(
 
     private void SellUnused()
     {
-        // What is sold leaves the list.
+        // Calculated before the first sale, since sold goods leave the list.
         ExchangeOperation[] sales = [.. Unused.GetItems().Select(item => SellAll(item.CurrencyId))];
         claims.ForTrade(() => Array.FindAll(sales, static sale => sale.Invoke()).Length > 0, () =>
         {
@@ -94,10 +94,10 @@ public sealed class SellExchangeTabViewHandler(
     }
 }
 
-/// <summary>What the player can sell.</summary>
+/// <summary>The tab with what the player can sell.</summary>
 public sealed class SellExchangeTabView : UiView
 {
-    /// <summary>Says that there are goods without a use, and what they bring.</summary>
+    /// <summary>Section for goods that are no longer needed, with the total they bring.</summary>
     public required SceneObject unusedItemsRoot { get; init; }
 
     public required SceneObject itemExchangeNothingRoot { get; init; }
@@ -111,7 +111,7 @@ public sealed class SellExchangeTabView : UiView
     public required Button sellAllUnusedBtn { get; init; }
 }
 
-/// <summary>A good, how much of it the player has, and the price of one.</summary>
+/// <summary>A good, the amount that the player has, and the price of one unit.</summary>
 public sealed class SellCurrencyItemView : UiView
 {
     public required Image currencySrcBigImg { get; init; }

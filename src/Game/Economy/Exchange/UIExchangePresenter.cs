@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>The market's window: one tab to sell, one to buy.</summary>
+/// <summary>The market's window, with one tab to sell and one to buy.</summary>
 public sealed class UIExchangePresenter(
     SellExchangeTabViewHandler sellTab, BuyExchangeTabViewHandler buyTab, IClosableViewHandler closable, IClosableBackgroundViewHandler closableBackground) : UiPresenter<UiExchangeView>
 {
@@ -27,7 +27,7 @@ public sealed class UIExchangePresenter(
         }
     }
 
-    /// <param name="entity">Of the market.</param>
+    /// <param name="entity">The market's entity.</param>
     public void Open(GameEntity entity)
     {
         sellTab.SetEntity(entity);
@@ -49,10 +49,10 @@ public sealed class UIExchangePresenter(
     }
 }
 
-/// <summary>What is seen of the market's window.</summary>
+/// <summary>View of the market's window.</summary>
 public sealed class UiExchangeView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
 {
-    /// <summary>Each with the view that it opens.</summary>
+    /// <summary>The tabs, each with the view that it opens.</summary>
     public required IReadOnlyList<ToggleState> toggleState { get; init; }
 
     public required SellExchangeTabView sellExchangeTabView { get; init; }

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>Asks how much of one good the player wants to sell or buy.</summary>
+/// <summary>Asks how much of a good the player wants to sell or buy.</summary>
 public sealed class UiExchangePopupPresenter(
     IExchangeService exchange, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IClosableViewHandler closable, IClosableBackgroundViewHandler closableBackground)
     : UiPresenter<UiExchangePopupView>
@@ -30,7 +30,7 @@ public sealed class UiExchangePopupPresenter(
         View.sellBtn.Clicked.Merge(View.buyBtn.Clicked).Subscribe(_ => Exchange()).TiedTo(Disposables);
     }
 
-    /// <param name="currencyId">Of the good.</param>
+    /// <param name="currencyId">Id of the good to trade.</param>
     public void Open(EExchangeType exchangeType, string currencyId)
     {
         (_exchangeType, _currencyId) = (exchangeType, currencyId);
@@ -74,7 +74,7 @@ public sealed class UiExchangePopupPresenter(
         });
     }
 
-    /// <summary>By now it may have been opened for another good.</summary>
+    /// <summary>Closes the window after a trade, unless it was opened for another good in the meantime.</summary>
     private void CloseWhenTraded()
     {
         if (IsShow() && !View.buyBtn.IsInteractable)
@@ -82,7 +82,7 @@ public sealed class UiExchangePopupPresenter(
     }
 }
 
-/// <summary>Two currencies, and a slider that says how much.</summary>
+/// <summary>Two currencies, and a slider for the amount.</summary>
 public sealed class UiExchangePopupView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
 {
     public required Colour availableColor { get; init; }

@@ -11,12 +11,12 @@ using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>The window where all of one currency becomes another.</summary>
+/// <summary>The window where the player's whole stock of a currency is converted into another.</summary>
 public interface IUiItemSellViewPresenter
 {
     Observable<CurrencyExchangeData> OnExchange { get; }
 
-    /// <param name="entity">Of a building that exchanges.</param>
+    /// <param name="entity">Entity of the building that exchanges.</param>
     void Open(GameEntity entity);
 }
 
@@ -69,12 +69,12 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
             var (source, target) = AmountsOf(row);
             row.sourceCurrency.SetCurrencyAmount(source);
             row.targetCurrency.SetCurrencyAmount(target);
-            // Too little would be given away for nothing.
+            // An amount too small for one unit of the target would be given away for nothing.
             row.buttonExchange.IsInteractable = target.Amount > 0;
         }
     }
 
-    /// <summary>All that the player has, but for a rest that would bring nothing.</summary>
+    /// <summary>Returns the player's whole stock, less a remainder that would bring nothing.</summary>
     private (CurrencyAmount Source, CurrencyAmount Target) AmountsOf(UiItemSellItemView row)
     {
         var exchange = row.resourceExchange!;
@@ -102,13 +102,13 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
 
 public sealed record CurrencyExchangeData(CurrencyAmount AddCurrency, CurrencyAmount SpendCurrency);
 
-/// <summary>What a building exchanges, row by row.</summary>
+/// <summary>The exchanges of a building, one per row.</summary>
 public sealed class UiItemSellView : UiWindowView
 {
     public required UiCollection<UiItemSellItemView> collectionUiItemSellItems { get; init; }
 }
 
-/// <summary>All that the player has of one currency, and what it would become.</summary>
+/// <summary>The player's stock of a currency, and what it would become.</summary>
 public sealed class UiItemSellItemView : UiView
 {
     public ResourceExchangeData? resourceExchange;

@@ -9,34 +9,34 @@ using R3;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Something in the world that is worked for a currency.</summary>
+/// <summary>An object in the world that yields a currency when it is worked.</summary>
 public abstract class CollectedResource : Component, ITargetDamage
 {
     private readonly Subject<CollectedResource> _onCollectComplete = new();
     private Link<CharacterView> _worker;
 
-    /// <summary>Tells that nothing is left to take for now.</summary>
+    /// <summary>Emits when nothing is left to take for now.</summary>
     public Observable<CollectedResource> OnCollectComplete => _onCollectComplete;
 
-    /// <summary>It can be hit, and yields.</summary>
+    /// <summary>Whether it can be hit and yields.</summary>
     public bool CanCollect { get; protected set; } = true;
 
     public float CurrentHealth { get; protected set; }
 
-    /// <summary>The worker who has come to gather this, as long as he is there. It is nobody else's then but the hero's.</summary>
+    /// <summary>The worker who has come to gather here, while he is present. Only the hero may work here besides him.</summary>
     public CharacterView? Worker
     {
         get => _worker.Value;
         set => _worker = value;
     }
 
-    /// <summary>What it yields over its full health.</summary>
+    /// <summary>Yield over the full health.</summary>
     public abstract CurrencyAmount? CollectedCurrency { get; }
 
-    /// <summary>Set where it takes more than a blow.</summary>
+    /// <summary>Set where gathering takes longer than a blow.</summary>
     public InteractiveObjectExtendProcess? InteractiveObjectExtendProcess => field ??= Object.Get<InteractiveObjectExtendProcess>();
 
-    /// <summary>The name under which the save remembers it; empty when it does not.</summary>
+    /// <summary>Key in the save; empty when the save doesn't keep the object.</summary>
     public string Guid => Object.Get<MapGuid>()?.Guid ?? "";
 
     public SceneObject TargetGo => Object;
@@ -51,14 +51,14 @@ public abstract class CollectedResource : Component, ITargetDamage
 
     public abstract void ApplyDamage(float damage, CharacterView? character, bool isBaseTarget);
 
-    /// <summary>The tool that it is worked with.</summary>
+    /// <summary>Returns the tool that it is worked with.</summary>
     public abstract WeaponData? GetWeaponTarget();
 
-    /// <summary>Whether this character may work here.</summary>
-    /// <param name="isBaseTarget">The player is told what is missing.</param>
+    /// <summary>Whether a character may work here.</summary>
+    /// <param name="isBaseTarget">Whether the player is told what is missing.</param>
     public abstract bool CheckApplyDamageCondition(CharacterView? character, bool isBaseTarget);
 
-    /// <summary>Where the hero may see it, or in any case if asked.</summary>
+    /// <summary>Plays an animation if the object is in view, or always when the check is skipped.</summary>
     public abstract void PlayAnimation(string trigger, bool skipDistanceCheck);
 
     protected void CollectComplete() => _onCollectComplete.OnNext(this);

@@ -9,21 +9,24 @@ using R3;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Knows all that can be gathered in the level.</summary>
+/// <summary>Finds the resources that can be gathered in the level.</summary>
 public interface ICollectedResourceController
 {
-    /// <summary>Tells what has grown back.</summary>
+    /// <summary>Emits a resource that has grown back.</summary>
     Observable<CollectedResource> OnRepair { get; }
 
     CollectedResource? GetNearestMiningResource(Vector3 position);
 
-    /// <summary>The nearest that yields this currency to the character, or one that will when it has grown back.</summary>
+    /// <summary>
+    /// Returns the nearest resource that yields this currency to the character. If all are used up, returns the nearest that will
+    /// grow back.
+    /// </summary>
     CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character);
 
-    /// <summary>Those in a cone, in degrees from edge to edge. The list is good until the next call.</summary>
+    /// <summary>Returns the resources in a cone. The angle is in degrees from edge to edge. The list is valid until the next call.</summary>
     IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange);
 
-    /// <summary>Clears away everything that never grows back, for good.</summary>
+    /// <summary>Removes everything that never grows back, for good.</summary>
     void DestroyAllNonRepairCollectedResources();
 }
 
@@ -39,7 +42,7 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
 
     public Observable<CollectedResource> OnRepair => signals.GetStream<SignalCollectedResourceRepair>().Select(static signal => signal.CollectedResource);
 
-    /// <summary>What can be seen now, also what came with the look of a building.</summary>
+    /// <summary>Resources that are active now, including those that came with the model of a building.</summary>
     private List<CollectedResource> Resources
     {
         get
@@ -112,7 +115,7 @@ public readonly record struct SignalCollectedResourceCreate(CollectedResource Co
 
 public readonly record struct SignalCollectedResourceDestroy(CollectedResource CollectedResource);
 
-/// <summary>An object that does not grow again was collected whole.</summary>
+/// <summary>A resource that doesn't grow back was used up.</summary>
 public readonly record struct SignalCollectedResourceDestroyGuid(string Guid);
 
 public readonly record struct SignalCollectedResourceRepair(CollectedResource CollectedResource);

@@ -19,16 +19,16 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>A tree, a rock, a shoal: each blow takes some of its health and pays the same part of its yield, then it grows back or is gone.</summary>
-/// <param name="currencyId">What it yields.</param>
-/// <param name="amount">Over its full health.</param>
+/// <summary>A tree, rock or shoal. Each blow takes some of its health and pays the same part of its yield; then it grows back or is gone.</summary>
+/// <param name="currencyId">Currency that it yields.</param>
+/// <param name="amount">Yield over the full health.</param>
 public sealed class InteractiveObject(string currencyId, int amount) : CollectedResource
 {
-    /// <summary>After them nothing is seen any more.</summary>
+    /// <summary>Duration of the fall, in seconds. The object is removed after it.</summary>
     private const float FallSeconds = 1;
     private const float EffectSeconds = 2;
 
-    /// <summary>Degrees from the way that leads straight away from the blow, the best first.</summary>
+    /// <summary>Directions to fall in, in degrees from the line straight away from the blow, in order of preference.</summary>
     private static readonly float[] FallTurns = [0, 30, -30, 60, -60, 90, -90, 120, -120];
 
     private SignalBus _signals = null!;
@@ -48,50 +48,50 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private Model? _model;
     private Solid? _look;
 
-    /// <summary>The rare form in which it stands now, if it does.</summary>
+    /// <summary>The rare form that it has now, if any.</summary>
     private InteractiveObjectVariable? _rare;
     private Tween _repairTimer;
     private float _health;
     private long _paid;
 
-    /// <summary>Where the table knows no other by the object's name.</summary>
+    /// <summary>Health, unless the table has a value for the object's name.</summary>
     public float Health { get; init; } = 100;
 
-    /// <summary>Seconds until it is back.</summary>
+    /// <summary>Time until it has grown back, in seconds.</summary>
     public float RepairTime { get; set; } = 10;
 
-    /// <summary>Without it, what is used up is gone for good.</summary>
+    /// <summary>Whether it grows back. Otherwise it is gone for good once it is used up.</summary>
     public bool ShouldRepair { get; init; } = true;
 
-    /// <summary>The yield lies there until the hero runs by.</summary>
+    /// <summary>Whether the yield lies on the ground until the hero runs by.</summary>
     public bool DropOnTheGround { get; init; }
 
-    /// <summary>The most pieces that fall at one blow.</summary>
+    /// <summary>Maximum number of pieces that fall at one blow.</summary>
     public int MaxInDrop { get; init; } = 5;
 
-    /// <summary>So near nobody stands while it is whole.</summary>
+    /// <summary>Minimum distance between the hero and the object while it is whole, in metres.</summary>
     public float Clearance { get; init; }
 
-    /// <summary>How far it reaches when it has fallen over, in metres; 0 for what ends in its place.</summary>
+    /// <summary>Length on the ground after it has fallen over, in metres; 0 for objects that vanish on the spot.</summary>
     public float FallLength { get; init; }
 
-    /// <summary>Where the yield comes out.</summary>
+    /// <summary>Point where the yield appears, relative to the object.</summary>
     public Vector3 LootSpawnOffset { get; init; } = Vector3.UnitY;
 
     public string WeaponId { get; init; } = "Default";
 
-    /// <summary>Heard at each blow of the hero.</summary>
+    /// <summary>Sound of each blow by the hero.</summary>
     public string SoundDamage { get; init; } = "";
 
-    /// <summary>The effects of a blow and of the last one.</summary>
+    /// <summary>Effects of a blow, and of the last blow.</summary>
     public string VfxCollect { get; init; } = "";
 
     public string VfxCollectComplete { get; init; } = "";
 
-    /// <summary>Seen in its place while it is used up.</summary>
+    /// <summary>Shown in its place while it is used up.</summary>
     public SceneObject? Remains { get; init; }
 
-    /// <summary>How it looks as it wears off, from the first blows to the last. It is whole again when it has grown back.</summary>
+    /// <summary>Models for the stages of wear, from the first blows to the last. It is whole again when it has grown back.</summary>
     public IReadOnlyList<Solid> Worn { get; init; } = [];
 
     public override CurrencyAmount? CollectedCurrency => _collectedCurrency;
@@ -108,13 +108,13 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _collectedCurrency = _yield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
         _model = Object.Find<Model>();
         _look = _model?.Solid;
-        // Copies placed in a level may bear a number behind their name.
+        // Copies placed in a level may have a number after their name.
         _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
         Refill();
         _signals.Fire(new SignalCollectedResourceCreate(this));
     }
 
-    /// <summary>A building may let its surroundings grow faster.</summary>
+    /// <summary>Sets another time to grow back, in seconds. Buildings use it to let their surroundings grow faster.</summary>
     public void OverrideInteractiveObjectData(float repairTime)
     {
         if (ShouldRepair)
@@ -147,7 +147,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             _animator?.SetTrigger(trigger);
     }
 
-    /// <summary>Gives what the lost health is worth, less what was given before. So the whole yield is paid, however it is struck.</summary>
+    /// <summary>Pays for the lost health, less what was paid before. So the whole yield is paid, whatever the strength of the blows.</summary>
     private void Pay(CharacterView character)
     {
         if (_collectedCurrency is not { Currency: { } currency } yield)
@@ -158,7 +158,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         if (units.Amount <= 0)
             return;
         var start = Transform.Position + LootSpawnOffset;
-        // Workers carry home what they gather.
+        // Workers carry what they gather.
         if (character.Entity.HasCharacterResourceHarvest)
         {
             character.Gather(units, start);
@@ -216,7 +216,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         }).TiedTo(this);
     }
 
-    /// <summary>On the side where the blow falls.</summary>
+    /// <summary>Shows an effect on the side of the blow.</summary>
     private void ShowEffect(ITemplate? effect, CharacterView character)
     {
         if (_animator is not { IsSeen: true } || _pool.SpawnSceneObject(effect, null, EffectSeconds) is not { } copy)
@@ -248,7 +248,10 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         (CanCollect, CurrentHealth, _paid) = (true, _health, 0);
     }
 
-    /// <summary>Away from the hero, and past what stands there. The clip falls to the right; nobody sees a round thing turn.</summary>
+    /// <summary>
+    /// Turns the object so that it falls away from the hero and past obstacles. The clip always falls to the right; the turn
+    /// itself can't be seen on a round object.
+    /// </summary>
     private void FallAwayFrom(Vector3 place)
     {
         if (FallLength <= 0)
@@ -258,7 +261,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         Transform.LocalAngles = new Vector3(0, away + FallTurns.FirstOrDefault(turn => HasRoomToFall(away + turn)), 0);
     }
 
-    /// <summary>Whether nothing stands where the trunk and the crown will lie.</summary>
+    /// <summary>Whether the ground is free where the trunk and the crown will lie.</summary>
     private bool HasRoomToFall(float angle)
     {
         const float CrownStart = .4f, HalfCrown = .8f;
@@ -270,7 +273,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     }
 }
 
-/// <summary>A rare form in which a thing may grow back after the hero used it up.</summary>
+/// <summary>A rare form in which an object may grow back after the hero used it up.</summary>
 public sealed class InteractiveObjectVariable(Solid look, string currencyId, int amount) : Component
 {
     public Solid Look => look;
@@ -282,9 +285,9 @@ public sealed class InteractiveObjectVariable(Solid look, string currencyId, int
     /// <inheritdoc cref="InteractiveObject.Worn"/>
     public IReadOnlyList<Solid> Worn { get; init; } = [];
 
-    /// <summary>In percent.</summary>
+    /// <summary>Chance of this form, in percent.</summary>
     public float Chance { get; init; } = 50;
 
-    /// <summary>It must stand before this form is seen, in levels that have such a building.</summary>
+    /// <summary>Building that must stand before this form appears. Levels without such a building ignore it.</summary>
     public string RequiredBuilding { get; init; } = "";
 }

@@ -3,15 +3,15 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Takes longer than a blow: who gathers here stays until a ring is full.</summary>
+/// <summary>Makes gathering take longer than a blow: the character stays until a ring is full.</summary>
 public sealed class InteractiveObjectExtendProcess : ObjectComponent
 {
     public UiInteractView? UiInteractView { get; init; }
 
-    /// <summary>Seconds until the ring is full.</summary>
+    /// <summary>Time until the ring is full, in seconds.</summary>
     public float ProcessDuration { get; init; } = 1;
 
-    /// <summary>What the character does as it begins, as it waits, and as it ends.</summary>
+    /// <summary>Triggers and clips of the character for the start, the wait and the end.</summary>
     public string StartCharacterTrigger { get; init; } = "";
 
     public string StartCharacterAnimationClip { get; init; } = "";

@@ -7,7 +7,7 @@ using Keepshore.Game.Inventory.Tracks;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>How far the hero must have come before he may work on a thing. Nobody else is asked.</summary>
+/// <summary>Progress that the hero needs before he may work on an object. It doesn't apply to other characters.</summary>
 public sealed class InteractiveObjectRequirement : Component
 {
     private IPlayerService _player = null!;
@@ -16,28 +16,28 @@ public sealed class InteractiveObjectRequirement : Component
 
     public int PlayerLevel { get; init; }
 
-    /// <summary>A track on which he must have reached a level; it counts only for heroes who have that track.</summary>
+    /// <summary>A lesson in which he must have reached a level. It applies only to heroes who have that lesson.</summary>
     public (EUpgradeSequenceType Type, int Level)? Upgrade { get; init; }
 
     public void Construct(IPlayerService player, IUpgradeSequenceController upgrades, SignalBus signals)
         => (_player, _upgrades, _signals) = (player, upgrades, signals);
 
-    /// <param name="tells">The player is shown what is missing.</param>
-    public bool IsMet(CharacterView hero, bool tells)
+    /// <param name="notifies">Whether the player is shown what is missing.</param>
+    public bool IsMet(CharacterView hero, bool notifies)
     {
         bool hasLevel = _player.Player.Level.CurrentValue >= PlayerLevel;
-        if (!hasLevel && tells)
+        if (!hasLevel && notifies)
             _signals.Fire(new SignalShowRequiredPlayerLevel(PlayerLevel, Transform.Position));
         if (Upgrade is not var (type, level) || _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } track || track.Level >= level)
             return hasLevel;
-        if (tells)
+        if (notifies)
             _signals.Fire(new SignalShowRequiredUpgradeLevel(level + 1, Transform.Position, type));
         return false;
     }
 }
 
-/// <summary>The hero wants to work on a thing that asks for a higher level of the player.</summary>
+/// <summary>The hero tried to work on an object that requires a higher player level.</summary>
 public readonly record struct SignalShowRequiredPlayerLevel(int RequiredLevel, Vector3 WorldPosition);
 
-/// <summary>He wants to work on a thing that asks for a lesson.</summary>
+/// <summary>The hero tried to work on an object that requires a lesson.</summary>
 public readonly record struct SignalShowRequiredUpgradeLevel(int RequiredLevel, Vector3 WorldPosition, EUpgradeSequenceType UpgradeSequenceType);

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>The health of things to harvest, by name.</summary>
+/// <summary>Health of objects to harvest, by name.</summary>
 public sealed class InteractiveObjectsData : DataContainerBase
 {
     private Dictionary<string, InteractiveObjectScheme> _byId = [];
@@ -15,7 +15,7 @@ public sealed class InteractiveObjectsData : DataContainerBase
     public InteractiveObjectScheme? GetOverrideData(string objectId) => _byId.GetValueOrDefault(objectId);
 }
 
-/// <summary>How much a tree, rock or other thing to harvest stands.</summary>
+/// <summary>Health of one kind of object.</summary>
 public sealed class InteractiveObjectScheme
 {
     public string ObjectID = "";

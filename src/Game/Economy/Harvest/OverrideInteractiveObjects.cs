@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Tells things on a building how fast they grow back, whenever its look has changed.</summary>
+/// <summary>Sets how fast objects on a building grow back, whenever its model has changed.</summary>
 public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext context)
     : BuildingRoleSystem<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>(context)
 {
@@ -26,14 +26,14 @@ public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext co
     }
 }
 
-/// <summary>Lets what is harvested on a building grow back faster with its level.</summary>
-/// <param name="repairTimes">In seconds, from the first level on; higher levels have the last one.</param>
+/// <summary>Lets objects on a building grow back faster with its level.</summary>
+/// <param name="repairTimes">Times in seconds, from the first level on. Higher levels use the last one.</param>
 public sealed class OcOverrideInteractiveObjects(params IReadOnlyList<float> repairTimes) : Role<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>
 {
-    /// <summary>The tag of the field where it grows; the building itself if left out.</summary>
+    /// <summary>Tag of the field where the objects grow; the building itself when empty.</summary>
     public string Ground { get; init; } = "";
 
-    /// <returns>False for what is not built, and where no times are given.</returns>
+    /// <returns>False when the building isn't built yet or no times are given.</returns>
     public bool HasOverrideData(int level, out float repairTime)
     {
         repairTime = repairTimes.AtLevel(level);

@@ -7,11 +7,14 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Keeps the hero from standing inside trees and rocks. He is eased out, never stopped, so that no wood can shut him in.</summary>
+/// <summary>
+/// Keeps the hero from standing inside trees and rocks. It pushes him out gently and never blocks him, so that he can't be
+/// trapped in a wood.
+/// </summary>
 public sealed class ResourceClearance(Scene scene, IMainPlayerProvider players, Clock clock) : ITickable
 {
-    /// <summary>The part of the way out that he is moved in a second.</summary>
-    private const float Firmness = 14;
+    /// <summary>Part of the remaining distance that he is pushed per second.</summary>
+    private const float PushRate = 14;
 
     private readonly LiveSet<InteractiveObject> _resources = scene.Live<InteractiveObject>();
 
@@ -32,6 +35,6 @@ public sealed class ResourceClearance(Scene scene, IMainPlayerProvider players, 
                 push += way * ((resource.Clearance - distance) / distance);
         }
         if (push != Vector3.Zero)
-            agent.Walk(push * MathF.Min(1, Firmness * clock.Delta), least: .002f);
+            agent.Walk(push * MathF.Min(1, PushRate * clock.Delta), least: .002f);
     }
 }

@@ -4,7 +4,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>The ring that fills while somebody gathers. It pops up, and shrinks away when it is full.</summary>
+/// <summary>A ring that fills while a character gathers. It pops up, and shrinks away when it is full.</summary>
 public sealed class UiInteractView : AProgressView
 {
     private const float Seconds = .2f;
@@ -18,7 +18,7 @@ public sealed class UiInteractView : AProgressView
 
     public override void SetActive(bool isActive)
     {
-        // A ring that is shown again must not be taken away by the hiding before.
+        // Otherwise the end of an earlier hide animation would hide the ring again.
         _tween.Kill();
         if (_tweens is null || !isActive && !Object.IsActiveInScene)
         {

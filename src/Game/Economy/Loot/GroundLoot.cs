@@ -9,23 +9,23 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Loot;
 
-/// <summary>Lets pieces fall, and lie until the hero runs by. On an island that is won they come to him from everywhere.</summary>
+/// <summary>Drops pieces on the ground, where they lie until the hero runs by. On a conquered island they fly to him from any distance.</summary>
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random) : ITickable
 {
-    /// <summary>Maximum number of pieces of one good that lie about to be carried. Those that fall after them join the nearest one.</summary>
+    /// <summary>Maximum number of loose pieces of one good that are to be carried. Further ones are added to the nearest piece.</summary>
     public const int MaxLoose = 24;
 
-    private readonly List<Lying> _pieces = [];
-    private Vector3 _heroWas;
+    private readonly List<LoosePiece> _pieces = [];
+    private Vector3 _lastHeroPosition;
 
-    /// <param name="goal">Where it falls, if that matters.</param>
+    /// <param name="goal">Where the piece falls; a place near the start when null.</param>
     /// <param name="taken">Called with a piece that the hero has reached and that goes into the purse.</param>
     public LootAnimation Drop(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Action<LootAnimation> taken)
     {
         var piece = show.Fall(amount, from, goal, curveMult, place => (navigation.Nearest(place) ?? place) + new Vector3(0, .05f, 0));
         var data = amount.Currency!.lootData.lootDropOnGroundData;
         double landing = clock.Time + data.lootDropData.durationDrop + data.lootDropData.durationFlyToTarget;
-        _pieces.Add(new Lying(piece, clock.Time, landing, landing + data.lootStartDelay + random.NextSingle() * data.lootStartDelayRandom, taken));
+        _pieces.Add(new LoosePiece(piece, clock.Time, landing, landing + data.lootStartDelay + random.NextSingle() * data.lootStartDelayRandom, taken));
         return piece;
     }
 
@@ -55,9 +55,9 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         }
     }
 
-    private bool IsLandingNow(in Lying lying) => clock.Time >= lying.Landing && clock.Time - clock.Delta < lying.Landing;
+    private bool IsLandingNow(in LoosePiece lying) => clock.Time >= lying.Landing && clock.Time - clock.Delta < lying.Landing;
 
-    /// <summary>A piece that lands when enough lie already adds its amount to the nearest one.</summary>
+    /// <summary>Adds the amount of a piece that lands to the nearest one if enough already lie there.</summary>
     private bool JoinsOthers(LootAnimation landed)
     {
         if (!landed.ShouldStack || landed.IsHeldForDropZone)
@@ -82,12 +82,12 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     private static bool IsAlike(LootAnimation one, LootAnimation other)
         => one.ShouldStack && !one.IsHeldForDropZone && one.currencyAmount!.Id == other.currencyAmount!.Id && one.ownerCharacterView.Value == other.ownerCharacterView.Value;
 
-    private void Move(in Lying lying)
+    private void Move(in LoosePiece lying)
     {
         if (clock.Time < lying.Landing)
             lying.Piece.Fly((float)((clock.Time - lying.Start) / (lying.Landing - lying.Start)));
         else
-            lying.Piece.Beckon((float)(clock.Time - lying.Landing));
+            lying.Piece.Hop((float)(clock.Time - lying.Landing));
     }
 
     private bool IsTaken(LootAnimation piece, CharacterView hero, float speed)
@@ -102,14 +102,14 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         return !piece.ShouldStack || (piece.ownerCharacterView.Value ?? hero) == hero && hero.TryTake(piece);
     }
 
-    /// <summary>The part of his full speed that the hero moved at in this step.</summary>
+    /// <summary>Returns the hero's speed in this step as a part of his full speed.</summary>
     private float MeasureSpeed(CharacterView hero)
     {
-        var way = hero.Transform.Position - _heroWas;
-        _heroWas = hero.Transform.Position;
+        var way = hero.Transform.Position - _lastHeroPosition;
+        _lastHeroPosition = hero.Transform.Position;
         float full = (hero.Object.Get<Agent>()?.Speed ?? 0) * clock.Delta;
         return full > 0 ? way.Length() / full : 0;
     }
 
-    private readonly record struct Lying(LootAnimation Piece, double Start, double Landing, double Ready, Action<LootAnimation> Taken);
+    private readonly record struct LoosePiece(LootAnimation Piece, double Start, double Landing, double Ready, Action<LootAnimation> Taken);
 }

@@ -8,8 +8,8 @@ using Keepshore.Game.Economy.Currencies;
 namespace Keepshore.Game.Economy.Loot;
 
 /// <summary>
-/// A piece of a currency that flies or lies in the world. On its way it first follows an arc out of its place, then heads for its
-/// goal, which may move. It only shows what others book.
+/// A piece of a currency that flies or lies in the world. It first follows an arc, then heads for its target, which may move. It
+/// is only an effect: the amounts are booked elsewhere.
 /// </summary>
 public sealed class LootAnimation : Component, IFlyingPiece
 {
@@ -24,24 +24,24 @@ public sealed class LootAnimation : Component, IFlyingPiece
     private float _arcShare;
     private bool _isOverScreen;
 
-    /// <summary>What it is worth while it lies somewhere.</summary>
+    /// <summary>Amount that the piece stands for while it lies on the ground.</summary>
     public CurrencyAmount? currencyAmount;
 
-    /// <summary>The currency whose pool it goes back to; empty when it is of none.</summary>
+    /// <summary>Currency whose pool the piece returns to; empty when it has none.</summary>
     public string PoolCurrencyDataId = "";
 
-    /// <summary>Who alone may collect it; anybody when there is none.</summary>
+    /// <summary>The only character who may pick it up; anyone when unset.</summary>
     public Link<CharacterView> ownerCharacterView;
 
-    /// <summary>It is carried on a back instead of going into the purse.</summary>
+    /// <summary>Whether it is carried on a back instead of going into the purse.</summary>
     public bool ShouldStack { get; set; }
 
-    /// <summary>The hero threw it down here, so he takes it up again only while he stands in a drop zone.</summary>
+    /// <summary>Whether the hero put it down here. He picks it up again only while he stands in a drop zone.</summary>
     public bool IsHeldForDropZone { get; set; }
 
-    /// <summary>Sets the way from where it is: an arc that ends <paramref name="way"/> further, and from there to the goal.</summary>
-    /// <param name="arcShare">The part of its time that the arc takes.</param>
-    /// <param name="release">Takes it back at the end.</param>
+    /// <summary>Sets the path from the current position: an arc that ends <paramref name="way"/> further on, and from there to the target.</summary>
+    /// <param name="arcShare">Part of the flight time that the arc takes.</param>
+    /// <param name="release">Takes the piece back at the end.</param>
     public void SetWay(Vector3 way, float height, float arcShare, Func<Vector3>? goal, Vector3 tumble, Action<LootAnimation>? release)
     {
         (_start, _turn, _way, _height, _arcShare) = (Transform.Position, Transform.Position + way, way, height, arcShare);
@@ -49,10 +49,10 @@ public sealed class LootAnimation : Component, IFlyingPiece
         (_aside, _isOverScreen) = (Vector3.Zero, false);
     }
 
-    /// <summary>It comes down on its feet, after one somersault.</summary>
+    /// <summary>Lets the piece land upright, after one somersault.</summary>
     public void SetUpright() => _tumble = new Vector3(360, _tumble.Y, 360);
 
-    /// <summary>The goal lies on the screen: the second part of the way bends, and leads over all windows.</summary>
+    /// <summary>Sets a target on the screen: the second part of the path is curved and drawn over all windows.</summary>
     public void SetOverScreen(Vector3 aside) => (_aside, _isOverScreen) = (aside, true);
 
     public void Fly(float share)
@@ -76,12 +76,12 @@ public sealed class LootAnimation : Component, IFlyingPiece
         Transform.LocalRotation = Transform.Turn(_tumble * share);
     }
 
-    /// <summary>Turns and hops where it has come down, so that nobody overlooks it.</summary>
-    /// <param name="seconds">Since then.</param>
-    public void Beckon(float seconds)
+    /// <summary>Turns the piece and lets it hop where it has landed, so that it isn't overlooked.</summary>
+    /// <param name="seconds">Time since the landing, in seconds.</param>
+    public void Hop(float seconds)
     {
         const float Height = .3f, Pace = .25f;
-        // Each goes on at its own pace, so that they don't hop as one.
+        // Each piece has its own pace, so that they don't hop in unison.
         float turned = _tumble.Y * Pace * seconds;
         Transform.Position = _goal!() + new Vector3(0, Height * MathF.Abs(MathF.Sin(float.DegreesToRadians(turned))), 0);
         Transform.LocalRotation = Transform.Turn(new Vector3(0, _tumble.Y + turned, 0));
@@ -95,7 +95,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
             _release?.Invoke(this);
     }
 
-    /// <summary>Forgets whose it was and where it flew, before it goes back to its pool.</summary>
+    /// <summary>Clears the owner, the amount and the path before the piece returns to its pool.</summary>
     public void ResetState()
     {
         (currencyAmount, ownerCharacterView, ShouldStack, IsHeldForDropZone, _goal, _release) = (null, default, false, false, null, null);
@@ -103,7 +103,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     }
 }
 
-/// <summary>Makes the pieces in which currencies fly and fall.</summary>
+/// <summary>Creates the pieces in which currencies fly and fall.</summary>
 public sealed class LootAnimationFactory(Scene scene)
 {
     public LootAnimation Create(CurrencyData currency)

@@ -10,17 +10,20 @@ using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Game.Economy.Loot;
 
-/// <summary>Makes the pieces that are seen when currencies change hands, and sends them on their ways.</summary>
+/// <summary>Creates the pieces that are shown when currencies change hands, and sets their paths.</summary>
 public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene scene, Random random)
 {
-    /// <summary>How far before the eye a piece meets the purse: there it is as large as the sign beside the number.</summary>
+    /// <summary>
+    /// Distance from the camera at which a piece meets the purse, in metres. There it looks as large as the icon beside the
+    /// number.
+    /// </summary>
     private const float PurseDepth = 13;
 
     private readonly LiveSet<UiPlayerResourcesView> _purses = scene.Live<UiPlayerResourcesView>();
     private readonly LiveSet<UiCastleProgressView> _levels = scene.Live<UiCastleProgressView>();
     private readonly LiveSet<UiSettingsOpenView> _buttons = scene.Live<UiSettingsOpenView>();
 
-    /// <summary>From a payer into the ground round a place, since he mostly stands on it.</summary>
+    /// <summary>Sends a piece from a payer into the ground round a place, since the payer mostly stands on that place.</summary>
     public LootAnimation Pay(CurrencyData currency, Vector3 from, Vector3 to)
     {
         var drop = currency.lootData.lootDropOnSpendData;
@@ -28,15 +31,15 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         return Send(currency, from, drop, new Vector3(goal.X - from.X, 0, goal.Z - from.Z) * .85f, () => goal);
     }
 
-    /// <summary>In an arc over to somebody or something, which may move.</summary>
-    /// <param name="height">Of the point where it arrives.</param>
+    /// <summary>Sends a piece in an arc to a character or an object, which may move.</summary>
+    /// <param name="height">Height of the point of arrival above the target, in metres.</param>
     public LootAnimation Carry(CurrencyData currency, Vector3 from, ISceneItem to, float height)
     {
         var way = (to.Object.Transform.Position - from) with { Y = 0 };
         return Send(currency, from, currency.lootData.lootDropOnSpendData, way * .7f, () => to.Object.Transform.Position + new Vector3(0, height, 0));
     }
 
-    /// <summary>Bursts out of its place, then flies into the purse, or to the hero where no purse is seen.</summary>
+    /// <summary>Lets a piece burst out of its place and fly into the purse, or to the hero when no purse is visible.</summary>
     public LootAnimation Collect(CurrencyData currency, Vector3 from, ISceneItem? hero)
     {
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
@@ -48,7 +51,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         return piece;
     }
 
-    /// <summary>Tumbles out of its place onto the ground, anywhere near it or round a goal.</summary>
+    /// <summary>Lets a piece tumble onto the ground, at a random place nearby or round a target.</summary>
     public LootAnimation Fall(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Func<Vector3, Vector3> ground)
     {
         var drop = amount.Currency!.lootData.lootDropOnGroundData.lootDropData;
@@ -62,15 +65,15 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
 
     public void Release(LootAnimation piece) => pools.ReleaseLootAnimation(piece);
 
-    /// <summary>Where a piece meets a sign on the screen, or comes out of it.</summary>
+    /// <summary>Returns the point in the world where a piece meets an icon on the screen, or comes out of it.</summary>
     public Vector3 ToWorld(Rect sign) => cameras.View.ToWorld(new Vector2(sign.Centre.X, sign.Centre.Y), PurseDepth);
 
-    /// <summary>The sign on the screen that counts a currency; none while it is hidden.</summary>
+    /// <summary>Returns the icon on the screen for a currency, or null while it is hidden.</summary>
     public Rect? FindPurse(CurrencyData currency)
     {
         if (currency.HasXp && _levels.FirstOrDefault() is { } level)
             return level.CollectPoint;
-        // Keys are for the chests in the shop.
+        // Keys open chests in the shop.
         if (currency.isKey && _buttons.FirstOrDefault()?.buttonShop is { Object.IsActive: true } shop)
             return shop.Rect;
         return _purses.FirstOrDefault()?.ReceiveAt(currency.Id);

@@ -1,15 +1,15 @@
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>All that shapes the orders of the board.</summary>
+/// <summary>Configuration of the orders on the board.</summary>
 public sealed class MarketOrdersConfigVo
 {
-    /// <summary>New orders follow these in a circle.</summary>
+    /// <summary>Difficulties of new orders, repeated in this sequence.</summary>
     public List<EOrderGroupType> orderChain = [];
     public OrderByLevelVo[] orderByLevel = [];
     public OrderGroupSizeVo[] orderGroupSizes = [];
     public RewardTierVo[] rewardTiers = [];
 
-    /// <summary>Entry n is for player level n + 1.</summary>
+    /// <summary>Entry n applies to player level n + 1.</summary>
     public RewardExperienceVo[] rewardExperiences = [];
     public Dictionary<string, OrderCurrencyInfoVo> orderCurrencies = [];
 
@@ -17,24 +17,24 @@ public sealed class MarketOrdersConfigVo
     public QueuedOrderVo[] queuedOrders = [];
     public MarketOrdersSettings settings = new();
 
-    /// <summary>Buildings that make room for more orders.</summary>
+    /// <summary>Additional orders that each building allows, by building id.</summary>
     public Dictionary<string, int> buildingsAddOrdersCount = [];
 }
 
-/// <summary>The board's own numbers.</summary>
+/// <summary>General settings of the board.</summary>
 public sealed class MarketOrdersSettings
 {
     public int maxOrdersCount;
     public int freeDailyOrderRemoves;
 
-    /// <summary>The reward that the houses multiply.</summary>
+    /// <summary>The reward that is multiplied by the bonus of the houses.</summary>
     public string idHousesMultCurrency = "";
 
-    /// <summary>Seconds until a new order comes, after a filled and after a skipped one.</summary>
+    /// <summary>Time until a new order comes after a filled and after a skipped one, in seconds.</summary>
     public int OrderRefreshTimeComplete, OrderRefreshTimeSkip;
 }
 
-/// <summary>How hard an order of the board is.</summary>
+/// <summary>Difficulty of an order.</summary>
 public enum EOrderGroupType : byte
 {
     Simple = 0,
@@ -42,76 +42,76 @@ public enum EOrderGroupType : byte
     Hard = 2,
 }
 
-/// <summary>The sizes of orders from a player level on.</summary>
+/// <summary>Sizes of orders from a player level on.</summary>
 public sealed class OrderByLevelVo
 {
     public int fromLevel;
     public OrderGroupItemVo[] groups = [];
 }
 
-/// <summary>A currency that orders may ask for.</summary>
+/// <summary>A currency that orders can ask for.</summary>
 public sealed class OrderCurrencyInfoVo
 {
     public string orderCurrency = "";
 
-    /// <summary>Open orders that may ask for it at the same time; 0 for any number.</summary>
+    /// <summary>Maximum number of open orders that ask for it at the same time; unlimited when 0.</summary>
     public int maxOpenOrders;
 }
 
-/// <summary>How likely each size of a group is.</summary>
+/// <summary>Probabilities of the sizes in a group.</summary>
 public sealed class OrderGroupItemVo
 {
     public EOrderGroupType type;
     public OrderTypeWeightItemVo[] chances = [];
 }
 
-/// <summary>The sizes that a group's orders can have.</summary>
+/// <summary>The possible sizes of orders in a group.</summary>
 public sealed class OrderGroupSizeVo
 {
     public EOrderGroupType type;
     public OrderGroupTypeSizeItemVo[] parameters = [];
 }
 
-/// <summary>One size, and the tiers from which its lines are drawn.</summary>
+/// <summary>One size of an order, and the tiers from which its lines are drawn.</summary>
 public sealed class OrderGroupTypeSizeItemVo
 {
     public int number;
     public OrderTierSizeItemVo[] tiers = [];
 }
 
-/// <summary>How much a line of this tier asks for.</summary>
+/// <summary>The amount that a line of this tier asks for.</summary>
 public sealed class OrderTierSizeItemVo
 {
     public int tier;
     public float minOrderSize;
     public float maxOrderSize;
 
-    /// <summary>The tier's weight for each line. The first tier's tell how many lines there are.</summary>
+    /// <summary>Weight of the tier for each line. The number of weights in the first tier is the number of lines.</summary>
     public int[] slots = [];
 }
 
-/// <summary>The number of a size, and how likely it is.</summary>
+/// <summary>A size, by its number, and its weight in the draw.</summary>
 public sealed class OrderTypeWeightItemVo
 {
     public int number;
     public int weight;
 }
 
-/// <summary>An order that is not drawn but given.</summary>
+/// <summary>A predefined order, which isn't drawn.</summary>
 public sealed class QueuedOrderVo
 {
     public OrderCurrencyVo[] required = [];
     public OrderCurrencyVo[] reward = [];
 }
 
-/// <summary>One way in which an order can pay.</summary>
+/// <summary>One of the ways in which orders pay.</summary>
 public sealed class RewardTierVo
 {
     public RewardCurrencyVo CoinsReward = new();
     public RewardCurrencyVo XpReward = new();
 }
 
-/// <summary>A currency paid for orders, and the range of its factor.</summary>
+/// <summary>A currency that orders pay, and the range of its factor.</summary>
 public sealed class RewardCurrencyVo
 {
     public string currencyId = "";
@@ -119,7 +119,7 @@ public sealed class RewardCurrencyVo
     public float maxMult;
 }
 
-/// <summary>The experience for an order at one player level.</summary>
+/// <summary>Base experience for an order at one player level.</summary>
 public sealed class RewardExperienceVo
 {
     public int xpBase;

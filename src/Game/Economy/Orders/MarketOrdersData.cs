@@ -3,7 +3,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>The orders of the board, read from their page into one configuration.</summary>
+/// <summary>The orders of the board, read from their table into one configuration.</summary>
 public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
 {
     [PageName("MarketOrdersData")]
@@ -42,11 +42,11 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         ApplyData();
     }
 
-    /// <exception cref="FormatException">There is a level at which no order could be drawn.</exception>
+    /// <exception cref="FormatException">No order could be drawn at some player level.</exception>
     public override void ApplyData()
     {
         if (config is not { settings.maxOrdersCount: >= 0, orderChain.Count: > 0, orderCurrencies.Count: > 0, rewardTiers.Length: > 0, rewardExperiences.Length: > 0 })
-            throw new FormatException("orders lack one of their parts");
+            throw new FormatException("a part of the order configuration is missing");
         if (!config.orderChain.All(type => config.orderByLevel.Any(band => band.fromLevel <= 1 && band.groups.Any(group => group.type == type))))
             throw new FormatException("a group of orders is missing at the first level");
         foreach (var group in config.orderByLevel.SelectMany(static band => band.groups))
@@ -55,7 +55,7 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
                 throw new FormatException($"a size of {group.type} orders is missing or cannot be drawn");
         }
         if (config.queuedOrders.SelectMany(static order => order.required.Concat(order.reward)).Any(static line => line.IsEmpty))
-            throw new FormatException("a given order has an empty line");
+            throw new FormatException("a predefined order has an empty line");
     }
 
     private static bool IsDrawn(IEnumerable<int> weights) => weights.All(static weight => weight >= 0) && weights.Any(static weight => weight > 0);
@@ -68,7 +68,7 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
             && Enumerable.Range(0, lines).All(line => IsDrawn(tiers.Select(tier => tier.slots[line])));
     }
 
-    /// <summary>Each row that opens an entry, with the rows up to the next one.</summary>
+    /// <summary>Splits the table into entries: each row that opens an entry, with the rows up to the next one.</summary>
     private List<List<OrderScheme>> GroupsOf(Func<OrderScheme, bool> opens, Func<OrderScheme, bool>? belongs = null)
     {
         var groups = new List<List<OrderScheme>>();
@@ -116,12 +116,12 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
 }
 
 /// <summary>
-/// A row of the market orders, with nine groups of columns side by side. A group's first column opens an entry;
-/// rows below with that column empty continue it.
+/// A row of the order table, which has nine groups of columns side by side. A value in the first column of a group starts a new
+/// entry; rows below with that column empty continue it.
 /// </summary>
 public sealed class OrderScheme
 {
-    /// <summary>From this player level on, each group draws among these size numbers.</summary>
+    /// <summary>Player level from which each group draws among these sizes.</summary>
     public int Level;
     public string SimpleOrders = "";
     public int OrderChanceSimple;
@@ -132,7 +132,7 @@ public sealed class OrderScheme
 
     public string OrdersChain = "";
 
-    /// <summary>Group and size number, such as Medium2.</summary>
+    /// <summary>Group and number of a size, such as Medium2.</summary>
     public string OrderTypeReward = "";
     public int CurrencyTier;
     public float MinOrderSize, MaxOrderSize;

@@ -2,19 +2,19 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>Answers what the tables say about orders. What is missing there is an error.</summary>
+/// <summary>Looks up orders in the tables. Throws when an entry is missing.</summary>
 public interface IMarketOrdersDatabase
 {
     MarketOrdersConfigVo Config { get; }
 
     MarketOrdersSettings Settings { get; }
 
-    /// <summary>The sizes of a group in the highest band of levels that has it.</summary>
+    /// <summary>Returns the sizes of a group from the highest level band that contains the group.</summary>
     OrderGroupItemVo GetOrderGroupItem(int playerLevel, EOrderGroupType groupType);
 
     OrderGroupTypeSizeItemVo GetOrderSizeByNumber(EOrderGroupType groupType, int number);
 
-    /// <summary>Levels beyond the table are as its last.</summary>
+    /// <summary>Returns the experience for a level. Levels beyond the table use the last entry.</summary>
     RewardExperienceVo GetRewardExperience(int playerLevel);
 
     OrderCurrencyInfoVo GetCurrency(string name);

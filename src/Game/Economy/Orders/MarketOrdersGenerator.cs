@@ -5,15 +5,18 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>Draws orders that grow with the player. No good is asked for twice before all others had their turn, and no kind of pay either.</summary>
+/// <summary>
+/// Draws orders that grow with the player. No good is asked for again before all others had their turn; the same holds for ways
+/// to pay.
+/// </summary>
 public sealed class MarketOrdersGenerator(
     GameConfig gameConfig, IMarketOrdersState state, IMarketOrdersDatabase database, IPlayerService players, IRewardProvider rewards, Random random)
 {
-    /// <summary>Goods that were not drawn yet.</summary>
+    /// <summary>Goods that are still to be drawn, by tier.</summary>
     private readonly Dictionary<int, List<OrderCurrencyInfoVo>> _availableCurrenciesByTiers = [];
     private int _previousPlayerLevel;
 
-    /// <summary>The player's level knows something that an order could ask for. Tables from outside may forget that.</summary>
+    /// <summary>Whether the player's level has any good that orders can ask for. Tables from a remote source may lack one.</summary>
     public bool CanGenerate => database.Config.orderCurrencies.Values.Any(IsAskedFor);
 
     private int Level => players.Player.Level.CurrentValue;
@@ -59,7 +62,7 @@ public sealed class MarketOrdersGenerator(
 
     private OrderCurrencyInfoVo DrawCurrency(int tier)
     {
-        // Another level asks for other goods.
+        // The goods depend on the player's level.
         if (_previousPlayerLevel != Level)
             _availableCurrenciesByTiers.Clear();
         _previousPlayerLevel = Level;
@@ -67,14 +70,14 @@ public sealed class MarketOrdersGenerator(
             _availableCurrenciesByTiers.Add(tier, available = []);
         if (!available.Exists(HasRoom))
             available.AddRange(database.Config.orderCurrencies.Values.Where(IsAskedFor));
-        // Where every good has reached its limit, an order is still better than none.
+        // When every good has reached its limit, one of them is used again, since an order is still better than none.
         var candidates = available.FindAll(HasRoom) is { Count: > 0 } free ? free : available;
         var drawn = candidates[random.Next(candidates.Count)];
         available.Remove(drawn);
         return drawn;
     }
 
-    /// <summary>Another open order may ask for it.</summary>
+    /// <summary>Whether another open order may ask for the currency.</summary>
     private bool HasRoom(OrderCurrencyInfoVo currency)
         => currency.maxOpenOrders <= 0 || state.Orders.Count(order => !order.IsClaim && order.Requires?.Any(line => line.Id == currency.orderCurrency) == true) < currency.maxOpenOrders;
 
@@ -109,7 +112,7 @@ public sealed class MarketOrdersGenerator(
                 state.AddRewardIndexes(Enumerable.Range(0, tiers.Length));
             int drawn = state.RewardIndexes[random.Next(state.RewardIndexes.Count)];
             state.RemoveRewardIndex(drawn);
-            // The save may remember tiers that the tables had before.
+            // The save may contain tiers that the tables no longer have.
             if (drawn >= 0 && drawn < tiers.Length)
                 return tiers[drawn];
         }
@@ -117,6 +120,6 @@ public sealed class MarketOrdersGenerator(
 
     private float Draw(float min, float max) => float.Lerp(min, max, random.NextSingle());
 
-    /// <summary>In decimals a factor counts as it is written: 0.6 of 10 is 6, and not a little more.</summary>
+    /// <summary>Rounds up. Calculated in decimals so that 0.6 of 10 is exactly 6 and isn't rounded up to 7.</summary>
     private static int RoundUp(decimal value) => (int)Math.Min(Math.Ceiling(value), int.MaxValue);
 }

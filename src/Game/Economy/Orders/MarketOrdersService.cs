@@ -9,55 +9,61 @@ using R3;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>The board of orders: the player hands over goods and is paid with coins and experience. A filled or skipped order keeps its place for a while.</summary>
+/// <summary>
+/// The board of orders: the player hands over goods and is paid in coins and experience. A filled or skipped order keeps its
+/// place for a while.
+/// </summary>
 public interface IMarketOrdersService
 {
-    /// <summary>Where the time of a filled or skipped order is over, the next one comes within a second.</summary>
+    /// <summary>The orders on the board. After the waiting time of a filled or skipped order, the next one comes within a second.</summary>
     IReadOnlyList<OrderFromBoard> ActiveOrders { get; }
 
-    /// <summary>Other orders stand on the board now.</summary>
+    /// <summary>Emits when the orders on the board have changed.</summary>
     Observable<Unit> OnChange { get; }
 
-    /// <summary>Tells each order that was filled or skipped.</summary>
+    /// <summary>Emits each order that was filled or skipped.</summary>
     Observable<OrderFromBoard> OnClaim { get; }
 
-    /// <summary>The player may skip another one today without an advert.</summary>
+    /// <summary>Whether the player can skip another order today without an advert.</summary>
     bool HasFreeRemoves { get; }
 
-    /// <summary>Begins the board anew as long as the tent does not stand.</summary>
+    /// <summary>Resets the board while the trade tent isn't built.</summary>
     void CheckZeroBuildingLevel();
 
-    /// <summary>Once for each start of the level, when the save was applied.</summary>
+    /// <summary>Sets up the board. Called once at each start of the level, after the save was applied.</summary>
     void Init();
 
-    /// <summary>Places on the board; buildings add them.</summary>
+    /// <summary>Returns the number of places on the board, which buildings increase.</summary>
     int GetMaxOrdersCount();
 
-    /// <summary>How many times as much the town's buildings make orders pay.</summary>
+    /// <summary>Returns the factor by which the town's buildings increase the pay.</summary>
     float GetHouseBonusMult();
 
-    /// <summary>What a line of a reward pays now.</summary>
+    /// <summary>Returns the current amount of a line of a reward.</summary>
     long GetMultAmount(OrderCurrencyVo line);
 
-    /// <summary>Adds an order that is not drawn but given.</summary>
+    /// <summary>Adds a predefined order.</summary>
     void Enqueue(OrderCurrencyVo[] required, OrderCurrencyVo[] rewards);
 
-    /// <summary>Draws all orders anew that were drawn.</summary>
+    /// <summary>Replaces all drawn orders by new ones.</summary>
     void RegenerateOrders();
 
-    /// <summary>Puts one more order on the board, whatever its size.</summary>
+    /// <summary>Puts one more order on the board, even if it is full.</summary>
     void Next();
 
     bool HasResources(OrderFromBoard order);
 
-    /// <summary>The player could fill one of them now.</summary>
+    /// <summary>Whether the player could fill one of the orders now.</summary>
     bool HasResourcesOrders();
 
     /// <summary>Fills an order, or skips it without a trade.</summary>
-    /// <returns>False when nothing has happened: goods are missing, or the order is no longer open.</returns>
+    /// <returns>False when nothing happened, because goods are missing or the order is no longer open.</returns>
     bool Claim(OrderFromBoard order, bool isSkipped);
 
-    /// <summary>Whether an order only keeps its place, and for how many seconds yet.</summary>
+    /// <summary>
+    /// Whether an order was filled or skipped and only keeps its place. Also returns the remaining and the whole waiting time, in
+    /// seconds.
+    /// </summary>
     bool IsClaim(OrderFromBoard order, out int leftTime, out int totalTime);
 
     /// <inheritdoc cref="Claim"/>
@@ -75,7 +81,7 @@ public sealed class MarketOrdersService(
     private readonly Subject<OrderFromBoard> _onClaim = new();
     private readonly List<OrderFromBoard> _activeOrders = [];
 
-    /// <summary>There is no place for them yet.</summary>
+    /// <summary>Orders that wait for a free place.</summary>
     private readonly Queue<OrderFromBoard> _ordersQueue = [];
 
     public IReadOnlyList<OrderFromBoard> ActiveOrders => _activeOrders;
@@ -86,7 +92,7 @@ public sealed class MarketOrdersService(
 
     public bool HasFreeRemoves => state.FreeDailyOrderRemoves > 0;
 
-    /// <summary>The buildings that bring orders or make them pay more.</summary>
+    /// <summary>The buildings that add orders or increase their pay.</summary>
     private IEnumerable<(BuildingView View, int Places)> Buildings
     {
         get
@@ -184,7 +190,7 @@ public sealed class MarketOrdersService(
 
     public bool Claim(OrderFromBoard order, bool isSkipped)
     {
-        // The advert for a skip may close when the order was filled already, or has left the board.
+        // The advert for a skip may end after the order was filled or has left the board.
         if (order.IsClaim || !_activeOrders.Contains(order) || !isSkipped && !HasResources(order))
             return false;
         (order.ClaimDateTime, order.IsSkipped, order.IsClaim) = (clock.UtcNow, isSkipped, true);
@@ -202,7 +208,7 @@ public sealed class MarketOrdersService(
             return false;
         totalTime = order.IsSkipped ? database.Settings.OrderRefreshTimeSkip : database.Settings.OrderRefreshTimeComplete;
         double passed = (clock.UtcNow - order.ClaimDateTime).TotalSeconds;
-        // Who has set his clock back does not wait longer for it.
+        // A player who has set his clock back doesn't have to wait longer.
         if (passed >= 0)
             leftTime = Math.Max(0, (int)Math.Ceiling(totalTime - passed));
         return true;
@@ -239,7 +245,7 @@ public sealed class MarketOrdersService(
             _onChange.OnNext(Unit.Default);
     }
 
-    /// <returns>False when there is nothing new.</returns>
+    /// <returns>False when no order was added.</returns>
     private bool Fill()
     {
         int before = _activeOrders.Count;
@@ -286,10 +292,10 @@ public sealed class MarketOrdersService(
     }
 }
 
-/// <summary>What a skipped order costs.</summary>
+/// <summary>Price of skipping an order.</summary>
 public enum ERemoveOrderType
 {
-    /// <summary>One of the day's free skips.</summary>
+    /// <summary>One of the free skips of the day.</summary>
     Free = 0,
     Ads = 1,
 }

@@ -2,10 +2,10 @@ using Keepshore.Game.Data.States;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>The board of orders.</summary>
+/// <summary>Saved state of the order board.</summary>
 public interface IMarketOrdersState : IState
 {
-    /// <summary>The first orders were made.</summary>
+    /// <summary>Whether the first orders of the game were created.</summary>
     bool HasFirstInitOrder { get; set; }
 
     int OrderChainIndex { get; set; }
@@ -14,12 +14,12 @@ public interface IMarketOrdersState : IState
 
     int FreeDailyOrderRemoves { get; set; }
 
-    /// <summary>The day whose free removals are counted.</summary>
+    /// <summary>The day whose free skips are counted.</summary>
     DateTimeOffset TodayUtc { get; set; }
 
     IEnumerable<OrderFromBoard> Orders { get; }
 
-    /// <summary>Rewards still to be drawn.</summary>
+    /// <summary>Ways to pay that are still to be drawn.</summary>
     IReadOnlyList<int> RewardIndexes { get; }
 
     void ClearOrders();
@@ -28,7 +28,7 @@ public interface IMarketOrdersState : IState
 
     void RemoveOrder(OrderFromBoard order);
 
-    /// <summary>The order itself was changed already.</summary>
+    /// <summary>Marks the save as changed. The caller has already changed the order itself.</summary>
     void Claim(OrderFromBoard order);
 
     void AddRewardIndexes(IEnumerable<int> indexes);

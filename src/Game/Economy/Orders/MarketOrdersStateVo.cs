@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>The order board as the save keeps it.</summary>
+/// <summary>The order board in the save.</summary>
 public sealed class MarketOrdersStateVo : IToJsonObject
 {
     public int orderChainIndex;
@@ -29,7 +29,7 @@ public sealed class MarketOrdersStateVo : IToJsonObject
     }
 }
 
-/// <summary>A market order: what the player hands over and what he is paid. Orders are the same when their ids are.</summary>
+/// <summary>A market order: the goods to hand over and the pay. Orders with the same id are equal.</summary>
 public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutObject
 {
     public int Id;
@@ -40,7 +40,7 @@ public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutO
     public OrderCurrencyVo[]? Requires;
     public OrderCurrencyVo[]? Rewards;
 
-    /// <summary>How the order was drawn, for the debug console; not saved.</summary>
+    /// <summary>How the order was drawn, for the debug console. It isn't saved.</summary>
     [JsonIgnore]
     public string? OrderGroupType;
 
@@ -62,7 +62,7 @@ public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutO
     }
 }
 
-/// <summary>One line of a market order. The texts tell how its amount was drawn.</summary>
+/// <summary>One line of a market order. The texts say how its amount was drawn.</summary>
 public sealed class OrderCurrencyVo : IToJsonWithOutObject
 {
     public string? Id;

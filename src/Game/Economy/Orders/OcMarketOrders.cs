@@ -5,18 +5,18 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>The board beside the trade tent on which orders hang.</summary>
+/// <summary>The board with the orders, beside the trade tent.</summary>
 public sealed class OcMarketOrders : ObjectComponent
 {
     private UiTradeOffersView _view = null!;
 
-    /// <summary>Before the board.</summary>
+    /// <summary>Zone in front of the board.</summary>
     public required TriggerZone ActivateTriggerZone { get; init; }
 
-    /// <summary>Shows the tent and the hero while he reads.</summary>
+    /// <summary>Shows the tent and the hero while the orders are open.</summary>
     public required VirtualCamera VirtualCamera { get; init; }
 
-    /// <summary>Seen while the player could fill an order.</summary>
+    /// <summary>Shown while the player could fill an order.</summary>
     public required SceneObject HasResourcesSign { get; init; }
 
     public void Construct(UiTradeOffersView view) => _view = view;

@@ -16,7 +16,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>Opens the orders for the hero who stops before their board, and closes them when he leaves. He may walk on at any time.</summary>
+/// <summary>Opens the orders when the hero stops in front of the board, and closes them when he leaves. He can walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
     IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IDynamicCanvasProvider signs, ICharactersController characters,
     ILocalizationSetter localization, Control control, SignalBus signals, Clock clock) : AGameEntityViewHandler<UiTradeOffersView>
@@ -28,8 +28,8 @@ public sealed class UiTradeOffersEntityViewHandler(
     private RewardedOffer _paidSkip = null!;
     private OrderFromBoard? _currentOrder;
 
-    /// <summary>It closed only because the camera shows something else.</summary>
-    private bool _comesBack;
+    /// <summary>Whether the orders were closed only because the camera shows something else.</summary>
+    private bool _shouldReopen;
 
     public override void Initialize(GameEntity entity, UiTradeOffersView view)
     {
@@ -38,7 +38,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         localization.InitLocalizable(view);
         view.AddSignalClick(signals);
         view.Object.IsActive = false;
-        // Keys reach its buttons before those at the edges of the screen.
+        // First among its siblings, so that keys reach its buttons before those at the edges of the screen.
         view.Object.SiblingIndex = 0;
         view.Back = Hide;
         view.CloseBtn.Clicked.Subscribe(_ => Hide()).TiedTo(view);
@@ -52,7 +52,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
-        control.Changed.Select(static taken => taken.HasFlag(Controls.Camera)).Subscribe(isTaken => MakeWay(isTaken, building)).TiedTo(view);
+        control.Changed.Select(static taken => taken.HasFlag(Controls.Camera)).Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
     }
 
@@ -61,7 +61,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         if (building.IsLocked)
             return;
         View.ShowAnimation(null);
-        // Hints, which would lie over it, make way.
+        // Closes hints, which would cover the orders.
         signals.Fire(new SignalShowView(View));
         var camera = _board.VirtualCamera;
         camera.Priority = CameraPriority;
@@ -82,23 +82,29 @@ public sealed class UiTradeOffersEntityViewHandler(
         signs.Canvas.Enabled = true;
     }
 
-    /// <summary>A filled order may bring a new level, and that the camera flies to what it opens.</summary>
-    private void MakeWay(bool isCameraTaken, BuildingView building)
+    /// <summary>
+    /// Closes the orders while the camera shows something else, and opens them again afterwards. A filled order may bring a new
+    /// level, and the camera then flies to what it unlocks.
+    /// </summary>
+    private void YieldToCamera(bool isCameraTaken, BuildingView building)
     {
         if (isCameraTaken)
         {
-            _comesBack |= View.IsShow() && !View.IsClosing;
+            _shouldReopen |= View.IsShow() && !View.IsClosing;
             Hide();
         }
-        else if (_comesBack)
+        else if (_shouldReopen)
         {
-            _comesBack = false;
+            _shouldReopen = false;
             if (_board.ActivateTriggerZone.IsActive)
                 Show(building);
         }
     }
 
-    /// <summary>What can be filled comes first, what is awaited last. An order that is being read stays chosen, or a press would trade another one.</summary>
+    /// <summary>
+    /// Lists orders that can be filled first, and those being awaited last. The selected order stays selected, since otherwise a
+    /// press could trade another one.
+    /// </summary>
     private void RefreshOrders()
     {
         View.portraitCollectionView.Clear();
@@ -138,7 +144,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         ShowSkip(isOpen && !order!.IsManual);
     }
 
-    /// <summary>Goods may still fly into the purse while the player reads.</summary>
+    /// <summary>Updates the amounts that the player has. Goods may still fly into the purse while the orders are open.</summary>
     private void ShowHeld()
     {
         _paidSkip.ChooseButton();

@@ -10,23 +10,23 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>The orders of the board, one of them in full.</summary>
+/// <summary>View of the orders on the board, one of them in detail.</summary>
 public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
 {
-    /// <summary>The chosen order.</summary>
+    /// <summary>Shown for the selected order.</summary>
     public required SceneObject rootStateRegular { get; init; }
 
-    /// <summary>Stands in its place while the next one is awaited.</summary>
+    /// <summary>Shown instead while the next order is awaited.</summary>
     public required SceneObject rootsStateNoOrders { get; init; }
 
     public required Button CloseBtn { get; init; }
 
     public required Button claimRewardBtn { get; init; }
 
-    /// <summary>Skips the order for nothing.</summary>
+    /// <summary>Skips the order for free.</summary>
     public required Button removeOrderBtn { get; init; }
 
-    /// <summary>Holds the two buttons that skip it for a ticket or an advert.</summary>
+    /// <summary>Contains the two buttons that skip the order for a ticket or an advert.</summary>
     public required SceneObject rootRemovePaid { get; init; }
 
     public required ButtonRewardSmart removeOrderByAdsBtn { get; init; }
@@ -39,11 +39,11 @@ public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
 
     public required UiCollection<UiTradeOfferRewardItemView> rewardCollectionView { get; init; }
 
-    /// <summary>Those who may ask for something.</summary>
+    /// <summary>Portraits of the people who place orders.</summary>
     public required IReadOnlyList<Picture> Portraits { get; init; }
 }
 
-/// <summary>Who asks for something, and whether he can get it.</summary>
+/// <summary>Portrait of a person who placed an order, with a mark when the player can fill it.</summary>
 public sealed class UiTradeOfferPortraitItemView : UiView
 {
     private const float SelectedScale = 1.1f;
@@ -54,7 +54,7 @@ public sealed class UiTradeOfferPortraitItemView : UiView
 
     public required SceneObject checkMarkHasResources { get; init; }
 
-    /// <summary>The order was filled or skipped, and the next one is on its way.</summary>
+    /// <summary>Shown after the order was filled or skipped, until the next one comes.</summary>
     public required SceneObject rootStateTimer { get; init; }
 
     public required Image imagePortraitTimer { get; init; }
@@ -79,7 +79,7 @@ public sealed class UiTradeOfferPortraitItemView : UiView
         checkMarkHasResources.IsActive = value;
     }
 
-    /// <param name="leftTime">Of so many seconds.</param>
+    /// <param name="leftTime">Remaining time, in seconds.</param>
     public void StartTimer(int leftTime, int totalTime)
     {
         imagePortrait.IsGrey = rootStateTimer.IsActive = true;
@@ -88,7 +88,7 @@ public sealed class UiTradeOfferPortraitItemView : UiView
     }
 }
 
-/// <summary>How much an order asks for, and how much of it the player has.</summary>
+/// <summary>The amount that an order asks for, and how much of it the player has.</summary>
 public sealed class UiTradeOfferRequiredItemView : UiView
 {
     public required Image resourceImage { get; init; }
@@ -110,7 +110,7 @@ public sealed class UiTradeOfferRequiredItemView : UiView
     }
 }
 
-/// <summary>What an order pays.</summary>
+/// <summary>One reward of an order.</summary>
 public sealed class UiTradeOfferRewardItemView : UiView
 {
     public required Image rewardImage { get; init; }

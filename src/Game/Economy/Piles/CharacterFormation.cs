@@ -4,7 +4,7 @@ using Keepshore.Game.Characters.Workers;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>A queue of customers. Each child of its object is one place, and the first is the front.</summary>
+/// <summary>A queue of customers. Each child of its object is one place; the first is the front.</summary>
 public sealed class CharacterFormation : Component
 {
     private readonly List<CharacterStockData> _items = [];
@@ -13,7 +13,7 @@ public sealed class CharacterFormation : Component
 
     public IReadOnlyList<CharacterStockData> Items => _items;
 
-    /// <summary>Those who hold a place, in the order in which they joined.</summary>
+    /// <summary>Characters that hold a place, in the order in which they joined.</summary>
     public IReadOnlyList<CharacterView> Characters
     {
         get
@@ -23,14 +23,14 @@ public sealed class CharacterFormation : Component
         }
     }
 
-    /// <summary>Who serves here, if anybody does.</summary>
+    /// <summary>The seller who serves this queue, if there is one.</summary>
     public CcSeller? Seller => _seller.Value;
 
     public void SetSeller(CcSeller? seller) => _seller = seller;
 
     public CharacterStockData? GetItemByCharacter(CharacterView character) => IndexOf(character) is >= 0 and var index ? _items[index] : null;
 
-    /// <summary>The place that he has or gets now; none when the queue is as long as it may be.</summary>
+    /// <summary>Returns the character's place, or gives it the first free one. Returns null when the queue has reached its maximum size.</summary>
     public CharacterStockData? Join(CharacterView character, int maximumQueueSize)
     {
         if (GetItemByCharacter(character) is { } held)
@@ -38,7 +38,7 @@ public sealed class CharacterFormation : Component
         return GetFreeItem(maximumQueueSize) is { } free ? Take(free, character) : null;
     }
 
-    /// <summary>A free place by chance; none when all are taken.</summary>
+    /// <summary>Gives the character a random free place. Returns null when all are taken.</summary>
     public CharacterStockData? JoinAnywhere(CharacterView character, Random random)
     {
         var (chosen, count) = (default(CharacterStockData), 0);
@@ -50,7 +50,7 @@ public sealed class CharacterFormation : Component
         return chosen is not null ? Take(chosen, character) : null;
     }
 
-    /// <summary>The first free place of a queue that lets so many in.</summary>
+    /// <summary>Returns the first free place among the first <paramref name="maximumQueueSize"/> ones.</summary>
     public CharacterStockData? GetFreeItem(int maximumQueueSize)
     {
         for (int i = 0; i < Math.Min(maximumQueueSize, _items.Count); i++)
@@ -61,9 +61,9 @@ public sealed class CharacterFormation : Component
         return null;
     }
 
-    /// <summary>Lets somebody move up by one place as soon as that is free.</summary>
-    /// <param name="ahead">The place before his; none at the front.</param>
-    /// <returns>His place; none when he has lost it.</returns>
+    /// <summary>Moves a character up by one place if that place is free.</summary>
+    /// <param name="ahead">The place in front of the character; null at the front.</param>
+    /// <returns>The character's place, or null when it has lost it.</returns>
     public CharacterStockData? MoveUp(CharacterView character, out CharacterStockData? ahead)
     {
         int index = IndexOf(character);
@@ -106,14 +106,14 @@ public sealed class CharacterFormation : Component
     }
 }
 
-/// <summary>One place of a queue and who stands there.</summary>
+/// <summary>One place of a queue, with the character who holds it.</summary>
 public sealed class CharacterStockData(SceneObject indicator)
 {
     private Link<CharacterView> _character;
 
     public SceneObject Indicator => indicator;
 
-    /// <summary>Nobody once he is gone.</summary>
+    /// <summary>The character who holds the place; null once it has left the scene.</summary>
     public CharacterView? Character
     {
         get => _character.Value;

@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>Gives buildings their piles as they were left, lets them grow, and keeps in the save what lies there.</summary>
+/// <summary>Restores the piles of buildings, adjusts their capacity, and writes their contents to the save.</summary>
 public sealed class CollectionZoneAddedReactiveSystem(
     GameContext context, ICollectionZoneExecuteSystem collecting, ICurrencyController purse, IPlayerService players, ILocalizationSetter localization, SignalBus signals)
     : BuildingRoleSystem<OcCollectionZone, BuildingCollectionZoneComponent>(context), ISetLoadedData
@@ -31,14 +31,17 @@ public sealed class CollectionZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         pile.StockZone.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
-        pile.Stock.OnChange.Merge(pile.StockZone.Lent.OnChange).Subscribe(_ => Keep(pile, building)).TiedTo(pile);
-        building.OnLevelChange.Subscribe(_ => Measure(pile, building)).TiedTo(pile);
-        players.OnLevelUp.Subscribe(_ => Measure(pile, building)).TiedTo(pile);
-        Measure(pile, building);
+        pile.Stock.OnChange.Merge(pile.StockZone.Lent.OnChange).Subscribe(_ => Save(pile, building)).TiedTo(pile);
+        building.OnLevelChange.Subscribe(_ => UpdateCapacity(pile, building)).TiedTo(pile);
+        players.OnLevelUp.Subscribe(_ => UpdateCapacity(pile, building)).TiedTo(pile);
+        UpdateCapacity(pile, building);
     }
 
-    /// <summary>Where nothing is built no pile is seen; a better building and a better player hold more.</summary>
-    private void Measure(OcCollectionZone pile, BuildingView building)
+    /// <summary>
+    /// Hides the pile until the building is built, and sets its capacity, which grows with the levels of the building and the
+    /// player.
+    /// </summary>
+    private void UpdateCapacity(OcCollectionZone pile, BuildingView building)
     {
         pile.CollectTriggerZone.Show(building.Level > 0);
         pile.StockZone.Object.IsActive = building.Level > 0;
@@ -46,7 +49,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
         Show(pile);
     }
 
-    private void Keep(OcCollectionZone pile, BuildingView building)
+    private void Save(OcCollectionZone pile, BuildingView building)
     {
         if (!Saved.TryGetValue(building.Guid, out var saved))
             Saved.Add(building.Guid, saved = []);

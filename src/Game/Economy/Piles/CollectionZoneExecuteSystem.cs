@@ -11,31 +11,31 @@ using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>Lets piles fly to the hero, and knows which are full.</summary>
+/// <summary>Lets the goods of piles fly to the hero, and tracks which piles are full.</summary>
 public interface ICollectionZoneExecuteSystem
 {
-    /// <summary>The hero has all that lay on a pile.</summary>
+    /// <summary>Emits when the hero has received everything from a pile.</summary>
     Observable<GameEntity> OnCollectFromStockComplete { get; }
 
-    /// <summary>Told once, when a pile becomes full.</summary>
+    /// <summary>Emits once when a pile becomes full.</summary>
     Observable<GameEntity> OnStockZoneFull { get; }
 
-    /// <summary>The hero takes from a pile from now on, whether he stands there or not.</summary>
+    /// <summary>Starts to send goods from a pile to the hero.</summary>
     void SetActivateTriggerZone(OcCollectionZone pile);
 
-    /// <summary>He takes no more; what flies still reaches him.</summary>
+    /// <summary>Stops sending. Goods already in the air still reach him.</summary>
     void SetDeactivateTriggerZone(OcCollectionZone pile);
 
-    /// <summary>Piles that were sent to him still have something for him.</summary>
+    /// <summary>Whether a pile started by <see cref="Send"/> still has goods for the hero.</summary>
     bool IsSending { get; }
 
-    /// <summary>Something lies there that he could take; what he carries on his back needs room there.</summary>
+    /// <summary>Whether the pile has goods that go into the purse. Goods that are carried on the back need room there, so they don't count.</summary>
     bool CanCollect(OcCollectionZone pile);
 
-    /// <summary>All that he can take from a pile comes to him, wherever he goes.</summary>
+    /// <summary>Sends everything that the hero can take from a pile to him, wherever he goes.</summary>
     void Send(OcCollectionZone pile);
 
-    /// <summary>Something has come or gone, or the pile holds more than before.</summary>
+    /// <summary>Updates whether the pile is full, after its contents or its capacity have changed.</summary>
     void CheckFull(OcCollectionZone pile);
 }
 
@@ -43,7 +43,7 @@ public interface ICollectionZoneExecuteSystem
 public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, ICharactersController characters, IAdController adverts, SignalBus signals, Clock clock)
     : ICollectionZoneExecuteSystem, IUpdateSystem
 {
-    /// <summary>Seconds between two pieces: the highest pile is gone in one.</summary>
+    /// <summary>Time between two pieces, in seconds. Even the highest pile is emptied in one second.</summary>
     private const float Gap = .05f;
 
     private static readonly Vector3 OverHead = new(0, 2.4f, 0);
@@ -100,7 +100,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 
     private bool IsCarried(string good) => purse.GetCurrencyDataById(good) is { shouldPlayerStack: true };
 
-    /// <summary>He may stand there himself and go on.</summary>
+    /// <summary>Ends the sending. The visit continues if the hero stands at the pile himself.</summary>
     private void EndSending(Visit visit)
     {
         visit.IsSent = false;
@@ -113,7 +113,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
         var pile = visit.Pile;
         if (IsCarried(good))
         {
-            // Nothing happens, and nobody is asked to see an advert, until there is room on his back.
+            // Nothing happens, and no advert is offered, until there is room on his back.
             hero.DropLootFromStockZone(pile.StockZone, () => Complete(pile));
             return;
         }
@@ -143,17 +143,20 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
         signals.Fire(new SignalShowInterstitial(isMarket ? "ad_interstitial_event_market_gold_collect_delay" : "ad_interstitial_event_resource_collect_delay"));
     }
 
-    /// <summary>The hero at a pile. What is on its way to him reports here, also when he has come again meanwhile.</summary>
+    /// <summary>
+    /// A visit of the hero to a pile. Pieces in the air report to the visit in which they took off, even if he has come back in
+    /// the meantime.
+    /// </summary>
     private sealed class Visit(OcCollectionZone pile)
     {
         public OcCollectionZone Pile => pile;
 
-        /// <summary>When the next piece leaves.</summary>
+        /// <summary>Game time at which the next piece takes off.</summary>
         public double Next { get; set; }
 
         public int InAir { get; set; }
 
-        /// <summary>He gets it though he may have left.</summary>
+        /// <summary>Whether the hero receives the goods even after he has left.</summary>
         public bool IsSent { get; set; }
     }
 }

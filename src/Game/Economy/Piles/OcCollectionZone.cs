@@ -13,7 +13,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>A building's pile of goods. Workers, machines and customers fill it; the hero who stops beside it takes all away.</summary>
+/// <summary>A building's pile of goods. Workers, machines and customers fill it; the hero empties it when he stops beside it.</summary>
 public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormation stockZone) : Role<OcCollectionZone, BuildingCollectionZoneComponent>
 {
     private readonly Subject<CurrencyAmount> _onCollectCurrency = new();
@@ -22,35 +22,35 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     private TweenSystem _tweens = null!;
     private Tween _punch;
 
-    /// <summary>Where the hero stops to collect.</summary>
+    /// <summary>Zone where the hero stops to collect.</summary>
     public TriggerZone CollectTriggerZone => collectTriggerZone;
 
-    /// <summary>Where the pieces lie.</summary>
+    /// <summary>The pieces that lie here.</summary>
     public StockFormation StockZone => stockZone;
 
     public Stock Stock => stockZone.Stock;
 
-    /// <summary>Every amount that the hero has got from here into his purse.</summary>
+    /// <summary>Emits every amount that the hero has received from here into his purse.</summary>
     public Observable<CurrencyAmount> OnCollectCurrency => _onCollectCurrency;
 
     public bool IsFull { get; private set; }
 
     public UiBuildingFullWarningView? UiBuildingFullWarningView { get; init; }
 
-    /// <summary>The good in whose measures the pile's size is told.</summary>
+    /// <summary>The good whose base amount determines the capacity.</summary>
     public required string Good { get; init; }
 
-    /// <summary>The good goes onto the hero's back, not into his purse, so it never comes to him by itself.</summary>
+    /// <summary>Whether the good is carried on the hero's back instead of going into the purse. Such a good can't be sent to him.</summary>
     public bool IsCarried => _config.GetCurrencyData(Good) is { shouldPlayerStack: true };
 
-    /// <summary>How many measures fit at each level of the building.</summary>
+    /// <summary>Capacity at each level of the building, as a multiple of the good's base amount.</summary>
     public required IReadOnlyList<float> MaximumAmountMultLevelData { get; init; }
 
     public void Construct(GameConfig config, IRewardProvider rewards, TweenSystem tweens) => (_config, _rewards, _tweens) = (config, rewards, tweens);
 
     public void CollectCurrency(CurrencyAmount amount) => _onCollectCurrency.OnNext(amount);
 
-    /// <summary>Writes on the ground how much there is.</summary>
+    /// <summary>Shows the amount on the ground.</summary>
     public void DrawAmount() => (collectTriggerZone.CanvasTriggerZone as CanvasCollect)?.Draw(Stock.Total, Stock.Limit);
 
     public void SetIsFull(bool value)
@@ -64,12 +64,12 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
             _punch = _tweens.Punch(sign, sign.Transform.LocalScale.X * .4f, .4f, vibrato: 6).TiedTo(sign);
     }
 
-    /// <summary>Units that fit at a level of the building. A measure grows with the player.</summary>
+    /// <summary>Returns the capacity in units at a level of the building. The base amount grows with the player.</summary>
     public int MaxResourceAmount(int level)
     {
         var currencies = _config.GetCurrenciesData();
-        float measure = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(currencies.GetDataById(Good)?.SRMult ?? "");
-        return (int)(MaximumAmountMultLevelData.AtLevel(level) * measure);
+        float baseAmount = currencies.GetDefaultCurrencyAmountForSmartMode(Good) * _rewards.GetMult(currencies.GetDataById(Good)?.SRMult ?? "");
+        return (int)(MaximumAmountMultLevelData.AtLevel(level) * baseAmount);
     }
 }
 
@@ -79,10 +79,10 @@ public sealed class BuildingCollectionZoneComponent : DataComponent<OcCollection
 /// <summary>Shows on the ground how much lies on a pile.</summary>
 public sealed class CanvasCollect(UiCurrencyView view) : CanvasTriggerZone
 {
-    public void Draw(long units, long most)
+    public void Draw(long units, long capacity)
     {
-        // A better building holds more.
-        SetProgress(most > 0 ? (float)units / most : 0);
+        // Updated even when the amount is the same, since a new level of the building raises the capacity.
+        SetProgress(capacity > 0 ? (float)units / capacity : 0);
         if (view.Amount == units && units > 0)
             return;
         view.SetAmount(units);
@@ -91,5 +91,5 @@ public sealed class CanvasCollect(UiCurrencyView view) : CanvasTriggerZone
     }
 }
 
-/// <summary>Says over a pile that no more fits.</summary>
+/// <summary>Sign over a pile that is full.</summary>
 public sealed class UiBuildingFullWarningView : UiView;

@@ -12,15 +12,16 @@ using R3;
 namespace Keepshore.Game.Economy.Piles;
 
 /// <summary>
-/// Shows a stock as pieces that lie in places, and lets goods come and go piece by piece. The stock alone knows how much there is:
-/// goods are in it from the moment they are sent here, and out of it as soon as they leave. Each child of its object is one place, in order.
+/// Shows a stock as pieces that lie in places, and adds and removes goods piece by piece. Only the stock holds the amounts: goods
+/// count from the moment they are sent here, and no longer count as soon as they leave. Each child of the object is one place, in
+/// order.
 /// </summary>
 public sealed class StockFormation : Component
 {
-    /// <summary>Seconds in which a piece finds its place.</summary>
+    /// <summary>Time in which a piece moves to its place, in seconds.</summary>
     private const float SettleTime = .18f;
 
-    private readonly List<Lying> _pieces = [];
+    private readonly List<PlacedPiece> _pieces = [];
     private readonly List<Share> _shares = [];
     private GameConfig _config = null!;
     private PoolController _pool = null!;
@@ -31,25 +32,28 @@ public sealed class StockFormation : Component
     private int _inAir;
     private bool _isReceiving;
 
-    /// <summary>What lies here.</summary>
+    /// <summary>Goods that lie here.</summary>
     public Stock Stock { get; init; } = new();
 
-    /// <summary>What carriers have taken and not delivered yet. When the game is left meanwhile, it lies here again.</summary>
+    /// <summary>
+    /// Goods that carriers have taken and not delivered yet. They are saved with the pile, so they lie here again if the game is
+    /// left in the meantime.
+    /// </summary>
     public Stock Lent { get; } = new();
 
-    /// <summary>Goods that are seen here while others lie elsewhere; all when nothing is said.</summary>
+    /// <summary>Whether a good of the stock is shown here. Other formations may show the rest of the same stock.</summary>
     public Func<string, bool> Shows { get; init; } = static _ => true;
 
-    /// <summary>Pieces that are seen.</summary>
+    /// <summary>Number of visible pieces.</summary>
     public int Count => _pieces.Count;
 
-    /// <summary>The good of the top piece; none when nothing lies here.</summary>
+    /// <summary>The good of the top piece, or null when the pile is empty.</summary>
     public string? TopGood => _pieces.Count > 0 ? _pieces[^1].Good : null;
 
-    /// <summary>As many as there are units, or places.</summary>
-    private int Most => (int)Math.Min(Object.Children.Count, Total);
+    /// <summary>Maximum number of visible pieces: one per unit, as far as there are places.</summary>
+    private int MaxPieces => (int)Math.Min(Object.Children.Count, Total);
 
-    /// <summary>Units that belong here.</summary>
+    /// <summary>Units of the goods that are shown here.</summary>
     private long Total
     {
         get
@@ -68,18 +72,18 @@ public sealed class StockFormation : Component
         Stock.OnRestore.Subscribe(_ => ShowAll()).TiedTo(this);
     }
 
-    /// <summary>Lays down what the save remembers, all of it: what was earned is there although less fits by now.</summary>
+    /// <summary>Restores saved goods in full, even if the capacity is lower now, so that nothing earned is lost.</summary>
     public void Restore(IEnumerable<CurrencyAmount> amounts)
     {
         Stock.Limit = long.MaxValue;
         Stock.Restore(_config.DeserializeCurrencyAmounts(amounts).Select(static amount => KeyValuePair.Create(amount.Id, amount.Amount)));
     }
 
-    /// <summary>Takes an amount in, all of it, and lets it fly here from somewhere.</summary>
-    /// <param name="pieces">In how many it flies.</param>
+    /// <summary>Adds the whole amount to the stock at once and shows it flying here.</summary>
+    /// <param name="pieces">Number of pieces that fly.</param>
     public Flight Put(CurrencyAmount amount, Vector3 from, int pieces = 1)
     {
-        var currency = amount.Currency ?? throw new ArgumentException("Only goods that there are can lie somewhere", nameof(amount));
+        var currency = amount.Currency ?? throw new ArgumentException("The amount has no currency", nameof(amount));
         _isReceiving = true;
         Stock.Receive(amount.Id, amount.Amount);
         _isReceiving = false;
@@ -95,13 +99,13 @@ public sealed class StockFormation : Component
             Landed = piece =>
             {
                 _inAir--;
-                Arrange((int)Math.Min(_pieces.Count + piece.Units, Most));
+                Arrange((int)Math.Min(_pieces.Count + piece.Units, MaxPieces));
             },
         });
     }
 
-    /// <summary>Takes the top piece away with its part of the goods; nothing when there is none.</summary>
-    /// <param name="goods">Only of these, if given.</param>
+    /// <summary>Removes the top piece with its part of the goods. Returns null when there is none.</summary>
+    /// <param name="goods">Goods to choose from; any good when null.</param>
     public TakenPiece? Take(IReadOnlyCollection<string>? goods = null)
     {
         int top = _pieces.FindLastIndex(piece => goods?.Contains(piece.Good) != false);
@@ -115,7 +119,7 @@ public sealed class StockFormation : Component
         return new TakenPiece(new CurrencyAmount(_config.GetCurrencyData(good), units), from);
     }
 
-    /// <summary>Pieces of these goods, or of all.</summary>
+    /// <summary>Returns the number of pieces of these goods, or of all goods when null.</summary>
     public int CountOf(IReadOnlyCollection<string>? goods) => goods is null ? _pieces.Count : goods.Sum(CountOf);
 
     private int CountOf(string good)
@@ -129,19 +133,19 @@ public sealed class StockFormation : Component
     private void ShowAll()
     {
         _total = Total;
-        Arrange(Most);
+        Arrange(MaxPieces);
     }
 
-    /// <summary>What flies here is seen when it lands, and what was taken leaves a gap.</summary>
+    /// <summary>Adapts the pieces to the stock. Goods that fly here become visible when they land; goods that were taken leave a gap.</summary>
     private void Follow()
     {
         long total = Total;
         bool hasGrown = total > _total && !_isReceiving;
         _total = total;
-        Arrange(hasGrown ? Most : Math.Min(_pieces.Count, Most));
+        Arrange(hasGrown ? MaxPieces : Math.Min(_pieces.Count, MaxPieces));
     }
 
-    /// <summary>Lets so many pieces lie here, of each good its share.</summary>
+    /// <summary>Lays out this number of pieces, divided between the goods according to their amounts.</summary>
     private void Arrange(int count)
     {
         ShareOut(count);
@@ -155,10 +159,10 @@ public sealed class StockFormation : Component
             for (int i = 0; i < missing; i++)
                 Add(good);
         }
-        LayDown();
+        FillGaps();
     }
 
-    /// <summary>Each good gets one piece at least, and each further piece goes to the one that lacks most.</summary>
+    /// <summary>Divides the pieces: each good gets at least one, and each further piece goes to the good that lacks most.</summary>
     private void ShareOut(int count)
     {
         _shares.Clear();
@@ -176,7 +180,7 @@ public sealed class StockFormation : Component
         }
     }
 
-    /// <summary>Counts a piece that lies here against the share of its good; false when that is used up.</summary>
+    /// <summary>Counts an existing piece against the share of its good. Returns false when that share is used up.</summary>
     private bool IsWanted(string good)
     {
         for (int i = 0; i < _shares.Count; i++)
@@ -197,7 +201,7 @@ public sealed class StockFormation : Component
         piece.Object.SetParent(PlaceOf(_pieces.Count));
         (piece.Transform.LocalPosition, piece.Transform.LocalAngles, piece.Transform.LocalScale) = (default, default, new Vector3(.6f));
         _tweens.Scale(piece, 1, SettleTime).Ease(Eases.OutBack).TiedTo(piece);
-        _pieces.Add(new Lying(good, piece));
+        _pieces.Add(new PlacedPiece(good, piece));
     }
 
     private void Remove(int index)
@@ -209,15 +213,15 @@ public sealed class StockFormation : Component
         _loot.Release(piece);
     }
 
-    /// <summary>Closes the gaps.</summary>
-    private void LayDown()
+    /// <summary>Moves the pieces up into the gaps.</summary>
+    private void FillGaps()
     {
         for (int i = 0; i < _pieces.Count; i++)
         {
             var (piece, place) = (_pieces[i].Piece, PlaceOf(i));
             if (piece.Object.Parent == place)
                 continue;
-            // It may still be on its way to the place before.
+            // The piece may still be moving to its previous place.
             _tweens.KillAll(piece);
             piece.Transform.LocalScale = Vector3.One;
             piece.Object.SetParent(place, keepWorldPlace: true);
@@ -226,17 +230,17 @@ public sealed class StockFormation : Component
         }
     }
 
-    /// <summary>What has no place of its own goes to the last one.</summary>
+    /// <summary>Returns the place for a piece. Pieces without a place of their own share the last one.</summary>
     private SceneObject PlaceOf(int index) => Object.Children[Math.Min(index, Object.Children.Count - 1)];
 
-    private readonly record struct Lying(string Good, LootAnimation Piece);
+    private readonly record struct PlacedPiece(string Good, LootAnimation Piece);
 
-    /// <param name="Due">The exact number of pieces that it should have.</param>
+    /// <param name="Due">Exact, fractional number of pieces for the good.</param>
     private readonly record struct Share(string Good, double Due, int Pieces)
     {
         public double Lacks => Due - Pieces;
     }
 }
 
-/// <summary>Goods that have left a pile, and the place where they lay.</summary>
+/// <summary>Goods taken from a pile, and the position where they lay.</summary>
 public readonly record struct TakenPiece(CurrencyAmount Amount, Vector3 From);

@@ -13,10 +13,10 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Lets a building be seen at work, and says over it what it has to work with, what it makes, and how far that is.</summary>
+/// <summary>Shows whether a building is working, and displays its inputs, its product and the progress over it.</summary>
 public sealed class MachineView(UiCurrencyConverterView sign) : Component
 {
-    /// <summary>Moves those parts of the building that work.</summary>
+    /// <summary>Animator flag that moves the working parts of the building.</summary>
     public const string WorkingFlag = "works";
 
     private readonly List<Animator> _parts = [];
@@ -78,22 +78,22 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
 /// <summary>The sign over a machine.</summary>
 public sealed class UiCurrencyConverterView : UiView
 {
-    /// <summary>Every new one paints the sign anew.</summary>
+    /// <summary>Number of steps in which the progress is shown. Each step redraws the sign.</summary>
     private const int Steps = 12;
 
     private readonly Dictionary<string, (UiCurrencyView View, long Maximum)> _currencies = [];
 
-    /// <summary>Seen while there is no room for what it makes.</summary>
+    /// <summary>Shown while there is no room for the product.</summary>
     public required SceneObject rootIsFull { get; init; }
 
-    /// <summary>What it has of each input, or how much of a recipe is still to be made.</summary>
+    /// <summary>Stock of each input, or the remaining units of a recipe.</summary>
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }
 
     public required Image imageCurrencyOutIcon { get; init; }
 
     public required Image imageCurrencyOutProgress { get; init; }
 
-    /// <param name="maximum">Not written when it is 0.</param>
+    /// <param name="maximum">Capacity; not shown when 0.</param>
     public void ShowAmount(CurrencyData currency, long amount, long maximum)
     {
         if (_currencies.TryGetValue(currency.Id, out var shown) && (shown.View.Amount, shown.Maximum) == (amount, maximum))
@@ -114,7 +114,7 @@ public sealed class UiCurrencyConverterView : UiView
 
     private UiCurrencyView AddItem(CurrencyData currency, bool isAlone)
     {
-        // A recipe makes one thing, the next one another.
+        // A recipe shows only its product, so the entry of the previous recipe is removed.
         if (isAlone)
         {
             _currencies.Clear();

@@ -7,23 +7,23 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Economy.Production;
 
 /// <summary>Makes one good from others, which the hero or a carrier brings to its stand.</summary>
-/// <param name="stock">What it has to work with. Piles that show it are given the same one.</param>
+/// <param name="stock">The inputs. Piles that show them share this stock.</param>
 public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<ProductionCurrencyConvertData> convertData)
     : Role<OcResourceConverter, ResourceConverterComponent>
 {
     public Stock Stock => stock;
 
-    /// <summary>Where the hero stops to bring them.</summary>
+    /// <summary>Zone where the hero delivers inputs.</summary>
     public required TriggerZone DropTriggerZone { get; init; }
 
     public IReadOnlyList<ProductionCurrencyConvertData> ConvertData => convertData;
 
-    /// <summary>There is enough of everything for one more run.</summary>
+    /// <summary>Whether there are enough inputs for another run.</summary>
     public bool HasInputs
     {
         get
         {
-            // Asked in every step.
+            // Called in every step, so it must not allocate.
             for (int i = 0; i < convertData.Count; i++)
             {
                 if (Stock[convertData[i].Good] < convertData[i].Required)
@@ -33,7 +33,7 @@ public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<Produc
         }
     }
 
-    /// <summary>Takes what one run needs.</summary>
+    /// <summary>Removes the inputs of one run.</summary>
     public void UseInputs()
     {
         foreach (var input in convertData)
@@ -48,7 +48,7 @@ public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<Produc
 
     private long GetCapacity(string good)
     {
-        // Asked in every step too.
+        // Called in every step, so it must not allocate.
         for (int i = 0; i < convertData.Count; i++)
         {
             if (convertData[i].Good == good)
@@ -58,9 +58,9 @@ public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<Produc
     }
 }
 
-/// <summary>A good that a converter works on.</summary>
+/// <summary>An input of a converter.</summary>
 /// <param name="Required">Units for one run.</param>
-/// <param name="Capacity">The most units that it holds, for each level of the building.</param>
+/// <param name="Capacity">Maximum number of units in stock, for each level of the building.</param>
 public sealed record ProductionCurrencyConvertData(string Good, int Required, params IReadOnlyList<int> Capacity);
 
 [Game(30)]

@@ -5,15 +5,15 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Makes goods by recipes, one recipe at a time.</summary>
+/// <summary>Produces goods by recipes, one recipe at a time.</summary>
 public sealed class OcResourceRecipes : Role<OcResourceRecipes, ResourceRecipesComponent>
 {
     private readonly Subject<ActiveRecipeData?> _onChange = new();
 
-    /// <summary>What is being worked on; it was paid when it began.</summary>
+    /// <summary>The recipe in progress. It was paid for when it started.</summary>
     public ActiveRecipeData? ActiveRecipe { get; private set; }
 
-    /// <summary>A recipe has begun, made something, or ended.</summary>
+    /// <summary>Emits when a recipe starts, has made something, or ends.</summary>
     public Observable<ActiveRecipeData?> OnChange => _onChange;
 
     public void SetActiveRecipe(ActiveRecipeData? activeRecipe)
@@ -22,7 +22,7 @@ public sealed class OcResourceRecipes : Role<OcResourceRecipes, ResourceRecipesC
         _onChange.OnNext(activeRecipe);
     }
 
-    /// <summary>Counts one run and answers what it made. The last one ends the recipe.</summary>
+    /// <summary>Counts one run and returns its product. The last run ends the recipe.</summary>
     public CurrencyAmount? CompleteRun()
     {
         if (ActiveRecipe is not { } recipe)
@@ -33,11 +33,11 @@ public sealed class OcResourceRecipes : Role<OcResourceRecipes, ResourceRecipesC
     }
 }
 
-/// <summary>A recipe at work. Amounts are units of what it makes.</summary>
-/// <param name="ProduceTime">Seconds of one run.</param>
+/// <summary>A recipe in progress. Amounts are in units of its product.</summary>
+/// <param name="ProduceTime">Duration of one run, in seconds.</param>
 public sealed record ActiveRecipeData(RecipeData RecipeData, long ProduceCount, int ProduceTime, int Slot)
 {
-    /// <summary>Made so far.</summary>
+    /// <summary>Units produced so far.</summary>
     public long CurrentProduceCount { get; set; }
 
     public long UnitsLeft => ProduceCount - CurrentProduceCount;

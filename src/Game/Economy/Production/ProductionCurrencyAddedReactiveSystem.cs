@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Gives buildings back what they had to work with and what they were at, and keeps both in the save.</summary>
+/// <summary>Restores the inputs and recipes of buildings, and writes both to the save.</summary>
 public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, ICurrencyController purse, IRecipesService recipes, SignalBus signals)
     : BuildingRoleSystem<OcProductionCurrency, ProductionCurrencyComponent>(context), ISetLoadedData
 {
@@ -32,15 +32,15 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
     private void SetUp(BuildingView building, OcResourceConverter converter)
     {
         var rest = converter.Stock.Restore(Inputs.GetValueOrDefault(building.Guid) ?? []);
-        converter.Stock.OnChange.Subscribe(_ => Keep()).TiedTo(converter);
+        converter.Stock.OnChange.Subscribe(_ => Save()).TiedTo(converter);
         converter.DropTriggerZone.ShowAt(building, static level => level > 0);
         if (rest.Count > 0)
         {
-            Keep();
+            Save();
             purse.TakeBack(rest);
         }
 
-        void Keep()
+        void Save()
         {
             if (!Inputs.TryGetValue(building.Guid, out var held))
                 Inputs.Add(building.Guid, held = []);
@@ -53,7 +53,7 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
     {
         if (Recipes.TryGetValue(building.Guid, out var left))
             Restore(work, left, building);
-        work.OnChange.Subscribe(recipe => Keep(recipe, building)).TiedTo(work);
+        work.OnChange.Subscribe(recipe => Save(recipe, building)).TiedTo(work);
     }
 
     private void Restore(OcResourceRecipes work, RecipeDataVo left, BuildingView building)
@@ -64,7 +64,7 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
             Recipes.Remove(building.Guid);
     }
 
-    private void Keep(ActiveRecipeData? recipe, BuildingView building)
+    private void Save(ActiveRecipeData? recipe, BuildingView building)
     {
         if (recipe is null)
             Recipes.Remove(building.Guid);

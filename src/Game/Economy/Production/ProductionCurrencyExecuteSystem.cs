@@ -7,24 +7,24 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Lets buildings make goods as time goes by, and lay them on their piles.</summary>
+/// <summary>Lets buildings produce goods over time and puts them on their piles.</summary>
 public interface IProductionCurrencyExecuteSystem
 {
     Observable<GameEntity> OnProduceStart { get; }
 
-    /// <summary>Something was made, and what it needed is used up.</summary>
+    /// <summary>Emits when something was produced and its inputs are used up.</summary>
     Observable<GameEntity> OnProduceComplete { get; }
 
-    /// <param name="checkResourceConverter">Only when there is enough to work on.</param>
+    /// <param name="checkResourceConverter">Whether missing inputs prevent production.</param>
     bool CanProduce(GameEntity entity, bool checkResourceConverter = true);
 
-    /// <summary>Seconds of one run; 0 when there is nothing to make.</summary>
+    /// <summary>Returns the duration of one run in seconds, or 0 when there is nothing to produce.</summary>
     float GetProduceInterval(GameEntity entity);
 
-    /// <summary>The part of a run that is done.</summary>
+    /// <summary>Returns the completed part of a run, from 0 to 1.</summary>
     float GetProgress(GameEntity entity);
 
-    /// <summary>Makes so many runs at once.</summary>
+    /// <summary>Produces this number of runs at once.</summary>
     void Produce(GameEntity entity, long count);
 }
 
@@ -44,7 +44,7 @@ public sealed class ProductionCurrencyExecuteSystem(GameContext context, Clock c
     {
         foreach (var entity in _producers)
         {
-            // Whoever has to wait goes on where he stopped.
+            // A building that can't produce now keeps its progress.
             if (!CanProduce(entity))
                 continue;
             var run = entity.ProductionCurrency;

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>The place beside a building that works by recipes. Whoever stops there chooses what to make, or hurries what is being made.</summary>
+/// <summary>The place beside a building with recipes. The hero stops there to choose what to make, or to speed up what is being made.</summary>
 public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
 {
     private const string AdPlacement = "ad_rewarded_time_skip_recipes";
@@ -21,10 +21,10 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
     private IUiTimerSpeedUpPopupViewPresenter _popup = null!;
     private BuildingView _building = null!;
 
-    /// <summary>What the popup was opened for.</summary>
-    private string _hurried = "";
+    /// <summary>Product for which the popup was opened.</summary>
+    private string _popupProduct = "";
 
-    /// <summary>Where the hero stops.</summary>
+    /// <summary>Zone where the hero stops.</summary>
     public TriggerZone Zone => zone;
 
     private ActiveRecipeData? Recipe => _building.Entity.ResourceRecipes.Data.ActiveRecipe;
@@ -39,14 +39,14 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
         zone.OnActivate.Subscribe(_ => OpenWindow()).TiedTo(this);
         zone.OnDeactivate.Subscribe(_ => _window.Close()).TiedTo(this);
         zone.OnSwitchOff.Subscribe(_ => _window.Close()).TiedTo(this);
-        speedUp.Clicked.Subscribe(_ => Hurry()).TiedTo(this);
+        speedUp.Clicked.Subscribe(_ => OpenPopup()).TiedTo(this);
     }
 
     protected override void OnUpdate()
     {
         speedUp.Object.IsActive = zone.IsActive && Recipe is not null && _config.GetAdConfigData().SkipRecipesEnabled && _production.CanProduce(_building.Entity, false);
-        if (_clock.Every(Clock.StepsPerSecond / 4) && _popup.IsActive(_hurried))
-            Count();
+        if (_clock.Every(Clock.StepsPerSecond / 4) && _popup.IsActive(_popupProduct))
+            UpdatePopup();
     }
 
     private void OpenWindow()
@@ -55,17 +55,17 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
             _window.Open(_building.Entity);
     }
 
-    private void Hurry()
+    private void OpenPopup()
     {
         if (Recipe is not { RecipeData.OutResources: { } product })
             return;
-        _hurried = product.Id;
-        _popup.Open(_hurried, AdPlacement, Skip, close: null);
-        Count();
+        _popupProduct = product.Id;
+        _popup.Open(_popupProduct, AdPlacement, Skip, close: null);
+        UpdatePopup();
     }
 
-    /// <summary>Its own time counts, which stands still while there is no room for what is made.</summary>
-    private void Count()
+    /// <summary>Shows the remaining production time, which doesn't pass while there is no room for the product.</summary>
+    private void UpdatePopup()
     {
         if (Recipe is { } recipe)
             _popup.UpdateTimer((int)(recipe.RunsLeft * recipe.ProduceTime - (long)_building.Entity.ProductionCurrency.AccumulatedTime), (int)(recipe.Runs * recipe.ProduceTime));
@@ -73,7 +73,7 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
             _popup.Close();
     }
 
-    /// <summary>Makes at once what would have been made in this time. What is left over counts for the next run.</summary>
+    /// <summary>Produces at once what would have been made in this time. The rest of the time counts for the next run.</summary>
     private void Skip(int seconds)
     {
         if (Recipe is not { } recipe)

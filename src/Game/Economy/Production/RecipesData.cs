@@ -6,7 +6,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>The recipes, and which building offers them in which slot.</summary>
+/// <summary>The recipes, and the slots in which buildings offer them.</summary>
 public sealed class RecipesData(GameConfig config) : DataContainerBase
 {
     [PageName("RecipesData"), RemoteKey("recipes_data")]
@@ -59,7 +59,7 @@ public sealed class RecipesData(GameConfig config) : DataContainerBase
     }
 }
 
-/// <summary>A row of the recipes: an input of a recipe on the left, a recipe in a building's slot on the right.</summary>
+/// <summary>A row of the table: an input of a recipe on the left, a recipe in a building's slot on the right.</summary>
 public sealed class RecipeScheme
 {
     public string RecipeId = "";
@@ -70,19 +70,19 @@ public sealed class RecipeScheme
 
     public string BuildingId = "";
 
-    /// <summary>Where these two are 0 they are as in the row above.</summary>
+    /// <summary>Both repeat the row above when 0.</summary>
     public int Slot, UnlockBldLevel;
     public string RecipeBld = "";
 
-    /// <summary>The player's level.</summary>
+    /// <summary>Player level from which the recipe is available.</summary>
     public int RequiredLevel;
 
-    /// <summary>The most runs in one order.</summary>
+    /// <summary>Maximum number of runs in one order.</summary>
     public int MaxOrders;
     public int ProduceTime;
 }
 
-/// <summary>What one run of a recipe takes and gives.</summary>
+/// <summary>Inputs and product of one run of a recipe.</summary>
 public sealed class RecipeData
 {
     public List<CurrencyAmount> InResources { get; } = [];
@@ -90,13 +90,13 @@ public sealed class RecipeData
     public CurrencyAmount? OutResources { get; set; }
 }
 
-/// <summary>A building's slots for recipes, by number.</summary>
+/// <summary>Slots of a building for recipes, by number.</summary>
 public sealed class RecipeBuildingData
 {
     public Dictionary<int, RecipeBuildingSlotData> SlotData { get; } = [];
 }
 
-/// <summary>A slot, open from a level of its building on. It offers the last recipe that the player's level allows.</summary>
+/// <summary>A slot, available from a level of its building on. It offers the last recipe that the player's level allows.</summary>
 public sealed class RecipeBuildingSlotData
 {
     public int UnlockBldLevel { get; set; }
@@ -104,11 +104,11 @@ public sealed class RecipeBuildingSlotData
     public List<RecipeBuildingRecipeData> Recipes { get; } = [];
 }
 
-/// <summary>A recipe as a slot offers it.</summary>
-/// <param name="ProduceTime">Seconds of one run.</param>
+/// <summary>A recipe in a slot.</summary>
+/// <param name="ProduceTime">Duration of one run, in seconds.</param>
 public sealed record RecipeBuildingRecipeData(string RecipeBld, int RequiredLevel, int ProduceTime, int MaxOrders);
 
-/// <summary>A recipe at work in a building.</summary>
+/// <summary>A recipe in progress, in the save.</summary>
 public sealed class RecipeDataVo : IToJsonWithOutObject
 {
     public int Slot;

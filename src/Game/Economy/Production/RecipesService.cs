@@ -5,17 +5,17 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Knows which recipe each slot of a building offers at the player's level.</summary>
+/// <summary>Finds the recipe that each slot of a building offers at the player's level.</summary>
 public interface IRecipesService
 {
     RecipeBuildingData? GetRecipeBuildingDataById(string buildingId);
 
     RecipeData? GetRecipeDataById(string recipeId);
 
-    /// <returns>False while the slot is closed.</returns>
+    /// <returns>False while the slot is locked.</returns>
     bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data);
 
-    /// <summary>What the building can make now, in the order of its slots. The list is good until the next call.</summary>
+    /// <summary>Returns the products that the building can make now, in the order of its slots. The list is valid until the next call.</summary>
     IReadOnlyList<string> GetAllOutResFromAvailable(GameEntity entity);
 }
 

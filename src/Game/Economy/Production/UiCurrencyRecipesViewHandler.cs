@@ -13,10 +13,10 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>The window in which the player orders what a building shall make by its recipes.</summary>
+/// <summary>The window in which the player orders products from a building's recipes.</summary>
 public interface IUiCurrencyRecipesViewHandler
 {
-    /// <summary>Tells the id of each recipe that was begun.</summary>
+    /// <summary>Emits the id of each recipe that was started.</summary>
     Observable<string> OnStartCraft { get; }
 
     void Open(GameEntity entity);
@@ -37,8 +37,8 @@ public sealed class UiCurrencyRecipesViewHandler(
 
     public Observable<string> OnStartCraft => _onStartCraft;
 
-    /// <summary>The ids of all recipes that were ever begun.</summary>
-    private List<string> Known => data.CurrentGameData.LevelVo.RecipeIdHasStart ??= [];
+    /// <summary>Ids of all recipes that were ever started.</summary>
+    private List<string> StartedRecipes => data.CurrentGameData.LevelVo.RecipeIdHasStart ??= [];
 
     public override void Initialize()
     {
@@ -49,7 +49,7 @@ public sealed class UiCurrencyRecipesViewHandler(
         View.slider.Changed.Subscribe(_ => ShowRuns()).TiedTo(Disposables);
         foreach (var (i, slot) in View.slots.Index())
             slot.toggle.Toggle.Changed.Where(static isOn => isOn).Subscribe(_ => Select(i)).TiedTo(Disposables);
-        purse.OnCurrencyChange.Where(id => View.IsShow() && _recipe?.InResources.Exists(input => input.Id == id) == true).Subscribe(_ => Measure()).TiedTo(Disposables);
+        purse.OnCurrencyChange.Where(id => View.IsShow() && _recipe?.InResources.Exists(input => input.Id == id) == true).Subscribe(_ => UpdateSlider()).TiedTo(Disposables);
     }
 
     public void Open(GameEntity entity)
@@ -60,7 +60,7 @@ public sealed class UiCurrencyRecipesViewHandler(
         {
             bool isOpen = recipes.HasRecipeBuildingRecipeDataBySlot(i + 1, entity, out var offer);
             slot.toggle.SetLockedState(!isOpen);
-            slot.attention.SetState(isOpen && !Known.Contains(offer!.RecipeBld) ? EAttentionState.New : EAttentionState.None);
+            slot.attention.SetState(isOpen && !StartedRecipes.Contains(offer!.RecipeBld) ? EAttentionState.New : EAttentionState.None);
             if (isOpen && recipes.GetRecipeDataById(offer!.RecipeBld)?.OutResources is { } product)
                 slot.Show(product);
             if (isOpen && (first < 0 || i == _lastIndex))
@@ -95,10 +95,10 @@ public sealed class UiCurrencyRecipesViewHandler(
         foreach (var input in recipe.InResources)
             View.collectionUiCurrencyRecipesItem.AddItem().icon.Picture = input.Currency!.icon;
         View.slider.Max = 1;
-        Measure();
+        UpdateSlider();
     }
 
-    /// <summary>Runs that can be paid now, and no more than one order may have.</summary>
+    /// <summary>Returns the number of runs that the player can pay for now, up to the maximum of one order.</summary>
     private int CountRuns()
     {
         long runs = _offer!.MaxOrders;
@@ -107,12 +107,15 @@ public sealed class UiCurrencyRecipesViewHandler(
         return (int)runs;
     }
 
-    /// <summary>The player chooses between one run and as many as he can pay, from half of them on. What he has chosen stays, if he still can.</summary>
-    private void Measure()
+    /// <summary>
+    /// Sets the range of the slider from one run to the maximum that the player can pay for, and starts it in the middle. A value
+    /// that the player has chosen stays if he can still pay for it.
+    /// </summary>
+    private void UpdateSlider()
     {
         int runs = CountRuns();
         bool hadChoice = View.slider.Max > 1;
-        // A slider that has only one value stands at its end.
+        // With only one possible value, the range starts at 0 so that the handle is at the end.
         (View.slider.Min, View.slider.Max) = (runs > 1 ? 1 : 0, Math.Max(1, runs));
         View.slider.IsInteractable = runs > 1;
         if (!hadChoice || runs <= 1)
@@ -126,7 +129,7 @@ public sealed class UiCurrencyRecipesViewHandler(
             return;
         int runs = Math.Min(CountRuns(), (int)View.slider.Value);
         View.buttonCraft.IsInteractable = runs > 0;
-        // What cannot be paid shows what one run would take and make.
+        // If the player can't pay for any run, the amounts of one run are shown.
         int shown = Math.Max(1, runs);
         View.uiCurrencyResourceOut.textAmount.Text = (product.Amount * shown).ToFormatNumber();
         foreach (var (i, input) in recipe.InResources.Index())
@@ -142,21 +145,21 @@ public sealed class UiCurrencyRecipesViewHandler(
             return;
         Close();
         purse.SpendCurrencies([.. recipe.InResources.Select(input => new CurrencyAmount(input.Currency, input.Amount * runs))]);
-        if (!Known.Contains(offer.RecipeBld))
-            Known.Add(offer.RecipeBld);
+        if (!StartedRecipes.Contains(offer.RecipeBld))
+            StartedRecipes.Add(offer.RecipeBld);
         work.SetActiveRecipe(new ActiveRecipeData(recipe, product.Amount * runs, offer.ProduceTime, _lastIndex + 1));
         _onStartCraft.OnNext(offer.RecipeBld);
     }
 }
 
-/// <summary>The recipes of a building, what they take and make, and how often.</summary>
+/// <summary>The recipes of a building, with their inputs, their products and the number of runs.</summary>
 public sealed class UiCurrencyRecipesView : UiWindowView
 {
     public required Button buttonCraft { get; init; }
 
     public required UiCurrencyViewBase uiCurrencyResourceOut { get; init; }
 
-    /// <summary>How many runs are ordered.</summary>
+    /// <summary>Number of runs to order.</summary>
     public required Slider slider { get; init; }
 
     public required IReadOnlyList<UiRecipeSlot> slots { get; init; }
@@ -165,10 +168,10 @@ public sealed class UiCurrencyRecipesView : UiWindowView
 }
 
 /// <summary>The tab of one recipe.</summary>
-/// <param name="products">What one run makes, once for each look of the tab.</param>
+/// <param name="products">Product of one run, once for each state of the tab.</param>
 public sealed record UiRecipeSlot(ToggleState toggle, AttentionState attention, IReadOnlyList<UiCurrencyViewBase> products)
 {
-    /// <summary>One of something needs no number.</summary>
+    /// <summary>Shows the product. A single unit is shown without a number.</summary>
     public void Show(CurrencyAmount amount)
     {
         foreach (var product in products)
@@ -176,15 +179,15 @@ public sealed record UiRecipeSlot(ToggleState toggle, AttentionState attention, 
     }
 }
 
-/// <summary>Something that a recipe takes.</summary>
+/// <summary>An input of a recipe.</summary>
 public sealed class UiCurrencyRecipesItem : UiView
 {
     public required Image icon { get; init; }
 
-    /// <summary>What the player has, and what is asked for.</summary>
+    /// <summary>Amount that the player has, and amount that is needed.</summary>
     public required Label text { get; init; }
 
-    /// <summary>Seen while it is not enough for one run.</summary>
+    /// <summary>Shown while the player has less than one run needs.</summary>
     public required SceneObject lack { get; init; }
 
     public void ShowAmount(long has, long needs, bool isEnough)

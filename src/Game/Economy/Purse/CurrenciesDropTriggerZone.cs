@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Purse;
 
-/// <summary>Where the hero empties his back into the purse.</summary>
+/// <summary>Zone where the hero empties the stack on his back into the purse.</summary>
 public sealed class CurrenciesDropTriggerZone(TriggerZone triggerZone) : Component
 {
     public void Construct(ICharactersController charactersController)

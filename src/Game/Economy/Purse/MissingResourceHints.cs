@@ -18,8 +18,8 @@ using R3;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Helps whoever comes to a zone and lacks a part of its price: it shows who sells what nobody here makes, and offers some of the rest.
-/// Of several zones only the nearest one offers.
+/// Helps the player when he comes to a zone and lacks part of its price. Shows where goods are sold that nobody here produces,
+/// and offers some of the others as a gift. With several zones nearby, only the nearest one makes an offer.
 /// </summary>
 public sealed class MissingResourceHints(
     SignalBus signals,
@@ -35,14 +35,14 @@ public sealed class MissingResourceHints(
     private readonly Subject<GameEntity> _onHideMissingResources = new();
     private readonly List<Offer> _offers = [];
 
-    /// <summary>Tells the building at whose zone something is offered from now on.</summary>
+    /// <summary>Emits the building at whose zone an offer appears.</summary>
     public Observable<GameEntity> OnShowMissingResources => _onShowMissingResources;
 
     public Observable<GameEntity> OnHideMissingResources => _onHideMissingResources;
 
     private IUiPopupNotEnoughRwViewPresenter Popup => field ??= services.Get<IUiPopupNotEnoughRwViewPresenter>();
 
-    /// <summary>The hero has come near.</summary>
+    /// <summary>Starts the help for a zone that the hero has approached.</summary>
     public void CheckShowMissingResources(GameEntity entity, ZoneHelp help, ZonePayment payment)
     {
         CheckHideMissingResources(entity);
@@ -55,17 +55,17 @@ public sealed class MissingResourceHints(
         {
             help.marketInfo.Object.IsActive = true;
             help.marketInfo.icon.Picture = currency.icon;
-            offer.Presses.Add(help.marketInfo.button.Clicked.Subscribe(_ => signals.Fire(new SignalMoveCameraToTarget(market.Transform))));
+            offer.Subscriptions.Add(help.marketInfo.button.Clicked.Subscribe(_ => signals.Fire(new SignalMoveCameraToTarget(market.Transform))));
         }
         // Soldiers are never given away.
         if (entity.HasProductionAdvancedCharacter || !features.IsFeatureActive(EFeatureUnlockType.RwContextGetOffer))
             return;
-        offer.Presses.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(offer.Missing, offer.Missing[offer.Offered])));
+        offer.Subscriptions.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(offer.Missing, offer.Missing[offer.OfferedIndex])));
         offer.HasGifts = true;
         UpdateShowMissingResources(entity);
     }
 
-    /// <summary>A part of it was paid.</summary>
+    /// <summary>Updates the offer after part of the price was paid.</summary>
     public void UpdateShowMissingResources(GameEntity entity)
     {
         if (Find(entity) is not { HasGifts: true } offer)
@@ -74,13 +74,13 @@ public sealed class MissingResourceHints(
         offer.Rewards = Popup.GetRewardCurrencies(offer.Missing);
     }
 
-    /// <summary>The hero has left, or there is nothing to pay any more.</summary>
+    /// <summary>Ends the help, because the hero has left or nothing is left to pay.</summary>
     public void CheckHideMissingResources(GameEntity entity)
     {
         if (Find(entity) is not { } offer)
             return;
         _offers.Remove(offer);
-        offer.Presses.Dispose();
+        offer.Subscriptions.Dispose();
         Present(offer, -1);
         offer.Help.Object.IsActive = false;
     }
@@ -90,15 +90,15 @@ public sealed class MissingResourceHints(
         if (_offers.Count == 0 || !clock.Every(4) || players.PlayerMain is not { } hero)
             return;
         Offer? nearest = null;
-        float least = float.MaxValue;
+        float minDistance = float.MaxValue;
         foreach (var offer in _offers)
         {
             float distance = Vector3.DistanceSquared(offer.Help.Transform.Position, hero.Transform.Position);
-            if (distance < least)
-                (nearest, least) = (offer, distance);
+            if (distance < minDistance)
+                (nearest, minDistance) = (offer, distance);
         }
         foreach (var offer in _offers)
-            Present(offer, offer == nearest ? Choose(offer) : -1);
+            Present(offer, offer == nearest ? ChooseIndex(offer) : -1);
     }
 
     private Offer? Find(GameEntity entity)
@@ -111,8 +111,11 @@ public sealed class MissingResourceHints(
         return null;
     }
 
-    /// <summary>The first amount that he cannot pay and can be given some of. One currency comes only when nothing else is missing.</summary>
-    private int Choose(Offer offer)
+    /// <summary>
+    /// Returns the index of the first amount that the player can't pay and can receive part of, or -1. One configured currency is
+    /// chosen only when nothing else is missing.
+    /// </summary>
+    private int ChooseIndex(Offer offer)
     {
         int last = -1;
         for (int i = 0; i < offer.Missing.Count; i++)
@@ -128,10 +131,10 @@ public sealed class MissingResourceHints(
 
     private void Present(Offer offer, int chosen)
     {
-        if (chosen == offer.Offered)
+        if (chosen == offer.OfferedIndex)
             return;
-        bool wasShown = offer.Offered >= 0;
-        offer.Offered = chosen;
+        bool wasShown = offer.OfferedIndex >= 0;
+        offer.OfferedIndex = chosen;
         offer.Help.resourcesButton.Object.IsActive = chosen >= 0;
         if (chosen >= 0)
             offer.Help.resourcesButton.uiCurrencyView.SetCurrencyAmount(offer.Rewards[chosen]!, addPlus: true);
@@ -139,7 +142,7 @@ public sealed class MissingResourceHints(
             (wasShown ? _onHideMissingResources : _onShowMissingResources).OnNext(offer.Entity);
     }
 
-    /// <summary>One zone with the hero near it. It ends when he leaves, so its entity is no other's.</summary>
+    /// <summary>A zone with the hero near it. It ends when he leaves, so the entity can't have been reused.</summary>
     private sealed class Offer(GameEntity entity, ZoneHelp help, ZonePayment payment)
     {
         public GameEntity Entity => entity;
@@ -150,19 +153,19 @@ public sealed class MissingResourceHints(
 
         public bool HasGifts { get; set; }
 
-        public CompositeDisposable Presses { get; } = [];
+        public CompositeDisposable Subscriptions { get; } = [];
 
         public List<CurrencyAmount> Missing { get; set; } = [];
 
-        /// <summary>What would be given of each, in the same order.</summary>
+        /// <summary>The gift for each missing amount, in the same order; null where there is none.</summary>
         public List<CurrencyAmount?> Rewards { get; set; } = [];
 
-        /// <summary>The place of the one that is offered, -1 when none is.</summary>
-        public int Offered { get; set; } = -1;
+        /// <summary>Index of the offered amount; -1 when there is none.</summary>
+        public int OfferedIndex { get; set; } = -1;
     }
 }
 
-/// <summary>Stands over a zone while the hero is near and lacks something.</summary>
+/// <summary>Shown over a zone while the hero is near and lacks part of its price.</summary>
 public sealed class ZoneHelp : UiView
 {
     public required UiCanvasResourcesMarketInfoItem marketInfo { get; init; }
@@ -170,7 +173,7 @@ public sealed class ZoneHelp : UiView
     public required UiCanvasResourcesButtonRwItem resourcesButton { get; init; }
 }
 
-/// <summary>Something that only the market has; a press shows where that is.</summary>
+/// <summary>Shows a good that only the market sells. A press shows the way to the market.</summary>
 public sealed class UiCanvasResourcesMarketInfoItem : UiView
 {
     public required Button button { get; init; }
@@ -178,7 +181,7 @@ public sealed class UiCanvasResourcesMarketInfoItem : UiView
     public required Image icon { get; init; }
 }
 
-/// <summary>Offers some of what is missing.</summary>
+/// <summary>Offers part of what is missing.</summary>
 public sealed class UiCanvasResourcesButtonRwItem : UiView
 {
     public required Button button { get; init; }

@@ -8,8 +8,8 @@ using R3;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Tells the publisher what the player gains and spends. What is gained of a currency in a row is one event, sent when some of it is
-/// spent, and the other way round; a pause and the end of the level send the rest.
+/// Reports the player's gains and expenses to analytics. Consecutive gains of a currency form one event, which is sent when some
+/// of it is spent, and vice versa. A pause and the end of the level send what is left.
 /// </summary>
 public sealed class ResourceMovements(SignalBus signals, IApplicationState application, Lifetime lifetime) : IInitializable, IDisposable
 {
@@ -21,7 +21,7 @@ public sealed class ResourceMovements(SignalBus signals, IApplicationState appli
         application.OnQuit.Subscribe(_ => SendAll()).TiedTo(lifetime);
     }
 
-    /// <param name="total">What the player had before.</param>
+    /// <param name="total">Amount that the player had before.</param>
     public void Record(EResourceMovementType movement, CurrencyAmount amount, long total)
     {
         if (!_batches.TryGetValue(amount.Id, out var batch))
@@ -65,12 +65,12 @@ public sealed class ResourceMovements(SignalBus signals, IApplicationState appli
 
         public long Amount { get; set; }
 
-        /// <summary>Before the first of these movements.</summary>
+        /// <summary>Amount before the first of these movements.</summary>
         public long Total { get; set; }
     }
 }
 
-/// <summary>The names are those that the publisher gets.</summary>
+/// <summary>Direction of a movement. The names are sent to analytics.</summary>
 public enum EResourceMovementType
 {
     none = 0,

@@ -14,37 +14,40 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Purse;
 
-/// <summary>Knows where the hero gets a currency, seen from where he stands.</summary>
+/// <summary>Finds places where the hero can get a currency, starting from his position.</summary>
 public interface IResourceTargetProvider
 {
-    /// <summary>The first of these that nobody can gather or make here, but the market sells.</summary>
-    /// <param name="target">Where it is sold.</param>
+    /// <summary>Finds the first currency that can't be gathered or produced here but is sold by the market.</summary>
+    /// <param name="target">Where the currency is sold.</param>
     bool HasNotAvailableResources(IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency, [NotNullWhen(true)] out SceneObject? target);
 
-    /// <summary>The nearest building that makes it.</summary>
+    /// <summary>Returns the nearest building that produces the currency.</summary>
     OcProductionCurrency? GetProductionCurrenciesBuildings(string currencyId);
 
-    /// <summary>The market, as soon as it stands.</summary>
+    /// <summary>Returns the market once it is built.</summary>
     CurrenciesExchangeComponent? GetResourcesDisposeBuilding(out int level);
 
     CollectedResource? GetNearestMiningResourceByType(string currencyId);
 
-    /// <summary>Where the hero fetches a good from the nearest building that makes it.</summary>
+    /// <summary>Returns the place where the hero picks up a good at the nearest building that produces it.</summary>
     SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId);
 
-    /// <summary>Where the hero fetches what a building makes.</summary>
+    /// <summary>Returns the place where the hero picks up the product of a building.</summary>
     SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity);
 
-    /// <summary>Where he brings goods to a building; none where it takes none.</summary>
+    /// <summary>Returns the place where he delivers goods to a building, or null when it accepts none.</summary>
     SceneObject? GetSpendPoint(GameEntity entity);
 
     /// <summary>
-    /// Where he goes first who lacks a currency: to a pile of it, to where it grows, or to those who make it of other goods. Who has none of
-    /// those either goes first for them.
+    /// Returns where the hero has to go first to get a currency: to a pile of it, to a resource that yields it, or to a building
+    /// that produces it. If the inputs of that building are missing, he has to get them first.
     /// </summary>
     SceneObject? GetFirstStep(string currencyId);
 
-    /// <summary>Where he goes first for what a building makes while nothing of it is there: for what the building lacks, with that to the building, or there to wait.</summary>
+    /// <summary>
+    /// Returns where the hero has to go first so that a building produces something: to a source of its missing input, to the
+    /// building to deliver it, or to its pile to wait.
+    /// </summary>
     SceneObject? GetFirstStep(GameEntity maker);
 }
 
@@ -53,10 +56,13 @@ public sealed class ResourceTargetProvider(
     ICharactersController characters, ICurrencyController purse, IBuildingsProvider buildings, IRecipesService recipes, ICollectedResourceController resources, GameConfig gameConfig)
     : IResourceTargetProvider
 {
-    /// <summary>Makers for whose goods a way is sought just now. Tables from outside may let two goods be made of each other.</summary>
-    private readonly HashSet<GameEntity> _asked = [];
+    /// <summary>
+    /// Buildings in the current search. Tables from a remote source may define two goods that are made from each other, which
+    /// would never end.
+    /// </summary>
+    private readonly HashSet<GameEntity> _searched = [];
 
-    private Vector3 Here => characters.PlayerMain?.Transform.Position ?? default;
+    private Vector3 HeroPosition => characters.PlayerMain?.Transform.Position ?? default;
 
     public bool HasNotAvailableResources(IReadOnlyList<CurrencyAmount> amounts, [NotNullWhen(true)] out CurrencyData? currency, [NotNullWhen(true)] out SceneObject? target)
     {
@@ -76,14 +82,14 @@ public sealed class ResourceTargetProvider(
     public OcProductionCurrency? GetProductionCurrenciesBuildings(string currencyId)
     {
         OcProductionCurrency? nearest = null;
-        float least = float.MaxValue;
+        float minDistance = float.MaxValue;
         foreach (var entity in buildings.GetProductionCurrencies())
         {
             if (!entity.HasBuildingView || entity.BuildingView.BuildingView is not { Level: > 0 } building || !Makes(entity, currencyId))
                 continue;
-            float distance = Vector3.DistanceSquared(building.Transform.Position, Here);
-            if (distance < least)
-                (nearest, least) = (entity.ProductionCurrency.Data, distance);
+            float distance = Vector3.DistanceSquared(building.Transform.Position, HeroPosition);
+            if (distance < minDistance)
+                (nearest, minDistance) = (entity.ProductionCurrency.Data, distance);
         }
         return nearest;
     }
@@ -96,7 +102,7 @@ public sealed class ResourceTargetProvider(
     }
 
     public CollectedResource? GetNearestMiningResourceByType(string currencyId)
-        => characters.PlayerMain is { } hero ? resources.GetNearestMiningResourceByType(Here, currencyId, hero) : null;
+        => characters.PlayerMain is { } hero ? resources.GetNearestMiningResourceByType(HeroPosition, currencyId, hero) : null;
 
     public SceneObject? GetTargetBuildingArrowTransformRoot(string currencyId)
         => GetProductionCurrenciesBuildings(currencyId) is { } producer ? GetTargetPointIndicatorForProductionCurrencyBuilding(producer.Entity) : null;
@@ -139,7 +145,7 @@ public sealed class ResourceTargetProvider(
 
     public SceneObject? GetFirstStep(GameEntity maker)
     {
-        if (!_asked.Add(maker))
+        if (!_searched.Add(maker))
             return null;
         try
         {
@@ -148,14 +154,14 @@ public sealed class ResourceTargetProvider(
         }
         finally
         {
-            _asked.Remove(maker);
+            _searched.Remove(maker);
         }
     }
 
-    /// <summary>A good that a building waits for and the hero has too little of.</summary>
+    /// <summary>Returns a good that a building needs and the hero has too little of.</summary>
     private string? FindMissingInput(GameEntity maker)
     {
-        // Customers ask for the first of the tent's goods.
+        // Customers ask for the first good of the tent.
         if (maker.HasTradeTent)
             return maker.TradeTent.Data is { Goods: [var wish, ..], Stock: var stock } && IsMissing(stock, wish.Currency.Id, 1) ? wish.Currency.Id : null;
         return maker.HasResourceConverter && maker.ResourceConverter.Data is { } converter

@@ -7,10 +7,10 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Economy.Purse;
 
-/// <summary>Answers the hero who stands on a mark and has not what it asks for: the missing amounts rise over his head, with a soft sound.</summary>
+/// <summary>Tells the player that he lacks what a mark requires: the missing amounts rise over the hero's head, with a soft sound.</summary>
 public sealed class Shortage(IMainPlayerProvider players, GameConfig config, SignalBus signals)
 {
-    /// <param name="missing">Empty where a sign beside the mark tells what it takes.</param>
+    /// <param name="missing">Empty when a sign beside the mark already shows what it requires.</param>
     public void Tell(params IEnumerable<CurrencyAmount> missing)
     {
         if (players.PlayerMain is not { } hero)

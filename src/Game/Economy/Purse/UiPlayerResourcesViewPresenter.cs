@@ -15,10 +15,10 @@ using R3;
 
 namespace Keepshore.Game.Economy.Purse;
 
-/// <summary>The purse that the player always sees.</summary>
+/// <summary>The panel with the contents of the purse, which is always visible.</summary>
 public interface IUiPlayerResourcesViewPresenter
 {
-    /// <summary>Tells the id of a currency of which the player has some for the first time.</summary>
+    /// <summary>Emits the id of a currency when the player has some of it for the first time.</summary>
     Observable<string> OnHasSetValueNotZero { get; }
 
     Rect CollectPointRectTransform { get; }
@@ -27,7 +27,7 @@ public interface IUiPlayerResourcesViewPresenter
 
     void HidePanel();
 
-    /// <summary>The counters by the ids of their currencies.</summary>
+    /// <summary>Returns the counters, by currency id.</summary>
     IReadOnlyDictionary<string, UiResourceItemView> GetResourceItems();
 }
 
@@ -36,8 +36,8 @@ public sealed class UiPlayerResourcesViewPresenter(
     ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, GameConfig gameConfig, TweenSystem tweens, Clock clock)
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
-    /// <summary>Seconds after which the counter of a good that does not change folds away.</summary>
-    private const int SecondsSeen = 12;
+    /// <summary>Time after which the counter of a good is hidden if it doesn't change, in seconds.</summary>
+    private const int VisibleSeconds = 12;
 
     private readonly Subject<string> _onHasSetValueNotZero = new();
     private readonly Dictionary<string, UiResourceItemView> _items = [];
@@ -58,7 +58,7 @@ public sealed class UiPlayerResourcesViewPresenter(
         View.Object.SiblingIndex = 0;
         currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
         currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
-        View.buttonAll.Clicked.Subscribe(_ => Refresh(isAsked: true)).TiedTo(Disposables);
+        View.buttonAll.Clicked.Subscribe(_ => Refresh(showsAll: true)).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Refresh(players.PlayerMain is { HasActiveTriggerZone: true })).TiedTo(Disposables);
     }
 
@@ -92,16 +92,17 @@ public sealed class UiPlayerResourcesViewPresenter(
         SetAmount(item, amount);
     }
 
-    /// <summary>Folds away what has not changed for a while.</summary>
-    /// <param name="isAsked">Shows all goods: the player wants to see them, or stands on a mark and compares what it asks for with what he has.</param>
-    private void Refresh(bool isAsked)
+    /// <summary>Hides counters that have not changed for a while.</summary>
+    /// <param name="showsAll">Whether to show all goods: the player asked for them, or stands on a mark and compares its price
+    /// with what he has.</param>
+    private void Refresh(bool showsAll)
     {
         foreach (var item in _items.Values)
         {
             if (item.IsImportant || !item.HasSetValueNotZero)
                 continue;
-            item.SecondsIdle = isAsked || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
-            item.Object.IsActive = isAsked || (item.Object.IsActive && item.SecondsIdle < SecondsSeen);
+            item.SecondsIdle = showsAll || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
+            item.Object.IsActive = showsAll || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
         }
     }
 
@@ -119,11 +120,11 @@ public sealed class UiPlayerResourcesViewPresenter(
             running.Kill();
         item.imageIcon.Transform.LocalScale = Vector3.One;
         tweens.Punch(item.imageIcon, .1f, .2f).TiedTo(item);
-        // The number runs to its new value, so that the player sees which one changes.
+        // The number runs to its new value, so that the player notices which counter changes.
         _counts[item] = tweens.Value(0, 1, .3f, share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
     }
 
-    /// <summary>A new one, or the one whose currency came first, where only the last few are shown.</summary>
+    /// <summary>Returns a new counter. When only the last few are shown, reuses the oldest one.</summary>
     private UiResourceItemView TakeCounter()
     {
         var counters = View.collectionResourceItems;
@@ -149,21 +150,24 @@ public sealed class UiPlayerResourcesViewPresenter(
     }
 }
 
-/// <summary>The player's purse at the edge of the screen.</summary>
+/// <summary>View of the purse at the edge of the screen.</summary>
 public sealed class UiPlayerResourcesView : UiView
 {
-    /// <summary>Where pieces and rewards fly.</summary>
+    /// <summary>Target of flying pieces and rewards.</summary>
     public required Rect CollectPoint;
 
-    /// <summary>Brings out all counters.</summary>
+    /// <summary>Shows all counters.</summary>
     public required Button buttonAll;
 
-    /// <summary>What is not important gets a counter only when it changes, and at most so many are shown; 0 shows all.</summary>
+    /// <summary>
+    /// Maximum number of counters for goods that aren't important; unlimited when 0. With a limit, they appear only when their
+    /// amount changes.
+    /// </summary>
     public int LastResourcesCount;
     public required CollectionResourceItem collectionResourceItems;
     public required CollectionResourceItem collectionImportantResourceItems;
 
-    /// <summary>The sign to which pieces of a currency fly, or the purse as a whole. A counter that was never needed before appears for them.</summary>
+    /// <summary>Returns the icon to which pieces of a currency fly, or the purse as a whole. Shows the counter if it was hidden.</summary>
     public Rect ReceiveAt(string currencyId)
         => Find(collectionImportantResourceItems, currencyId) ?? Find(collectionResourceItems, currencyId) ?? CollectPoint;
 
@@ -180,26 +184,26 @@ public sealed class UiPlayerResourcesView : UiView
     }
 }
 
-/// <summary>How much the player has of one currency.</summary>
+/// <summary>Counter of one currency.</summary>
 public sealed class UiResourceItemView : UiView
 {
     public required Image imageIcon;
     public required Label textAmount;
 
-    /// <summary>What is shown.</summary>
+    /// <summary>Displayed amount.</summary>
     public long Amount { get; set; }
 
     public string CurrencyId { get; set; } = "";
 
-    /// <summary>The player has had some of it, so it is seen whenever it changes.</summary>
+    /// <summary>Whether the player has ever had some of the currency. Until then, the counter stays hidden.</summary>
     public bool HasSetValueNotZero { get; set; }
 
-    /// <summary>Seconds for which it was seen without a change.</summary>
+    /// <summary>Time for which it was visible without a change, in seconds.</summary>
     public int SecondsIdle { get; set; }
 
     public bool IsImportant { get; set; }
 }
 
-/// <summary>Counters side by side.</summary>
+/// <summary>A row of counters.</summary>
 public sealed class CollectionResourceItem(SceneObject collectionRoot, Template<UiResourceItemView> collectionPrefab)
     : UiCollection<UiResourceItemView>(collectionRoot, collectionPrefab);

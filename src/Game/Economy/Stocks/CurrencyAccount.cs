@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Economy.Stocks;
 
-/// <summary>One good of a stock, as payments into it see it: a price that is being paid, a shelf that fills.</summary>
+/// <summary>One good of a stock as the target of payments: a price that is being paid, or a shelf that is being filled.</summary>
 public sealed class CurrencyAccount
 {
     private readonly Stock _stock;
@@ -20,13 +20,13 @@ public sealed class CurrencyAccount
 
     public bool IsFull => Remaining <= 0;
 
-    /// <summary>The part of the most that is reached.</summary>
+    /// <summary>Filled part of the capacity, from 0 to 1.</summary>
     public float Progress => MaxProgress >= 1 ? (float)AccumulatedProgressAmount / MaxProgress : 0;
 
-    /// <summary>What flies in now, or flew last.</summary>
+    /// <summary>The current flight into the account, or the last one.</summary>
     public Flight? Incoming { get; set; }
 
-    /// <summary>Nothing is on its way here.</summary>
+    /// <summary>Whether no payment is on its way here.</summary>
     public bool IsCompleted => Incoming is not { IsRunning: true };
 
     internal void StopIncoming()

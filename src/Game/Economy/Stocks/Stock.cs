@@ -5,8 +5,8 @@ using R3;
 namespace Keepshore.Game.Economy.Stocks;
 
 /// <summary>
-/// The goods that a pile, a tent, a counter or a converter holds: the one truth about them. Pieces, signs and counters show it,
-/// and its place in the save is rewritten whenever <see cref="OnChange"/> tells of a change.
+/// The goods in a pile, a tent, a counter or a converter. This is the only place that holds the amounts: pieces, signs and
+/// counters display them, and the save is updated whenever <see cref="OnChange"/> emits.
 /// </summary>
 public sealed class Stock
 {
@@ -16,27 +16,27 @@ public sealed class Stock
     private readonly Subject<string> _onChange = new();
     private readonly Subject<Unit> _onRestore = new();
 
-    /// <summary>How many units of a good fit, whatever else is there.</summary>
+    /// <summary>Capacity for one good in units, independent of the other goods.</summary>
     public Func<string, long> Capacity { get; set; } = static _ => long.MaxValue;
 
-    /// <summary>How many units fit of all goods together.</summary>
+    /// <summary>Capacity for all goods together, in units.</summary>
     public long Limit { get; set; } = long.MaxValue;
 
-    /// <summary>The good whose number has changed, told inside the call that changed it.</summary>
+    /// <summary>Emits the good whose amount has changed, during the call that changed it.</summary>
     public Observable<string> OnChange => _onChange;
 
-    /// <summary>What the save remembers has come in. Who only shows it has to know; who writes the save does not.</summary>
+    /// <summary>Emits when the saved goods were restored. Displays need this event; code that writes the save doesn't.</summary>
     public Observable<Unit> OnRestore => _onRestore;
 
     /// <summary>Units of all goods.</summary>
     public long Total { get; private set; }
 
-    /// <summary>Nothing more fits, of no good.</summary>
+    /// <summary>Whether no good has any room left.</summary>
     public bool IsFull => Total >= Limit;
 
     public long this[string good] => Find(good)?.Units ?? 0;
 
-    /// <summary>Goods that are there, in the order in which they first came.</summary>
+    /// <summary>The goods in stock, in the order in which they were first added.</summary>
     public IEnumerable<(string Good, long Units)> Goods
     {
         get
@@ -49,7 +49,7 @@ public sealed class Stock
         }
     }
 
-    /// <summary>What payments of a currency fly into.</summary>
+    /// <summary>Returns the account for payments in a currency.</summary>
     public CurrencyAccount AccountOf(CurrencyData currency)
     {
         if (!_accounts.TryGetValue(currency.Id, out var account))
@@ -57,52 +57,52 @@ public sealed class Stock
         return account;
     }
 
-    /// <summary>Nobody pays any more. Who comes again begins anew, whatever is still in the air.</summary>
+    /// <summary>Stops all payments. The next payment starts anew, even if pieces are still in the air.</summary>
     public void StopPayments()
     {
         foreach (var account in _accounts.Values)
             account.StopIncoming();
     }
 
-    /// <summary>Units of a good that still fit.</summary>
+    /// <summary>Returns how many more units of a good fit.</summary>
     public long Room(string good) => Math.Max(0, Math.Min(Capacity(good) - this[good], Limit - Total));
 
-    /// <summary>Takes in what fits and answers how much that was.</summary>
+    /// <summary>Adds as many units as fit and returns their number.</summary>
     public long Add(string good, long units)
     {
         units = Math.Min(units, Room(good));
         return units > 0 ? Change(good, units) : 0;
     }
 
-    /// <summary>Takes in all of it, also what does not fit: what somebody has paid must not be lost.</summary>
+    /// <summary>Adds all units, even those that exceed the capacity, since goods that were paid for must not be lost.</summary>
     public void Receive(string good, long units)
     {
         if (units > 0)
             Change(good, units);
     }
 
-    /// <summary>Gives out what is there and answers how much that was.</summary>
+    /// <summary>Removes up to this number of units and returns how many were removed.</summary>
     public long Take(string good, long units)
     {
         units = Math.Min(units, this[good]);
         return units > 0 ? -Change(good, -units) : 0;
     }
 
-    /// <summary>Units that nobody has set aside.</summary>
-    /// <param name="but">Whose own claim does not count.</param>
+    /// <summary>Returns the units that aren't reserved by a claim.</summary>
+    /// <param name="but">Owner whose own claim is ignored.</param>
     public long Free(string good, ISceneItem? but = null) => this[good] - Claimed(good, but);
 
-    /// <summary>Units that nobody is taking just now.</summary>
+    /// <summary>Returns the units that aren't being taken at the moment.</summary>
     public long Untaken(string good) => this[good] - Claimed(good, onlyTaking: true);
 
-    /// <summary>Somebody is taking something just now.</summary>
+    /// <summary>Whether any goods are being taken at the moment.</summary>
     public bool IsBeingTaken => _claims.Exists(static claim => claim.IsTaking);
 
     /// <summary>
-    /// Sets units aside for somebody, in place of what he had before of this good. The claim ends when it is disposed or
-    /// its owner goes, whichever way he goes.
+    /// Reserves units for an owner, replacing his previous claim on this good. The claim ends when it is disposed or when its
+    /// owner leaves the scene, for whatever reason.
     /// </summary>
-    /// <param name="isTaking">He is served already, so these come before all that others only wish for.</param>
+    /// <param name="isTaking">Whether the owner is already being served. Such units take precedence over claims of those who still wait.</param>
     public IDisposable Claim(ISceneItem owner, string good, long units, bool isTaking = false)
     {
         _claims.Find(claim => claim.Owner == owner && claim.Good == good)?.Dispose();
@@ -111,8 +111,8 @@ public sealed class Stock
         return claim.TiedTo(owner);
     }
 
-    /// <summary>Puts in what the save remembers.</summary>
-    /// <returns>What has no place any more, since an update may have changed that. It is still the player's.</returns>
+    /// <summary>Adds saved goods without reporting a change.</summary>
+    /// <returns>Goods that no longer fit, for example after an update of the game. They still belong to the player.</returns>
     public IReadOnlyList<(string Good, long Units)> Restore(IEnumerable<KeyValuePair<string, long>> goods)
     {
         var rest = new List<(string, long)>();
@@ -128,7 +128,7 @@ public sealed class Stock
         return rest;
     }
 
-    /// <summary>Writes all that is there into its place in the save.</summary>
+    /// <summary>Replaces the saved amounts by the current ones.</summary>
     public void Save(Dictionary<string, long> place)
     {
         place.Clear();

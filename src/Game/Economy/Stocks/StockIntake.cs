@@ -9,10 +9,10 @@ using R3;
 namespace Keepshore.Game.Economy.Stocks;
 
 /// <summary>
-/// Fills a stock as long as the hero stands in the zone of its object: from the purse, or off his back with what he carries there.
-/// What is in the air when he leaves still arrives.
+/// Fills a stock while the hero stands in the zone of its object, from the purse or from the stack on his back. Goods already in
+/// the air when he leaves still arrive.
 /// </summary>
-/// <param name="goods">All that it may ever take. How much it takes now is the stock's to say.</param>
+/// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
     private Clock _clock = null!;
@@ -25,7 +25,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     public IReadOnlyList<string> Goods => goods;
 
-    /// <summary>Where all of it lands, in quick succession; piece by piece round the middle of the zone when nothing is said.</summary>
+    /// <summary>Where all goods land, in quick succession. When null, they land piece by piece round the centre of the zone.</summary>
     public SceneObject? Stand { get; init; }
 
     public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, Shortage shortage)
@@ -49,7 +49,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             hero.DropLootInStock(stock, (ISceneItem?)Stand ?? _zone);
     }
 
-    /// <summary>Who brings nothing to where something lies may have come to serve, or to look.</summary>
+    /// <summary>Reports missing goods only while the stock is empty. Otherwise the hero may have come to serve customers, or to look.</summary>
     private void CheckMissing()
     {
         if (stock.Total > 0 || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>Opens buildings that sell goods, keeps their stocks in the save, and tells the hero what is there.</summary>
+/// <summary>Opens buildings that sell goods, writes their stocks to the save, and shows the hero what is in stock.</summary>
 public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameContext context, ICurrencyController purse, SignalBus signals)
     : BuildingRoleSystem<TMarket, TComponent>(context), ISetLoadedData where TMarket : CurrencyGroupBuilding where TComponent : DataComponent<TMarket>
 {
@@ -23,42 +23,42 @@ public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameConte
     protected override void SetUp(BuildingView building, TMarket market)
     {
         var rest = market.Stock.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
-        market.OnChange.Subscribe(_ => Keep(building, market)).TiedTo(market);
+        market.OnChange.Subscribe(_ => Save(building, market)).TiedTo(market);
         building.OnLevelChange.Subscribe(_ => Open(market)).TiedTo(market);
-        market.PlayerActivateTriggerZone.OnActivate.Subscribe(_ => Greet(market)).TiedTo(market);
+        market.PlayerActivateTriggerZone.OnActivate.Subscribe(_ => ShowPanel(market)).TiedTo(market);
         market.PlayerActivateTriggerZone.OnDeactivate.Subscribe(_ => market.UiBuildingMarketCapacityView.AnimationHide()).TiedTo(market);
         market.UiBuildingMarketCapacityView.Hide();
         Open(market);
         if (rest.Count == 0)
             return;
-        Keep(building, market);
+        Save(building, market);
         purse.TakeBack(rest);
     }
 
-    /// <summary>What is not built has neither zones nor signs.</summary>
+    /// <summary>Shows the zones and signs of a building once it is built.</summary>
     private void Open(CurrencyGroupBuilding market)
     {
         foreach (var zone in market.Zones)
             zone.ShowSimple(market.Level > 0);
-        Greet(market);
+        ShowPanel(market);
     }
 
-    private void Keep(BuildingView building, CurrencyGroupBuilding market)
+    private void Save(BuildingView building, CurrencyGroupBuilding market)
     {
         if (!Saved.TryGetValue(building.Guid, out var place))
             Saved.Add(building.Guid, place = []);
         market.Save(place);
         signals.Fire(new SignalSaveGame());
-        Tell(market);
+        UpdateSigns(market);
     }
 
-    private void Greet(CurrencyGroupBuilding market)
+    private void ShowPanel(CurrencyGroupBuilding market)
     {
         market.UiBuildingMarketCapacityView.DrawNextLevel(market.GetGoodsForNextLevel().Where(good => purse.HasCurrency(good.Id)));
-        Tell(market);
+        UpdateSigns(market);
     }
 
-    private static void Tell(CurrencyGroupBuilding market)
+    private static void UpdateSigns(CurrencyGroupBuilding market)
     {
         market.IconStand.IsActive = market.Level > 0 && market.Stock.Total == 0;
         if (market.PlayerActivateTriggerZone.IsActive)
@@ -66,10 +66,10 @@ public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameConte
     }
 }
 
-/// <summary>Runs the stocks of trade tents.</summary>
+/// <summary>Manages the stocks of trade tents.</summary>
 public sealed class TradeTentAddedReactiveSystem(GameContext context, ICurrencyController purse, SignalBus signals)
     : ACurrencyGroupCollectSystem<OcTradeTent, TradeTentComponent>(context, purse, signals);
 
-/// <summary>Runs the stocks of counters.</summary>
+/// <summary>Manages the stocks of counters.</summary>
 public sealed class CounterAddedReactiveSystem(GameContext context, ICurrencyController purse, SignalBus signals)
     : ACurrencyGroupCollectSystem<OcCounter, CounterComponent>(context, purse, signals);

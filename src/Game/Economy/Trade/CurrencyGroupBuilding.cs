@@ -8,13 +8,13 @@ using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>A building that sells goods out of a stock of its own: the trade tent and the counters.</summary>
+/// <summary>A building that sells goods from its own stock: the trade tent and the counters.</summary>
 public abstract class CurrencyGroupBuilding : ObjectComponent
 {
     private IReadOnlyList<TradeTentResourceLevelData> _goods = [];
     private int _goodsLevel;
 
-    /// <summary>What lies there. Piles that show it are given the same one.</summary>
+    /// <summary>Goods for sale. Piles that show them share this stock.</summary>
     public required Stock Stock
     {
         get;
@@ -25,29 +25,29 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         }
     }
 
-    /// <summary>Something that belongs to it came or went.</summary>
+    /// <summary>Emits when any goods that belong to the building change.</summary>
     public virtual Observable<string> OnChange => Stock.OnChange;
 
-    /// <summary>Where the hero is near enough to be told what is there.</summary>
+    /// <summary>Zone in which the hero is shown what is in stock.</summary>
     public required TriggerZone PlayerActivateTriggerZone { get; init; }
 
-    /// <summary>Where he stops to bring goods.</summary>
+    /// <summary>Zone where he stops to deliver goods.</summary>
     public required TriggerZone CollectTriggerZone { get; init; }
 
-    /// <summary>Where they land, and where customers get them from.</summary>
+    /// <summary>Where delivered goods land, and where customers receive them.</summary>
     public required SceneObject CollectDropPoint { get; init; }
 
     public required UiBuildingMarketCapacityView UiBuildingMarketCapacityView { get; init; }
 
-    /// <summary>Seen as long as nothing is there.</summary>
+    /// <summary>Shown while the stock is empty.</summary>
     public required SceneObject IconStand { get; init; }
 
-    /// <summary>All that are open once it is built.</summary>
+    /// <summary>All zones that open once the building is built.</summary>
     public virtual IReadOnlyList<TriggerZone> Zones => [PlayerActivateTriggerZone, CollectTriggerZone];
 
     public int Level => Entity.BuildingView.BuildingView.Level;
 
-    /// <summary>What it sells at its level; nothing before it is built.</summary>
+    /// <summary>Goods that it sells at its current level; empty before it is built.</summary>
     public IReadOnlyList<TradeTentResourceLevelData> Goods
     {
         get
@@ -58,7 +58,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         }
     }
 
-    /// <summary>Coins that customers can still leave here.</summary>
+    /// <summary>Number of coins that customers can still leave here.</summary>
     protected virtual long RoomForCoins => long.MaxValue;
 
     protected GameConfig Config { get; private set; } = null!;
@@ -71,7 +71,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
 
     public abstract IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level);
 
-    /// <summary>Writes all that belongs to it into its place in the save.</summary>
+    /// <summary>Writes all goods that belong to the building to the save.</summary>
     public virtual void Save(Dictionary<string, long> place) => Stock.Save(place);
 
     public TradeTentResourceLevelData? Find(string good)
@@ -84,15 +84,15 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         return null;
     }
 
-    /// <summary>What it would sell at its next level and does not yet.</summary>
+    /// <summary>Returns the goods that it will sell at the next level but doesn't sell yet.</summary>
     public IEnumerable<CurrencyData> GetGoodsForNextLevel()
         => GetResourceLevelDataAvailableByLevel(Level + 1).Select(static good => good.Currency).Where(good => Level > 0 && Find(good.Id) is null);
 
     /// <summary>
-    /// What somebody asks for: by chance one of the goods that are free, and no more than he can pay for here. Where nothing is free, he
-    /// wishes for something all the same.
+    /// Chooses what a customer asks for: a random good that isn't reserved, in an amount that he can pay for here. When no good
+    /// is available, he asks for a missing one.
     /// </summary>
-    /// <returns>None while he could not pay.</returns>
+    /// <returns>Null while there is no room for his coins.</returns>
     public CustomerOrder? ChooseOrder(ISceneItem customer, float purchaseMult)
     {
         var (order, choices, isEmpty) = (default(CustomerOrder), 0, true);
@@ -101,10 +101,10 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
             var good = Goods[i];
             long free = Stock.Free(good.Currency.Id, but: customer);
             isEmpty &= free <= 0;
-            long most = Math.Min(free, RoomForCoins);
-            if (most <= 0 || Random.Next(++choices) > 0)
+            long max = Math.Min(free, RoomForCoins);
+            if (max <= 0 || Random.Next(++choices) > 0)
                 continue;
-            long units = Draw(good, most);
+            long units = Draw(good, max);
             if (good.CurrencyAmount is { Amount: > 0 } price)
                 units = Math.Min(units, Math.Max(1, (long)(RoomForCoins / (price.Amount * (double)purchaseMult))));
             order = new CustomerOrder(new CurrencyAmount(good.Currency, units), IsMissing: false);
@@ -119,13 +119,13 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
 
     protected virtual long GetCapacity(string good) => Find(good)?.MaxCapacity ?? 0;
 
-    private long Draw(TradeTentResourceLevelData good, long most)
+    private long Draw(TradeTentResourceLevelData good, long max)
     {
-        long least = Math.Min(most, good.MinMaxOrder.Min);
-        return Random.NextInt64(least, Math.Max(least, Math.Min(most, good.MinMaxOrder.Max)));
+        long min = Math.Min(max, good.MinMaxOrder.Min);
+        return Random.NextInt64(min, Math.Max(min, Math.Min(max, good.MinMaxOrder.Max)));
     }
 }
 
-/// <summary>What a customer asks for.</summary>
-/// <param name="IsMissing">There is nothing that he could have.</param>
+/// <summary>The goods that a customer asks for.</summary>
+/// <param name="IsMissing">Whether no good is available for him.</param>
 public sealed record CustomerOrder(CurrencyAmount Amount, bool IsMissing);

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>What customers pay, by the house they come from.</summary>
+/// <summary>Multipliers for the prices that customers pay, by the house they come from.</summary>
 public sealed class HousesData : DataContainerBase
 {
     private Dictionary<string, List<float>> _multipliers = [];
@@ -17,12 +17,12 @@ public sealed class HousesData : DataContainerBase
             .ToDictionary(static house => house.Key, static house => house.Select(static row => row.PurchaseMult).ToList());
     }
 
-    /// <summary>Of each house, its multipliers in the order of the rows.</summary>
+    /// <summary>Returns the multipliers of each house, in the order of the rows.</summary>
     public IReadOnlyDictionary<string, List<float>> GetBotPurchaseMult() => _multipliers;
 
     public int GetMaxLevel(string buildingId) => HousesTableData.Where(row => row.BuildingID == buildingId).Select(static row => row.Lv).DefaultIfEmpty().Max();
 
-    /// <summary>A level without a row counts as the house's last; a building without any has 1.</summary>
+    /// <summary>Returns the multiplier of a house. Levels without a row use the last row of the house; buildings without rows use 1.</summary>
     public float GetBuildingsPurchaseMult(string buildingId, int level)
     {
         HousesScheme? last = null;
@@ -38,7 +38,7 @@ public sealed class HousesData : DataContainerBase
     }
 }
 
-/// <summary>How much more the customers of a house pay at one of its levels.</summary>
+/// <summary>Multiplier for the prices that customers of a house pay at one of its levels.</summary>
 public sealed class HousesScheme
 {
     public string BuildingID = "";

@@ -5,34 +5,34 @@ using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>A building where customers queue: the trade tent or a cashier. With each of its levels it may have one queue more.</summary>
+/// <summary>A building where customers queue: the trade tent or a cashier. Each of its levels can add a queue.</summary>
 public interface ICharacterFormationProvider
 {
     GameEntity Entity { get; }
 
     IReadOnlyList<OcTradeTentLevelData> LevelData { get; }
 
-    /// <summary>How many customers each queue lets in at the building's level.</summary>
+    /// <summary>Maximum number of customers in each queue at the building's level.</summary>
     int MaximumQueueSize { get; }
 
-    /// <summary>Somebody has paid.</summary>
+    /// <summary>Emits when a customer has paid.</summary>
     Observable<Unit> OnPurchaseProcessComplete { get; }
 }
 
-/// <summary>A queue that comes with a level of its building.</summary>
-/// <param name="SellPoint">Where a seller stands who serves it.</param>
-/// <param name="UiMarketTradeView">Over the head of the queue.</param>
+/// <summary>A queue that is added by a level of its building.</summary>
+/// <param name="SellPoint">Where the seller stands who serves the queue.</param>
+/// <param name="UiMarketTradeView">Bubble over the first customer.</param>
 public sealed record OcTradeTentLevelData(CharacterFormation CharacterFormation, SceneObject SellPoint, UiMarketTradeView UiMarketTradeView);
 
-/// <summary>Finds queues. The first wins among equals.</summary>
+/// <summary>Searches for queues. The first one wins among equals.</summary>
 public static class CharacterFormationProviderExtensions
 {
     extension(ICharacterFormationProvider market)
     {
-        /// <summary>Queues that are open at the building's level; none before it is built.</summary>
+        /// <summary>Number of queues open at the building's level; 0 before it is built.</summary>
         private int OpenQueues => Math.Min(market.Entity.BuildingView.BuildingView.Level, market.LevelData.Count);
 
-        /// <summary>The shortest open queue.</summary>
+        /// <summary>Returns the shortest open queue.</summary>
         public CharacterFormation? GetCharacterFormationByMinOrder()
         {
             CharacterFormation? shortest = null;
@@ -62,13 +62,13 @@ public static class CharacterFormationProviderExtensions
                 if (market.LevelData[i].CharacterFormation == queue)
                     return market.LevelData[i];
             }
-            throw new ArgumentException("The queue is one of another building", nameof(queue));
+            throw new ArgumentException("The queue belongs to another building", nameof(queue));
         }
     }
 
     extension<T>(IReadOnlyList<T> markets) where T : class, ICharacterFormationProvider
     {
-        /// <summary>The building with the shortest queue that lets somebody in.</summary>
+        /// <summary>Returns the building with the shortest queue that has a free place.</summary>
         public T? FindShortestQueue()
         {
             var (best, shortest) = (default(T), int.MaxValue);

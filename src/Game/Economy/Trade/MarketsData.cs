@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>The trade tent, the counters and the cashiers.</summary>
+/// <summary>Goods, capacities and service times of the trade tent, the counters and the cashiers.</summary>
 public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
 {
     private readonly List<TradeTentLevelData> _tents = [];
@@ -25,7 +25,7 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
     public TradeTentLevelData? GetDataByLevel(string buildingId, int level)
         => level <= 0 ? null : _tents.Find(tent => tent.BuildingID == buildingId && tent.BuildingLevel == level);
 
-    /// <summary>The levels of a building from this one down to the first.</summary>
+    /// <summary>Returns the levels of a building from this one down to the first.</summary>
     public IEnumerable<TradeTentLevelData> GetDataFromLevelDown(string buildingId, int level)
         => _tents.Where(tent => tent.BuildingID == buildingId && tent.BuildingLevel <= level).OrderByDescending(static tent => tent.BuildingLevel);
 
@@ -37,7 +37,7 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
         return null;
     }
 
-    /// <summary>Levels beyond the table are as its last. An unknown cashier lets nobody queue.</summary>
+    /// <summary>Returns the data of a cashier's level. Levels beyond the table use the last one. An unknown cashier accepts no customers.</summary>
     public CashierLevelData GetCashierLevelData(string buildingId, int level)
     {
         if (_cashiers.GetValueOrDefault(buildingId) is { } levels)
@@ -94,7 +94,7 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
     }
 }
 
-/// <summary>A row of the markets: a level of the tent, a good of a counter, and a level of a cashier stand side by side.</summary>
+/// <summary>A row of the table, with a level of the tent, a good of a counter and a level of a cashier side by side.</summary>
 public sealed class MarketScheme
 {
     public string BuildingID = "";
@@ -103,12 +103,12 @@ public sealed class MarketScheme
     public int MaxCapacity1, MaxCapacity2, MaxCapacity3, MaxCapacity4;
     public int MinOrder1, MinOrder2, MinOrder3, MinOrder4;
 
-    /// <summary>Orders stay below these.</summary>
+    /// <summary>Exclusive upper limits of orders.</summary>
     public int MaxOrder1, MaxOrder2, MaxOrder3, MaxOrder4;
     public string PayCurrency1 = "", PayCurrency2 = "", PayCurrency3 = "", PayCurrency4 = "";
     public int PayCurrencyAmount1, PayCurrencyAmount2, PayCurrencyAmount3, PayCurrencyAmount4;
 
-    /// <summary>Seconds of a sale, by who serves.</summary>
+    /// <summary>Duration of a sale in seconds, when the hero serves and when a seller does.</summary>
     public int ServiceSpeedPlayer, ServiceSpeedBot;
     public int MaxQueue;
 
@@ -123,18 +123,18 @@ public sealed class MarketScheme
     public float ServiceSpeedBotCashier;
 }
 
-/// <summary>What a trade tent sells at one of its levels, and how fast.</summary>
+/// <summary>The goods that a trade tent sells at one of its levels, and the service times.</summary>
 public sealed record TradeTentLevelData(string BuildingID, int BuildingLevel, IReadOnlyList<TradeTentResourceLevelData> ResourceLevelData,
     float ServiceSpeedPlayer, float ServiceSpeedBot, int MaximumQueueSize);
 
 /// <summary>A good that a tent or counter sells at one of its levels.</summary>
-/// <param name="MinMaxOrder">An order is at least the first and less than the second.</param>
-/// <param name="CurrencyAmount">The price of one; counters leave it to the cashier.</param>
-/// <param name="CurrencyGroup">The place of the good's pile.</param>
+/// <param name="MinMaxOrder">Size of an order. The upper limit is exclusive.</param>
+/// <param name="CurrencyAmount">Price of one unit. Null for counters, where the cashier sets it.</param>
+/// <param name="CurrencyGroup">Index of the pile for the good.</param>
 public sealed record TradeTentResourceLevelData(CurrencyData Currency, int MaxCapacity, (int Min, int Max) MinMaxOrder, CurrencyAmount? CurrencyAmount, int CurrencyGroup);
 
-/// <summary>What a counter sells, and how many seconds a sale takes.</summary>
+/// <summary>The goods that a counter sells, and the duration of a sale in seconds.</summary>
 public sealed record CounterLevelData(float ServiceSpeedBot, List<TradeTentResourceLevelData> ResourceLevelData);
 
-/// <summary>How many seconds a payment takes, and how many customers wait for it.</summary>
+/// <summary>Duration of a payment in seconds, and the maximum number of waiting customers.</summary>
 public readonly record struct CashierLevelData(float ServiceSpeedBot, int MaximumQueueSize);

@@ -17,14 +17,14 @@ public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFor
 
     public Observable<Unit> OnPurchaseProcessComplete => _onPurchaseProcessComplete;
 
-    /// <summary>Where they leave their coins.</summary>
+    /// <summary>Pile for the customers' coins.</summary>
     public required OcCollectionZone CollectionZone { get; init; }
 
     public required IReadOnlyList<OcTradeTentLevelData> LevelData { get; init; }
 
     public int MaximumQueueSize => Data.MaximumQueueSize;
 
-    /// <summary>Seconds of a payment.</summary>
+    /// <summary>Duration of a payment, in seconds.</summary>
     public float ServiceSpeed => Data.ServiceSpeedBot;
 
     private CashierLevelData Data
@@ -32,21 +32,21 @@ public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFor
 
     public void Construct(GameConfig config) => _config = config;
 
-    /// <summary>What goods from a counter cost. A house counts in whole numbers here.</summary>
+    /// <summary>Returns the price of goods from a counter. The multiplier of a house is rounded down here.</summary>
     public CurrencyAmount GetPrice(CurrencyAmount goods, float purchaseMult)
     {
         var coins = _config.GetCurrencyData(_config.GetAdConfigData().RwUiOfferSmartModeDefaultCurrency);
         return new CurrencyAmount(coins, (_config.GetCurrenciesData().GetDataById(goods.Id)?.BasePrice ?? 0) * goods.Amount * (int)purchaseMult);
     }
 
-    /// <summary>Takes a customer's coins for good, and lets them fly onto the pile.</summary>
+    /// <summary>Adds a customer's coins to the pile at once, and shows them flying there.</summary>
     public Flight Receive(CurrencyAmount price, CharacterView customer)
     {
         const int Pieces = 5;
         return CollectionZone.StockZone.Put(price, customer.GetTargetPoint(), (int)Math.Clamp(price.Amount, 1, Pieces));
     }
 
-    /// <summary>A customer has paid.</summary>
+    /// <summary>Reports that a customer has paid.</summary>
     public void PurchaseProcessComplete() => _onPurchaseProcessComplete.OnNext(Unit.Default);
 
     protected override void Init()

@@ -8,24 +8,24 @@ using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>A counter from which customers take goods before they pay for them elsewhere.</summary>
+/// <summary>A counter from which customers take goods before they pay for them at a cashier.</summary>
 public sealed class OcCounter : CurrencyGroupBuilding
 {
     private CounterLevelData? _data;
     private IPlayerService _players = null!;
 
-    /// <summary>Where customers stand.</summary>
+    /// <summary>Places where customers stand.</summary>
     public required CharacterFormation BotsPoints { get; init; }
 
-    /// <summary>Goods in the hands of customers who have not paid yet. Their places are kept free for them.</summary>
+    /// <summary>Goods that customers hold and have not paid for yet. Room for them is kept in the stock, in case they are returned.</summary>
     public Stock Unpaid { get; } = new();
 
     public override Observable<string> OnChange => base.OnChange.Merge(Unpaid.OnChange);
 
-    /// <summary>Seconds of a sale.</summary>
+    /// <summary>Duration of a sale, in seconds.</summary>
     public float ServiceSpeed => _data?.ServiceSpeedBot ?? 0;
 
-    /// <summary>It stands and has something to sell that the player knows.</summary>
+    /// <summary>Whether it is built and sells at least one good that is available at the player's level.</summary>
     public bool IsOpen
     {
         get
@@ -41,13 +41,13 @@ public sealed class OcCounter : CurrencyGroupBuilding
 
     public void Construct(IPlayerService players) => _players = players;
 
-    /// <summary>All its goods, whatever the level is.</summary>
+    /// <summary>Returns all goods of the counter, which don't depend on its level.</summary>
     public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level) => level > 0 && _data is not null ? _data.ResourceLevelData : [];
 
-    /// <summary>Gives goods to somebody who pays later.</summary>
+    /// <summary>Hands goods to a customer who pays later.</summary>
     public void Lend(CurrencyAmount goods) => Unpaid.Receive(goods.Id, Stock.Take(goods.Id, goods.Amount));
 
-    /// <summary>Puts goods back that nobody pays for.</summary>
+    /// <summary>Returns goods to the stock that won't be paid for.</summary>
     public void TakeBack(CurrencyAmount goods) => Stock.Receive(goods.Id, Unpaid.Take(goods.Id, goods.Amount));
 
     public override void Save(Dictionary<string, long> place)
@@ -57,7 +57,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
             place[good] = place.GetValueOrDefault(good) + units;
     }
 
-    /// <summary>One that the player knows, if there is any.</summary>
+    /// <summary>Chooses a good that is available at the player's level, if there is one.</summary>
     protected override TradeTentResourceLevelData ChooseWish()
     {
         var (wish, choices) = (Goods[Random.Next(Goods.Count)], 0);
@@ -71,7 +71,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
 
     protected override long GetCapacity(string good) => base.GetCapacity(good) - Unpaid[good];
 
-    /// <summary>Without a row in the table nobody can buy here.</summary>
+    /// <summary>Registers the counter. Without a row in the table, customers can't buy here.</summary>
     protected override void Init()
     {
         base.Init();

@@ -20,13 +20,13 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 
     public Observable<Unit> OnPurchaseProcessComplete => _onPurchaseProcessComplete;
 
-    /// <summary>Where the hero serves.</summary>
+    /// <summary>Zone where the hero serves.</summary>
     public required TriggerZone TradeTriggerZonePlayerLeader { get; init; }
 
-    /// <summary>Where sellers serve.</summary>
+    /// <summary>Zone where sellers serve.</summary>
     public required TriggerZone TradeTriggerZonePlayer { get; init; }
 
-    /// <summary>Where customers leave their coins.</summary>
+    /// <summary>Pile for the customers' coins.</summary>
     public required OcCollectionZone CollectionZone { get; init; }
 
     public required IReadOnlyList<OcTradeTentLevelData> LevelData { get; init; }
@@ -35,13 +35,13 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 
     public int MaximumQueueSize => GetDataByBuildingLevel(Level)?.MaximumQueueSize ?? 0;
 
-    /// <summary>Seconds of a sale, by the fastest who serves now; none while nobody does.</summary>
+    /// <summary>Duration of a sale in seconds, by the fastest person who is serving now; null while nobody is.</summary>
     public float? ServiceTime
     {
         get
         {
             var data = GetDataByBuildingLevel(Level);
-            // Serving costs the hero nothing, so he does it also while nothing is taken from him.
+            // The hero serves even while the mark itself is inactive after an interruption, since serving takes nothing from him.
             var (hero, seller) = (_players.PlayerMain?.TriggerZone == TradeTriggerZonePlayerLeader, TradeTriggerZonePlayer.IsActive);
             if (data is null || !hero && !seller)
                 return null;
@@ -53,7 +53,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 
     public void Construct(Log log, IMainPlayerProvider players) => (_log, _players) = (log, players);
 
-    /// <summary>A level that the table has forgotten is as the last one that was asked for.</summary>
+    /// <summary>Returns the data of a level. If the table lacks the level, returns the data of the last request.</summary>
     public TradeTentLevelData? GetDataByBuildingLevel(int level)
     {
         if (_data?.BuildingLevel == level)
@@ -64,21 +64,21 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         return _data;
     }
 
-    /// <summary>All goods of this level and of those below it, each as the highest of them has it.</summary>
+    /// <summary>Returns the goods of this level and all lower ones. For a good in several levels, the highest level counts.</summary>
     public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level)
         => [.. Config.GetMarketsData().GetDataFromLevelDown(BuildingId, level).SelectMany(static data => data.ResourceLevelData).DistinctBy(static good => good.Currency.Id)];
 
-    /// <summary>Gives goods to a customer and takes his coins, both in this moment. The coins then fly onto the pile.</summary>
+    /// <summary>Hands goods to a customer and books his coins at once. The coins then fly onto the pile.</summary>
     public Flight Sell(CurrencyAmount order, CharacterView customer, float purchaseMult)
     {
-        var price = Find(order.Id)?.CurrencyAmount ?? throw new ArgumentException($"{BuildingId} sells no {order.Id}", nameof(order));
+        var price = Find(order.Id)?.CurrencyAmount ?? throw new ArgumentException($"{BuildingId} does not sell {order.Id}", nameof(order));
         long units = Stock.Take(order.Id, order.Amount);
         customer.DropLootInStackWithVisualClamp(new CurrencyAmount(order.Currency, units), CollectDropPoint.Transform.Position);
         var coins = new CurrencyAmount(price.Currency, (long)Math.Round(units * price.Amount * (double)purchaseMult));
         return CollectionZone.StockZone.Put(coins, customer.GetTargetPoint(), (int)Math.Max(1, units));
     }
 
-    /// <summary>A customer has paid.</summary>
+    /// <summary>Reports that a customer has paid.</summary>
     public void PurchaseProcessComplete() => _onPurchaseProcessComplete.OnNext(Unit.Default);
 
     protected override TradeTentResourceLevelData ChooseWish() => Goods[0];

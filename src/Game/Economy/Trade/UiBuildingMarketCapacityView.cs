@@ -6,7 +6,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>Tells a hero who is near how much of each good is there, and what he has that would sell here at the next level.</summary>
+/// <summary>Shows how much of each good is in stock while the hero is near, and which of his goods could be sold here at the next level.</summary>
 public sealed class UiBuildingMarketCapacityView : UiView
 {
     private readonly Dictionary<string, UiCurrencyView> _currencies = [];
@@ -15,10 +15,10 @@ public sealed class UiBuildingMarketCapacityView : UiView
 
     public required UiCollection<UiCurrencyView> collectionNeedUpgradeCurrencyView { get; init; }
 
-    /// <summary>Goods that it lists at most.</summary>
+    /// <summary>Maximum number of listed goods.</summary>
     public int MaxResourcesShow { get; init; } = 5;
 
-    /// <summary>Seen only when there is something to tell.</summary>
+    /// <summary>Updates the amounts. The panel is hidden when there is nothing to show.</summary>
     public void Draw(IReadOnlyList<TradeTentResourceLevelData> goods, Stock stock)
     {
         int seen = 0;

@@ -6,14 +6,17 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>A bubble over a customer: what he wants or has to pay, whether he can have it, and how far he is served.</summary>
+/// <summary>
+/// A bubble over a customer, with the goods he wants or the price he has to pay, whether they are available, and the progress of
+/// the service.
+/// </summary>
 public sealed class UiMarketTradeView : UiView
 {
     public required UiCurrencyView currencyView { get; init; }
 
     public required Image imageProgress { get; init; }
 
-    /// <summary>Seen as long as something is missing.</summary>
+    /// <summary>Shown while something is missing.</summary>
     public required SceneObject isErrorRoot { get; init; }
 
     public void Show(CurrencyAmount amount, bool isMissing = false)

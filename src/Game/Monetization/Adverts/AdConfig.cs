@@ -3,7 +3,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Settings of adverts and of all that is paid with one. Times are seconds.</summary>
+/// <summary>Settings of adverts and of everything that is paid with one. Times are in seconds.</summary>
 public sealed class AdConfig(GameConfig config) : DataContainerBase
 {
     [PageName("AdsData"), RemoteKey("ads_data")]
@@ -16,10 +16,10 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("ad_event_collect_delay_time")] public float AdEventCollectDelayTime = 60;
     [SettingKey("feature_unlock_ad_delay")] public float FeatureUnlockAdDelay;
 
-    /// <summary>Seconds of play in which no offer opens by itself.</summary>
+    /// <summary>Playing time at the start in which no offer opens by itself.</summary>
     [SettingKey("interruption_first_time")] public int InterruptionFirstTime = 600;
 
-    /// <summary>Seconds from one advert or offer that opens by itself to the next.</summary>
+    /// <summary>Minimum time between two adverts or offers that open by themselves.</summary>
     [SettingKey("interruption_delay_time")] public float InterruptionDelayTime = 120;
 
     [SettingKey("rw_chest_enabled")] public bool RwChestEnabled;
@@ -45,7 +45,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_cart_reward_multiplier")] public float RwCartRewardMultiplier;
     [SettingKey("rw_cart_ui")] public string RwCartUi = "";
 
-    /// <summary>How long the hero stands in a zone that asks for an advert.</summary>
+    /// <summary>Time that the hero has to stand in a zone that requires an advert.</summary>
     [SettingKey("rw_trigger_activate_time")] public float RwTriggerActivateTime;
     [SettingKey("rw_transporters_enabled")] public bool RwTransportersEnabled;
     [SettingKey("rw_transporters_duration")] public float RwTransportersDuration;
@@ -57,7 +57,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_getcoins_multiplier")] public float RwGetCoinsMultiplier;
     [SettingKey("rw_dailyRewards_reward_multiplier")] public float RwDailyRewardsRewardMultiplier;
 
-    /// <summary>Tables from outside may name it, but nothing follows it: every level of a barracks is offered alike.</summary>
+    /// <summary>Unused: all levels of a barracks are offered in the same way. Kept because remote tables may contain it.</summary>
     [SettingKey("unitupgrade_rw_level_max")] public int UnitUpgradeRwLevelMax;
     [SettingKey("rw_unitupgrade_show_currency")] public bool RwUnitUpgradeShowCurrency;
 
@@ -65,13 +65,13 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_context_get_offer_gem_ratio")] public int RwContextGetOfferGemRatio;
     [SettingKey("rw_context_get_offer_multiplier")] public float RwContextGetOfferMultiplier;
 
-    /// <summary>The currency that is offered only when nothing else lacks.</summary>
+    /// <summary>Currency that is offered only when nothing else is missing.</summary>
     [SettingKey("rw_context_get_offer_currency_skip")] public string RwContextGetOfferCurrencySkip = "";
 
-    /// <summary>Seconds skipped for an advert.</summary>
+    /// <summary>Seconds skipped for one advert.</summary>
     [SettingKey("skip_time_to_rw_ratio")] public int SkipTimeToRwRatio;
 
-    /// <summary>Seconds skipped for one of the currency.</summary>
+    /// <summary>Seconds skipped for one unit of the currency.</summary>
     [SettingKey("skip_time_to_currency_ratio")] public int SkipTimeToCurrencyRatio;
     [SettingKey("skip_time_currency")] public string SkipTimeCurrency = "";
     [SettingKey("skip_upgrade_sequence_enabled")] public bool SkipUpgradeSequenceEnabled;

@@ -10,7 +10,8 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Friendly cards in place of adverts. They cost nothing, so their waits hold the game's balance: without them they would print coins.
+/// Short cards that stand in for adverts. They cost nothing, so the waits between them keep the game balanced: without them, the
+/// player could get unlimited coins.
 /// </summary>
 public sealed class AdvertCards(ProjectObjects objects, Interruptions interruptions, IPelorin pelorin, Preferences preferences, TweenSystem tweens, Clock clock)
 {
@@ -19,13 +20,13 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
 
     private static readonly TimeSpan RewardedWait = TimeSpan.FromMinutes(4);
 
-    /// <summary>Also from an earlier run: nobody comes to the next one sooner by a restart.</summary>
+    /// <summary>Time of the last rewarded card. It is stored, so that a restart doesn't shorten the wait.</summary>
     private DateTime _lastRewarded = DateTime.TryParse(preferences.GetString(LastRewarded), CultureInfo.InvariantCulture, DateTimeStyles.RoundtripKind, out var last) ? last : default;
 
-    /// <summary>Nobody is greeted with an advert.</summary>
+    /// <summary>Time of the last card in the corner. Starts with the launch of the game, so that none appears at once.</summary>
     private double _lastCorner = clock.Realtime;
 
-    /// <summary>Seconds until the next one may pay. Who has set his clock back does not wait longer for it.</summary>
+    /// <summary>Time until the next rewarded card, in seconds. A player who has set his clock back doesn't have to wait longer.</summary>
     public int SecondsToRewarded
     {
         get
@@ -35,7 +36,7 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
         }
     }
 
-    /// <param name="close">Called once, when the card has been seen to its end.</param>
+    /// <param name="close">Called once, when the card was shown to its end.</param>
     public void ShowRewarded(Action<bool> close)
     {
         var card = objects.uiAdvertCard;
@@ -43,14 +44,17 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
         tweens.Value(0, 1, CardSeconds, share => card.progress?.Value = share).Ease(Eases.Linear).InRealTime().TiedTo(card).Then(() =>
         {
             card.HideAnimation(null);
-            // The wait begins with the reward: whoever quits before it has lost neither.
+            // The wait starts with the reward, so a player who quits before that can get it at once next time.
             _lastRewarded = clock.UtcNow;
             preferences.Set(LastRewarded, _lastRewarded.ToString("O", CultureInfo.InvariantCulture));
             close(true);
         });
     }
 
-    /// <summary>Never holds up the game: at most a small card in the corner now and then, and none for those who paid for peace.</summary>
+    /// <summary>
+    /// Shows a small card in the corner from time to time. It never interrupts the game, and doesn't appear for players who
+    /// bought the removal of adverts.
+    /// </summary>
     public void ShowInterstitial()
     {
         if (pelorin.IsPremium || clock.Realtime - _lastCorner < CornerWait || !interruptions.TryBegin())
@@ -62,9 +66,9 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     }
 }
 
-/// <summary>Lies over the game for a moment and says that it stands for an advert.</summary>
+/// <summary>A card that covers the game briefly in place of an advert.</summary>
 public sealed class UiAdvertCard : UiViewCanvasGroup
 {
-    /// <summary>How much of it has been seen.</summary>
+    /// <summary>Shows how much of the card's time has passed.</summary>
     public Slider? progress { get; init; }
 }

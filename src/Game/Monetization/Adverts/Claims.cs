@@ -7,32 +7,32 @@ using Keepshore.Game.Shell.Analytics;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// How every button gives what it promises. The price is taken first, then the gain is booked and the save asked for, all in one step;
-/// only then does anything fly. One claim that costs something at a time.
+/// Carries out every purchase and reward of a button. The price is taken first; then the gain is booked and a save is requested,
+/// all in one step. Animations start only after that. Only one paid claim can be in progress at a time.
 /// </summary>
 public sealed class Claims(ICurrencyController purse, IAdController adverts, SignalBus signals, Clock clock)
 {
-    /// <summary>Seconds in which the second tap of a quick finger buys nothing.</summary>
-    private const double Rest = .3;
+    /// <summary>Time after a payment in which further presses are ignored, in seconds, so that a double tap doesn't buy twice.</summary>
+    private const double LockTime = .3;
 
-    /// <summary>Counts of places that don't go by how often their advert was offered.</summary>
+    /// <summary>Counters for places where analytics doesn't report how often the advert was offered.</summary>
     private readonly Dictionary<string, Func<int>> _counts = [];
 
-    private double _restsUntil;
+    private double _lockedUntil;
 
     public bool HasTickets => purse.HasTickets;
 
-    /// <summary>The player sees an advert for something that he has not got yet.</summary>
+    /// <summary>Whether the player is watching an advert whose reward was not given yet.</summary>
     public bool IsAtAdvert { get; private set; }
 
-    private bool IsLocked => IsAtAdvert || clock.Realtime < _restsUntil;
+    private bool IsLocked => IsAtAdvert || clock.Realtime < _lockedUntil;
 
-    /// <summary>There is a ticket, or an advert is ready.</summary>
+    /// <summary>Whether the player has a ticket, or an advert is available.</summary>
     public bool CanPay(string place) => HasTickets || adverts.CanActivateReward(place);
 
-    /// <summary>The player has earned it.</summary>
-    /// <param name="give">Books the gain and ends the right to it.</param>
-    /// <param name="show">Only shows what was booked.</param>
+    /// <summary>Gives something that the player has already earned.</summary>
+    /// <param name="give">Books the gain and ends the claim to it.</param>
+    /// <param name="show">Shows the gain after it was booked.</param>
     public void Free(Action give, Action? show = null)
     {
         give();
@@ -40,7 +40,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         show?.Invoke();
     }
 
-    /// <summary>False when the player has not enough.</summary>
+    /// <summary>Gives something for a price. Returns false when the player can't pay it.</summary>
     /// <inheritdoc cref="Free"/>
     public bool ForPrice(CurrencyAmount price, Action give, Action? show = null)
     {
@@ -51,18 +51,18 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         return true;
     }
 
-    /// <summary>For a trade that books both sides itself. One that was refused shows nothing.</summary>
+    /// <summary>Runs a trade that books both sides itself. A refused trade shows nothing.</summary>
     /// <inheritdoc cref="Free"/>
     public void ForTrade(Func<bool> trade, Action show)
     {
         if (IsLocked || !trade())
             return;
-        _restsUntil = clock.Realtime + Rest;
+        _lockedUntil = clock.Realtime + LockTime;
         signals.Fire(new SignalSaveGame());
         show();
     }
 
-    /// <summary>Nothing happens without a ticket.</summary>
+    /// <summary>Gives something for a ticket. Does nothing without one.</summary>
     /// <inheritdoc cref="Free"/>
     public void ForTicket(Action give, Action? show = null)
     {
@@ -70,9 +70,9 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
             Pay(() => purse.SpendTicketReward(), give, show);
     }
 
-    /// <summary>Gives only when the advert was seen to its end.</summary>
-    /// <param name="what">The currency that is given, where that is counted.</param>
-    /// <param name="otherwise">Called when it was broken off.</param>
+    /// <summary>Gives something for an advert that was watched to its end.</summary>
+    /// <param name="what">Id of the currency that is given, for analytics.</param>
+    /// <param name="otherwise">Called when the advert was cancelled.</param>
     /// <inheritdoc cref="Free"/>
     public void ForAdvert(string place, Action give, Action? show = null, string what = "none", Action? otherwise = null)
     {
@@ -93,7 +93,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         });
     }
 
-    /// <summary>For a ticket, and for an advert only when the player has none.</summary>
+    /// <summary>Gives something for a ticket, or for an advert if the player has no tickets.</summary>
     /// <inheritdoc cref="ForAdvert"/>
     public void ForTicketOrAdvert(string place, Action give, string what = "none")
     {
@@ -103,7 +103,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
             ForAdvert(place, give, what: what);
     }
 
-    /// <summary>Counts that an advert was offered, and looked at.</summary>
+    /// <summary>Reports that an advert was offered and that the player looked at the offer.</summary>
     public void TellOffered(string place, string what)
     {
         adverts.IncrementAdShowCount(place);
@@ -112,7 +112,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         Tell(place, EUiOfferAction.click, what);
     }
 
-    /// <summary>Counts that an advert is offered somewhere in sight. With tickets nobody needs one.</summary>
+    /// <summary>Reports that the offer of an advert is visible. With tickets, the player needs no advert.</summary>
     public void TellSeen(string place, string what = "none")
     {
         if (HasTickets)
@@ -121,7 +121,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         Tell(place, EUiOfferAction.show, what);
     }
 
-    /// <summary>Counts that the player looks at what he has seen before.</summary>
+    /// <summary>Reports that the player looks at an offer that was visible before.</summary>
     /// <inheritdoc cref="TellSeen"/>
     public void TellLookedAt(string place, string what = "none")
     {
@@ -131,11 +131,11 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         Tell(place, EUiOfferAction.click, what);
     }
 
-    /// <summary>What is told of a place names this count.</summary>
+    /// <summary>Sets the counter that is reported for a place.</summary>
     public void CountBy(string place, Func<int> count) => _counts[place] = count;
 
-    /// <summary>Counts what the player does with an offered advert.</summary>
-    /// <param name="what">The currency that is given, or empty where none is.</param>
+    /// <summary>Reports what the player does with the offer of an advert.</summary>
+    /// <param name="what">Id of the currency that is given, or empty when there is none.</param>
     public void Tell(string place, EUiOfferAction action, string what = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
     {
         ["count"] = _counts.TryGetValue(place, out var count) ? count() : adverts.GetAdShowCount(place),
@@ -148,7 +148,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
 
     private void Pay(Action pay, Action give, Action? show)
     {
-        _restsUntil = clock.Realtime + Rest;
+        _lockedUntil = clock.Realtime + LockTime;
         pay();
         Free(give, show);
     }

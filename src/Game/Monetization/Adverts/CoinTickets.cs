@@ -7,17 +7,20 @@ using Keepshore.Game.Shell;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Turns tickets and adverts into coins wherever no other pause keeps the player from asking again. After a few in a row he has to work for a while:
-/// each one books its rest, and there may be rest for only so many.
+/// Exchanges tickets and adverts for coins at places without a cooldown of their own. After several exchanges in a row, the
+/// player has to play for a while: each exchange adds a waiting time, and the total waiting time is limited.
 /// </summary>
 public sealed class CoinTickets(GameConfig config, IRewardProvider rewards, IGameDataController data, ITimerMainLevelController timer)
 {
-    /// <summary>Another one can be had now.</summary>
+    /// <summary>Whether another exchange is possible now.</summary>
     public bool IsOpen => RestLeft <= (long)Worth.TicketCoinsRest * (Worth.TicketCoinsInRow - 1);
 
     private WorthData Worth => config.GetWorthData();
 
-    /// <summary>Seconds of rest that are booked and not over. The play clock may have lost its count, which locks nobody out.</summary>
+    /// <summary>
+    /// Remaining waiting time, in seconds. An implausibly long time is ignored, since the play clock may have been reset and the
+    /// player must not be locked out.
+    /// </summary>
     private long RestLeft
     {
         get
@@ -27,8 +30,8 @@ public sealed class CoinTickets(GameConfig config, IRewardProvider rewards, IGam
         }
     }
 
-    /// <param name="minutes">Of work, as the table of the offer says.</param>
-    /// <returns>None when the tables name no currency for it.</returns>
+    /// <param name="minutes">Value in the table of the offer, in minutes of work.</param>
+    /// <returns>Null when the tables specify no currency for it.</returns>
     public CurrencyAmount? GetOffer(float minutes)
     {
         var coins = rewards.GetDefaultReward();
@@ -36,6 +39,6 @@ public sealed class CoinTickets(GameConfig config, IRewardProvider rewards, IGam
         return coins;
     }
 
-    /// <summary>One was taken. Whoever gives it asks for the save.</summary>
+    /// <summary>Adds the waiting time of one exchange. The caller requests the save.</summary>
     public void Count() => data.CurrentGameData.LevelVo.CoinTicketsRestUntil = timer.TimePassedSeconds + RestLeft + Worth.TicketCoinsRest;
 }

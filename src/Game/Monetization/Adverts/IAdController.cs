@@ -2,44 +2,44 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>The one way to adverts. Each request names its place.</summary>
+/// <summary>Shows adverts. Each request names its place.</summary>
 public interface IAdController
 {
-    /// <summary>Tells the place of each interstitial that is shown.</summary>
+    /// <summary>Emits the place of each interstitial that is shown.</summary>
     Observable<string> OnShowInterstitial { get; }
 
-    /// <summary>Tells the place of each rewarded advert that is shown.</summary>
+    /// <summary>Emits the place of each rewarded advert that is shown.</summary>
     Observable<string> OnShowReward { get; }
 
-    /// <summary>Tells the place of each rewarded advert that has ended, earned or not.</summary>
+    /// <summary>Emits the place of each rewarded advert that has ended, with or without a reward.</summary>
     Observable<string> OnShowRewardCompleteSuccess { get; }
 
-    /// <summary>It is so long since the last advert that collecting may ask for one.</summary>
+    /// <summary>Whether enough time has passed since the last advert to show one after collecting goods.</summary>
     bool HasEventDelayCollectAvailable { get; }
 
     AdConfig AdConfig { get; }
 
-    /// <param name="onCloseCallback">Called in any case, at once if nothing is shown.</param>
+    /// <param name="onCloseCallback">Always called, and at once if nothing is shown.</param>
     bool ShowInterstitial(string place, Action? onCloseCallback = null);
 
     bool IsRewardedAvailable(string place);
 
-    /// <param name="onCloseCallback">Called once; true when the reward is earned.</param>
+    /// <param name="onCloseCallback">Called once, with true when the reward was earned.</param>
     void ShowRewarded(string place, Action<bool> onCloseCallback, bool skipDelay = false);
 
     bool CanActivateReward(string place);
 
-    /// <summary>The place was offered to the player once more.</summary>
+    /// <summary>Counts that the place was offered to the player.</summary>
     void IncrementAdShowCount(string adPlacement);
 
     int GetAdShowCount(string adPlacement);
 
-    /// <summary>No interstitial for a while, since the player is shown something new.</summary>
+    /// <summary>Suppresses interstitials for a while, because the player is shown something new.</summary>
     void LockShowInterstitialAndAutoUnLock();
 
-    /// <summary>Only those that come by time pass.</summary>
+    /// <summary>Suppresses all interstitials except those that are shown by time.</summary>
     void BlockShowInterstitial(bool value);
 }
 
-/// <summary>Asks for an advert between two things.</summary>
+/// <summary>Requests an advert between two activities.</summary>
 public readonly record struct SignalShowInterstitial(string Place);

@@ -11,33 +11,33 @@ using R3;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Gives leave to adverts and offers that open by themselves: never in a fight, never soon after the start or after another one, and never
-/// soon after a victory or the opening of a new part of the home island.
+/// Decides when adverts and offers may open by themselves: never on a journey, and only some time after the start, after the
+/// previous one, and after a victory or the opening of a new part of the home island.
 /// </summary>
 public sealed class Interruptions(SignalBus signals, GameConfig config, ISceneController scenes, Clock clock, Lifetime lifetime) : IInitializable
 {
-    /// <summary>Seconds of real time for which a success belongs to the player alone.</summary>
-    private const float Joy = 60;
+    /// <summary>Time without interruptions after a success, in seconds of real time.</summary>
+    private const float CalmTime = 60;
 
-    private double _last = clock.Realtime;
-    private double _joyEnd;
+    private double _lastInterruption = clock.Realtime;
+    private double _calmEnd;
 
     public void Initialize()
         => Observable.Merge(
             signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).AsUnitObservable(),
             signals.GetStream<SignalLevelComplete>().AsUnitObservable(),
             signals.GetStream<SignalBuildingBuild>().Where(static signal => OpensGround(signal.Building)).AsUnitObservable())
-            .Subscribe(_ => _joyEnd = clock.Realtime + Joy).TiedTo(lifetime);
+            .Subscribe(_ => _calmEnd = clock.Realtime + CalmTime).TiedTo(lifetime);
 
-    /// <returns>False when it has to wait.</returns>
+    /// <returns>False when the interruption has to wait.</returns>
     public bool TryBegin()
     {
-        if (scenes.IsTravelLevel || clock.Realtime < _joyEnd || clock.Realtime - _last < config.GetAdConfigData().InterruptionDelayTime)
+        if (scenes.IsTravelLevel || clock.Realtime < _calmEnd || clock.Realtime - _lastInterruption < config.GetAdConfigData().InterruptionDelayTime)
             return false;
-        _last = clock.Realtime;
+        _lastInterruption = clock.Realtime;
         return true;
     }
 
-    /// <summary>The camera shows what lies behind it.</summary>
+    /// <summary>Whether the building opens a new part of the island, to which the camera then flies.</summary>
     private static bool OpensGround(BuildingView building) => building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildAction: EBuildingBuildAction.FlyToTarget };
 }

@@ -95,7 +95,7 @@ public sealed class PelorinAdController(
 
     public void IncrementAdShowCount(string adPlacement)
     {
-        // It reaches the disk with the next save: nobody waits for that who only passes by.
+        // Written with the next save, so that the player doesn't wait for the disk when he only passes by.
         preferences.Set(adPlacement, GetAdShowCount(adPlacement) + 1);
         Send("ad_rewarded_start", adPlacement);
     }
@@ -117,7 +117,7 @@ public sealed class PelorinAdController(
         _isBlocked = value;
     }
 
-    /// <summary>An advert that was broken off counts as seen too.</summary>
+    /// <summary>Completes an advert. A cancelled one also counts as watched.</summary>
     private void EndRewarded(string place, bool isEarned, Action<bool> onCloseCallback)
     {
         RestartEventDelays();

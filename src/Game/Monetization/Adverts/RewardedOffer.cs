@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Two buttons for one gift: whoever has a ticket sees that button, everybody else the one for an advert.</summary>
+/// <summary>Two buttons for one reward. With a ticket, the player sees the ticket button; otherwise he sees the advert button.</summary>
 public sealed class RewardedOffer
 {
     private readonly Claims _claims;
@@ -14,49 +14,50 @@ public sealed class RewardedOffer
     private string _what = "none";
 
     /// <param name="give">Books the gain.</param>
-    /// <param name="show">Only shows what was booked.</param>
-    /// <param name="otherwise">Called when the advert was broken off.</param>
+    /// <param name="show">Shows the gain after it was booked.</param>
+    /// <param name="otherwise">Called when the advert was cancelled.</param>
     public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Action give, Action? show = null, Action? otherwise = null)
         : this(claims, advert, ticket, () => give, show, otherwise)
     {
     }
 
-    /// <param name="choose">Says at the press what will be given, since something else may be chosen when the advert ends. Nobody pays for nothing.</param>
-    /// <param name="show">Only shows what was booked.</param>
-    /// <param name="otherwise">Called when the advert was broken off.</param>
+    /// <param name="choose">Returns what will be given, or null when there is nothing to pay for. Called at the press, since the
+    /// selection may have changed when the advert ends.</param>
+    /// <param name="show">Shows the gain after it was booked.</param>
+    /// <param name="otherwise">Called when the advert was cancelled.</param>
     public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action?> choose, Action? show = null, Action? otherwise = null)
     {
         (_claims, _advert, _ticket) = (claims, advert, ticket);
         advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ =>
         {
             if (choose() is { } give)
-                claims.ForAdvert(advert.AdPlacement, Counted(give), End, _what, otherwise);
+                claims.ForAdvert(advert.AdPlacement, WithLimit(give), End, _what, otherwise);
         }).TiedTo(advert);
         ticket.Clicked.Subscribe(_ =>
         {
             if (choose() is { } give)
-                claims.ForTicket(Counted(give), End);
+                claims.ForTicket(WithLimit(give), End);
         }).TiedTo(ticket);
 
         void End()
         {
-            // That may have been the last ticket.
+            // The player may have used his last ticket.
             ChooseButton();
             show?.Invoke();
         }
     }
 
-    /// <summary>False for what only adverts bring.</summary>
+    /// <summary>Whether tickets are accepted. False for rewards that only adverts give.</summary>
     public bool TakesTickets { get; set; } = true;
 
-    /// <summary>Keeps what brings coins from being taken again and again.</summary>
+    /// <summary>Limits how often coins can be taken in a row.</summary>
     public CoinTickets? Limit { get; init; }
 
     private bool IsForTicket => TakesTickets && _claims.HasTickets;
 
-    /// <summary>Puts the offer before the player.</summary>
-    /// <param name="what">The currency that is given, where that is counted.</param>
-    /// <param name="wasSeen">He has come to it himself.</param>
+    /// <summary>Presents the offer to the player.</summary>
+    /// <param name="what">Id of the currency that is given, for analytics.</param>
+    /// <param name="wasSeen">Whether the offer was visible before the player opened it.</param>
     public void Present(string place, string what = "none", bool wasSeen = false)
     {
         _what = what;
@@ -70,7 +71,7 @@ public sealed class RewardedOffer
             _claims.TellOffered(place, what);
     }
 
-    /// <summary>Tickets may have come or gone, and the limit may be reached.</summary>
+    /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached.</summary>
     public void ChooseButton()
     {
         bool isOpen = Limit?.IsOpen != false;
@@ -78,7 +79,7 @@ public sealed class RewardedOffer
         _advert.Object.IsActive = isOpen && !IsForTicket;
     }
 
-    private Action Counted(Action give) => Limit is not { } limit ? give : () =>
+    private Action WithLimit(Action give) => Limit is not { } limit ? give : () =>
     {
         limit.Count();
         give();

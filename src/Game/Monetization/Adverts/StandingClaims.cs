@@ -10,12 +10,15 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Lets the hero claim something by standing: the ground below him fills, and once it is full he pays with a ticket or an advert.</summary>
+/// <summary>
+/// Lets the hero claim something by standing in a zone: a ring on the ground fills, and when it is full he pays with a ticket or
+/// an advert.
+/// </summary>
 public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
 {
     /// <param name="give">Books the gain.</param>
-    /// <param name="what">The currency that is given, where that is counted.</param>
-    /// <param name="free">Books a gain that costs nothing; none while it costs something.</param>
+    /// <param name="what">Returns the id of the currency that is given, for analytics.</param>
+    /// <param name="free">Returns an action that books the gain free of charge, or null while it has a price.</param>
     public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null, Func<Action?>? free = null)
     {
         var (filling, noticing) = (default(Tween), default(Tween));
@@ -31,7 +34,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
 
         void Begin()
         {
-            // Whoever stands there long enough sees the next advert.
+            // Tries again, so that a player who stays gets the next advert as soon as it is available.
             if (!CanPay())
             {
                 filling = tweens.GameDelay(1, Begin).TiedTo(zone);
@@ -55,7 +58,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
         void Claim()
         {
             Stop();
-            // Who stands there still when it is over wants nothing more.
+            // The hero has to enter the zone again for another claim.
             zone.ResetState();
             if (free?.Invoke() is { } giveFree)
                 giveFree();

@@ -6,14 +6,14 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Takes more than the plain reward: at one place, a button for a ticket and one for an advert.</summary>
+/// <summary>A larger reward than the plain one, with a button for a ticket and one for an advert in the same place.</summary>
 public sealed class UiLargerRewardView : UiView
 {
     public required ButtonRewardSmart buttonReward { get; init; }
 
     public required Button buttonTickets { get; init; }
 
-    /// <summary>The words on both.</summary>
+    /// <summary>Captions of both buttons.</summary>
     public required IReadOnlyList<Label> captions { get; init; }
 
     public required UiCurrencyViewBase currencyView { get; init; }

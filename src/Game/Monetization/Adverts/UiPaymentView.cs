@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Tells with one sign what a gift costs: a ticket, an advert, or the wait for the next advert.</summary>
+/// <summary>Shows the price of a reward with an icon: a ticket, an advert, or the wait for the next advert.</summary>
 public sealed class UiPaymentView : Component
 {
     public required SceneObject Ticket { get; init; }

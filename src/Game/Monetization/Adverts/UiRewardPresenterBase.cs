@@ -8,10 +8,13 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>A small window that offers one gift for a ticket or an advert. It gives nothing itself: whoever opened it hears how it ended.</summary>
+/// <summary>
+/// A small window that offers a reward for a ticket or an advert. It doesn't give the reward itself, but reports the result to
+/// the code that opened it.
+/// </summary>
 public interface IRewardWindow
 {
-    /// <summary>Tells for whom the gift was earned.</summary>
+    /// <summary>Emits the entity for which the reward was earned.</summary>
     Observable<GameEntity> OnReward { get; }
 
     bool IsShow();
@@ -32,7 +35,7 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
 
     public Observable<GameEntity> OnCloseWithOutReward => _onCloseWithOutReward;
 
-    /// <summary>It stays shut at home.</summary>
+    /// <summary>Whether the window is available only on a journey.</summary>
     protected virtual bool IsTravelLevelRequired => true;
 
     public override void Initialize()
@@ -68,7 +71,7 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
     }
 }
 
-/// <summary>What all these windows show.</summary>
+/// <summary>The common parts of all these windows.</summary>
 public class UiRewardBase : UiWindowView
 {
     public required Label caption { get; init; }

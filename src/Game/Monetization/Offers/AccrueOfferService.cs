@@ -11,28 +11,31 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Knows what is in offers.</summary>
+/// <summary>Gives and lists the contents of offers.</summary>
 public interface IAccrueOfferService
 {
-    /// <summary>Gives all of it and shows the player what he got.</summary>
+    /// <summary>Gives all contents and shows them to the player.</summary>
     void Accrue(IReadOnlyList<OfferProductCategoryVo> categories);
 
-    /// <summary>What can be listed, in the amounts that the player would get now. The picture of the offer stands for the rest.</summary>
+    /// <summary>
+    /// Returns the contents that can be listed, in the amounts that the player would get now. Others are represented only by the
+    /// picture of the offer.
+    /// </summary>
     IEnumerable<OfferProductLook> GetLooks(IReadOnlyList<OfferProductCategoryVo> categories);
 }
 
-/// <summary>How a thing of an offer is listed.</summary>
-/// <param name="Tint">Of its name; the usual one if left out.</param>
+/// <summary>Appearance of a product in the list of an offer.</summary>
+/// <param name="Tint">Colour of the name; the default one when null.</param>
 public readonly record struct OfferProductLook(Picture? Icon, int Amount, string CaptionKey, Colour? Tint = null);
 
-/// <summary>Gives the things of one kind. What is given is written into the rewards.</summary>
+/// <summary>Gives products of one kind, and adds them to the rewards that are shown.</summary>
 public interface IOfferProductAccrueStrategy
 {
     EItemCategoryType CategoryType { get; }
 
     void Accrue(OfferProductVo product, RewardsListItem rewards);
 
-    /// <summary>None for what cannot be listed.</summary>
+    /// <summary>Returns null for a product that can't be listed.</summary>
     OfferProductLook? GetLook(OfferProductVo product) => null;
 }
 
@@ -56,7 +59,7 @@ public sealed class AccrueOfferService(IReadOnlyList<IOfferProductAccrueStrategy
         => from category in categories from kind in kinds where kind.CategoryType == category.Type from product in category.Products select (kind, product);
 }
 
-/// <summary>An island without adverts.</summary>
+/// <summary>Removes the adverts.</summary>
 public sealed class CustomProductAccrueStrategy(IPelorin publisher, Log log) : IOfferProductAccrueStrategy
 {
     private const string NoAds = "noads";
@@ -72,7 +75,7 @@ public sealed class CustomProductAccrueStrategy(IPelorin publisher, Log log) : I
     }
 }
 
-/// <summary>An amount that grows with the player.</summary>
+/// <summary>Gives an amount of a currency that grows with the player.</summary>
 public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyController purse, IRewardProvider amounts, Log log) : IOfferProductAccrueStrategy
 {
     public EItemCategoryType CategoryType => EItemCategoryType.Currency;
@@ -125,7 +128,7 @@ public sealed class SkinProductAccrueStrategy(ISkinsController skins) : IOfferPr
     public OfferProductLook? GetLook(OfferProductVo product) => new(skins.GetSkinIcon(product.Content), 1, product.Content);
 }
 
-/// <summary>What one of the shop's chests holds.</summary>
+/// <summary>Gives the contents of a chest from the shop.</summary>
 public sealed class LootCollectionProductAccrueStrategy(GameConfig config, ILootCollectionsProvider loot, IInventoryItemsProvider inventory, Log log) : IOfferProductAccrueStrategy
 {
     public EItemCategoryType CategoryType => EItemCategoryType.LootCollection;

@@ -4,7 +4,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>The offer stands for its category.</summary>
+/// <summary>Marks the offer that is shown for its category.</summary>
 [Offer(5, 0, 1)]
 [Event(EventTarget.Any)]
 [Event(EventTarget.Any, Change.Removed)]
@@ -24,11 +24,11 @@ public sealed class GuidComponent : IEntityComponent
     public string Value = "";
 }
 
-/// <summary>The player has not seen the offer yet.</summary>
+/// <summary>Marks an offer that the player has not seen yet.</summary>
 [Offer(7)]
 public sealed class NewComponent : IEntityComponent;
 
-/// <summary>The offer's popup is open.</summary>
+/// <summary>Marks the offer whose popup is open.</summary>
 [Offer(9, 20, 3, 19, 2)]
 [Event(EventTarget.Self, Change.Removed, order: 10)]
 [Event(EventTarget.Any, Change.Removed, order: 10)]
@@ -37,14 +37,14 @@ public sealed class NewComponent : IEntityComponent;
 [Unique]
 public sealed class OpenComponent : IEntityComponent;
 
-/// <summary>Of all offers of a category the highest stands.</summary>
+/// <summary>Priority within a category. Only the offer with the highest one is shown.</summary>
 [Offer(13)]
 public sealed class PriorityComponent : IEntityComponent
 {
     public int Value;
 }
 
-/// <summary>The offer was bought. Restored purchases may mark several at once.</summary>
+/// <summary>Marks an offer that was bought. Restored purchases may mark several at once.</summary>
 [Offer(8)]
 [Unique]
 public sealed class PurchasedComponent : IEntityComponent;
@@ -59,16 +59,16 @@ public sealed class SettingsComponent : IEntityComponent
 [Event(EventTarget.Any)]
 public sealed class StartTimeComponent : IEntityComponent
 {
-    /// <summary>Whole seconds since the year 1.</summary>
+    /// <summary>Start time in whole seconds since the year 1.</summary>
     public long Seconds;
 }
 
-/// <summary>Marks the entity that listens to all offers.</summary>
+/// <summary>Marks the entity that observes all offers.</summary>
 [Offer(10)]
 [Unique]
 public sealed class StaticComponent : IEntityComponent;
 
-/// <summary>How long the offer still stands.</summary>
+/// <summary>Remaining time of the offer.</summary>
 [Offer(16, 21)]
 [Event(EventTarget.Self)]
 public sealed class TimeReminderComponent : IEntityComponent
@@ -76,6 +76,6 @@ public sealed class TimeReminderComponent : IEntityComponent
     public long Seconds;
 }
 
-/// <summary>The offer's popup opens at the next chance.</summary>
+/// <summary>Marks an offer whose popup opens at the next opportunity.</summary>
 [Offer(11)]
 public sealed class WaitShowComponent : IEntityComponent;

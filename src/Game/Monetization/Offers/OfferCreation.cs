@@ -14,25 +14,25 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Asks for an offer.</summary>
-/// <param name="StartTimeS">When one from the save began.</param>
-/// <param name="IsNew">It comes now, and not from the save.</param>
-/// <param name="IsAsked">Somebody waits for it: it opens at once, also when it stands already.</param>
+/// <summary>Requests an offer.</summary>
+/// <param name="StartTimeS">Start time of an offer from the save.</param>
+/// <param name="IsNew">Whether the offer starts now, and doesn't come from the save.</param>
+/// <param name="IsAsked">Whether it was requested explicitly. It then opens at once, even if it exists already.</param>
 public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool IsAsked = false);
 
-/// <summary>Asks for offers when the player has raised a building at home or ended a mission.</summary>
+/// <summary>Requests offers when the player has upgraded a building at home or ended a mission.</summary>
 public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IMissionsController missions, ISceneController scenes, IOffersDatabase database, Lifetime lifetime) : IInitializable
 {
     public void Initialize()
     {
-        // Enemies have castles too.
+        // Enemies have castles too, and their levels don't count.
         signals.GetStream<SignalBuildingLevelUp>().Where(signal => !signal.IsRestore && !scenes.IsTravelLevel)
-            .Subscribe(signal => Ask(EOfferTriggerType.BuildingLevel, trigger => trigger.Value1 == signal.Building.BuildingData.Id && Is(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
+            .Subscribe(signal => Ask(EOfferTriggerType.BuildingLevel, trigger => trigger.Value1 == signal.Building.BuildingData.Id && Matches(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
         missions.OnCurrentMissionComplete
-            .Subscribe(mission => Ask(EOfferTriggerType.MissionComplete, trigger => Is(trigger.Value1, mission.MissionData.Number))).TiedTo(lifetime);
+            .Subscribe(mission => Ask(EOfferTriggerType.MissionComplete, trigger => Matches(trigger.Value1, mission.MissionData.Number))).TiedTo(lifetime);
     }
 
-    private static bool Is(string value, int number) => int.TryParse(value, CultureInfo.InvariantCulture, out int wanted) && wanted == number;
+    private static bool Matches(string value, int number) => int.TryParse(value, CultureInfo.InvariantCulture, out int wanted) && wanted == number;
 
     private void Ask(EOfferTriggerType type, Predicate<OfferTriggerVo> fits)
     {
@@ -44,7 +44,7 @@ public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IM
     }
 }
 
-/// <summary>Brings back the offers that ran when the game was left, unless their time is up.</summary>
+/// <summary>Restores the offers that were active when the game was left, unless they have expired.</summary>
 public sealed class LoadOffersSystem(IOffersState state, IOffersDatabase database, ICommandBuffer commands, Clock clock, Lifetime lifetime) : IInitializeSystem
 {
     public void Initialize() => state.OnInit.Take(1).Subscribe(_ => Load()).TiedTo(lifetime);
@@ -53,7 +53,7 @@ public sealed class LoadOffersSystem(IOffersState state, IOffersDatabase databas
     {
         foreach (var saved in state.Offers.ToArray())
         {
-            // One that the table does not know may belong to a newer version and is kept for that.
+            // An unknown offer may belong to a newer version of the game, so it is kept.
             if (database.GetById(saved.Id) is not { } offer)
                 continue;
             if (saved.StartTimeS > 0 && clock.GetUtcNowSeconds() - saved.StartTimeS >= offer.Duration)
@@ -64,7 +64,7 @@ public sealed class LoadOffersSystem(IOffersState state, IOffersDatabase databas
     }
 }
 
-/// <summary>Makes the offers that were asked for, but none twice and none that was bought.</summary>
+/// <summary>Creates requested offers, except those that already exist or were bought.</summary>
 public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferContext context, IOffersDatabase database, IOffersState state, Clock clock)
     : CommandSystem<CreateOfferCmd>(commands)
 {

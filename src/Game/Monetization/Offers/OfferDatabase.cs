@@ -5,14 +5,14 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>All offers that there can be.</summary>
+/// <summary>Definitions of all offers.</summary>
 public interface IOffersDatabase
 {
     IReadOnlyList<OfferVo> Offers { get; }
 
     OfferVo? GetById(string? id);
 
-    /// <summary>It was bought, or something in the place of it; then it never comes again.</summary>
+    /// <summary>Whether the offer or another one of its category was bought. It is never shown again then.</summary>
     bool IsTaken(OfferVo offer);
 }
 

@@ -10,7 +10,7 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Counts offers down, and ends those that would sell the player what he has by now.</summary>
+/// <summary>Updates the remaining time of offers, and ends those that the player no longer needs.</summary>
 public sealed class OfferTimerSystem(OfferContext context, IOffersState state, IPelorin publisher, Clock clock) : IntervalExecuteSystem(clock, 1)
 {
     private readonly Group<OfferEntity> _offers = context.GetOffers();
@@ -28,11 +28,11 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
         }
     }
 
-    /// <summary>Nobody loses one that he is looking at.</summary>
+    /// <summary>Expires an offer, but not while the player is looking at it.</summary>
     private void CountDown(OfferEntity offer)
     {
         long now = Clock.GetUtcNowSeconds();
-        // Where the clock was set back an offer begins once more, or it would stand until the old date.
+        // If the system clock was set back, the offer starts again. Otherwise it would stay until the old date.
         if (offer.StartTime.Seconds > now)
             Restart(offer, now);
         long left = Math.Max(0, offer.StartTime.Seconds + offer.Settings.Value.Duration - now);
@@ -42,7 +42,7 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
             offer.End(AnalyticEvents.Offers.EUnavailableReason.expired);
     }
 
-    /// <summary>The save takes the new start too, so that the next run of the program goes on counting from it.</summary>
+    /// <summary>Restarts the time of an offer, also in the save, so that the next run of the game continues from the new start.</summary>
     private void Restart(OfferEntity offer, long now)
     {
         offer.ReplaceStartTime(now);
@@ -51,7 +51,7 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
     }
 }
 
-/// <summary>Gives what was paid. The offer's own end follows in the next step.</summary>
+/// <summary>Gives the contents of a purchased offer. The offer itself ends in the next step.</summary>
 public sealed class OfferSale(OfferContext context, IOffersDatabase database, IAccrueOfferService goods, IOffersState state, Clock clock) : IProductGoods
 {
     public bool Give(string productId)
@@ -60,7 +60,8 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
             return false;
         state.AddPurchase(offer.Id, clock.GetUtcNowSeconds());
         goods.Accrue(offer.Categories);
-        // It may have run out while the player paid; the others of its category end all the same.
+        // The offer may have expired during the payment. It is created again then, so that the others of its category end as
+        // well.
         (context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, 0)).IsPurchased = true;
         return true;
     }
@@ -101,7 +102,7 @@ public sealed class PurchasedOfferSystem(OfferContext context) : ReactiveSystem<
     }
 }
 
-/// <summary>An offer whose popup was closed is no longer new, and some are made to be seen only once.</summary>
+/// <summary>Clears the new mark of an offer whose popup was closed, and removes offers that are shown only once.</summary>
 public sealed class ClosedOfferSystem(OfferContext context) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Open.Removed))
 {
     protected override bool Filter(OfferEntity offer) => offer is { IsEnabled: true, IsOpen: false, IsDestroyed: false };
@@ -116,7 +117,7 @@ public sealed class ClosedOfferSystem(OfferContext context) : ReactiveSystem<Off
     }
 }
 
-/// <summary>Forgets an offer that ends; the next of its category takes its place.</summary>
+/// <summary>Removes an ended offer from the save, and activates the next one of its category.</summary>
 public sealed class DestroyedOfferSystem(OfferContext context, IOffersState state) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Destroyed.Added))
 {
     protected override bool Filter(OfferEntity offer) => offer is { HasGuid: true, IsDestroyed: true };

@@ -4,14 +4,14 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Makes offers and finds those that live.</summary>
+/// <summary>Creates and finds offers.</summary>
 public static class OfferExtensions
 {
     private static readonly Matcher<OfferEntity> Living = OfferMatcher.Guid.AndNoneOf(OfferMatcher.Destroyed);
 
     public static Group<OfferEntity> GetOffers(this OfferContext context) => context.GetGroup(Living);
 
-    /// <summary>Hears of all offers.</summary>
+    /// <summary>Returns the entity that observes all offers.</summary>
     public static OfferEntity GetStaticEntity(this OfferContext context)
     {
         context.IsStatic = true;
@@ -39,12 +39,12 @@ public static class OfferExtensions
         AnalyticEvents.Offers.Unavailable(offer.Guid.Value, offer.Settings.Value.ProductId, reason);
     }
 
-    /// <summary>It can be seen at a place besides its popup.</summary>
-    public static bool StandsAt(this OfferEntity offer, EOfferShowElements place)
+    /// <summary>Whether the offer is also shown at a place other than its popup.</summary>
+    public static bool IsShownAt(this OfferEntity offer, EOfferShowElements place)
         => offer.IsActive && offer.Settings.Value is { DurationType: not EOfferDurationType.OneShot } settings && (settings.Info.ShowElements & (EOfferShowElements.All | place)) != 0;
 
-    /// <summary>The first of a category by priority.</summary>
-    /// <param name="isActive">Among those that stand, or those that wait behind them.</param>
+    /// <summary>Returns the offer with the highest priority in a category.</summary>
+    /// <param name="isActive">Whether to search the active offers or the inactive ones.</param>
     public static OfferEntity? GetMostPriority(this OfferContext context, string category, bool isActive)
     {
         OfferEntity? best = null;

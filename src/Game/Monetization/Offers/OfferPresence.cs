@@ -13,7 +13,7 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Of each category only the first by priority stands; the others wait behind it unseen.</summary>
+/// <summary>Keeps only the offer with the highest priority in each category active. The others stay hidden.</summary>
 public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Guid.Added))
 {
     protected override bool Filter(OfferEntity offer) => offer is { HasGuid: true, IsDestroyed: false };
@@ -39,19 +39,22 @@ public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<Of
     }
 }
 
-/// <summary>Opens one popup at a time. What the player asked for comes at once; a new offer comes by itself when the player rests.</summary>
+/// <summary>Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself when the player is idle.</summary>
 public sealed class ShowOfferSystem(
     OfferContext context, Interruptions interruptions, GameConfig config, ITimerMainLevelController timer, IInputProvider input, ICharactersController characters, CameraDirector director,
     CanvasSystem canvases, UiAccentHandView? hand = null) : IUpdateSystem
 {
-    /// <summary>Seconds without a touch after which he seems to rest.</summary>
-    private const float Rest = 1;
+    /// <summary>Time without input after which the player counts as idle, in seconds.</summary>
+    private const float IdleTime = 1;
 
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));
 
-    /// <summary>A hero who stands at a tree is at work, and whoever looks at a window or is shown something new has that before him.</summary>
-    private bool IsWelcome
-        => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && input.InactivityDelayS >= Rest
+    /// <summary>
+    /// Whether a new offer may open: the hero isn't working at a resource, no window is open, and the player isn't being shown
+    /// anything else.
+    /// </summary>
+    private bool CanInterrupt
+        => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && input.InactivityDelayS >= IdleTime
             && characters.PlayerMain is { Blackboard.ResourceObject.Present: null } && director.IsIdle && canvases.FocusHolder is null && hand?.IsShow() != true && interruptions.TryBegin();
 
     public void Update()
@@ -60,7 +63,7 @@ public sealed class ShowOfferSystem(
             return;
         foreach (var offer in _waiting)
         {
-            if (offer.IsNew && !IsWelcome)
+            if (offer.IsNew && !CanInterrupt)
                 continue;
             offer.IsWaitShow = false;
             offer.IsOpen = true;

@@ -1,18 +1,18 @@
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>One special offer: what it holds, when it comes and how long it stays.</summary>
+/// <summary>A special offer: its contents, when it starts and how long it lasts.</summary>
 public sealed class OfferVo
 {
     public bool Enabled;
     public string Id = "";
 
-    /// <summary>Offers of a category compete; the higher priority wins. Empty stands alone.</summary>
+    /// <summary>In each category, only the offer with the highest priority is shown. Offers without a category are independent.</summary>
     public string CategoryId = "";
     public int Priority;
     public EOfferPeriodType PeriodType;
     public EOfferDurationType DurationType;
 
-    /// <summary>In seconds; 0 has no timer.</summary>
+    /// <summary>Duration in seconds; no time limit when 0.</summary>
     public int Duration;
     public string ProductId = "";
     public OfferProductCategoryVo[] Categories = [];
@@ -24,13 +24,13 @@ public sealed class OfferVo
     public bool HasDiscount => Info.Discount > 0;
 }
 
-/// <summary>How an offer is shown.</summary>
+/// <summary>Appearance of an offer.</summary>
 public sealed class OfferInfoVo
 {
     public string Title = "";
     public string Description = "";
 
-    /// <summary>In percent; 0 is none.</summary>
+    /// <summary>Discount in percent; none when 0.</summary>
     public int Discount;
     public float ShowDelayS;
     public EOfferShowElements ShowElements;
@@ -38,21 +38,21 @@ public sealed class OfferInfoVo
     public string ButtonIcon = "", ShopIcon = "", PopupIcon = "";
 }
 
-/// <summary>The things of one kind in an offer.</summary>
+/// <summary>The products of one kind in an offer.</summary>
 public sealed class OfferProductCategoryVo
 {
     public EItemCategoryType Type;
     public OfferProductVo[] Products = [];
 }
 
-/// <summary>One thing of an offer, by its id.</summary>
+/// <summary>One product of an offer, by its id.</summary>
 public sealed class OfferProductVo
 {
     public string Content = "";
     public int Value;
 }
 
-/// <summary>What brings an offer: a building and its level, or the number of a mission.</summary>
+/// <summary>Event that starts an offer: a building and its level, or the number of a mission.</summary>
 public sealed class OfferTriggerVo
 {
     public EOfferTriggerType Type;
@@ -60,7 +60,7 @@ public sealed class OfferTriggerVo
     public string Value2 = "";
 }
 
-/// <summary>How long an offer lives: as its popup is open, until something of its category is bought, or for its time.</summary>
+/// <summary>How long an offer lasts: while its popup is open, until something of its category is bought, or for a limited time.</summary>
 public enum EOfferDurationType : byte
 {
     OneShot = 0,
@@ -73,7 +73,7 @@ public enum EOfferPeriodType : byte
     OneTime = 0,
 }
 
-/// <summary>Where an offer stands, besides its popup.</summary>
+/// <summary>Places where an offer is shown, in addition to its popup.</summary>
 [Flags]
 public enum EOfferShowElements : byte
 {

@@ -3,7 +3,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>The special offers.</summary>
+/// <summary>The table of special offers.</summary>
 public sealed class OffersData : DataContainerBase
 {
     [PageName("OffersData")]
@@ -53,7 +53,7 @@ public sealed class OffersData : DataContainerBase
     }
 }
 
-/// <summary>A row of the offers. The one with an id opens an offer; those below without id add things to it.</summary>
+/// <summary>A row of the table. A row with an id starts an offer; rows below without an id add products to it.</summary>
 public sealed class OffersScheme
 {
     public bool Enabled;

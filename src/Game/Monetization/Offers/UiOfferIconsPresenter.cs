@@ -12,14 +12,14 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>The buttons at the edge of the home island's screen that open the offers again. Several stand behind one of their own.</summary>
+/// <summary>The buttons at the edge of the screen that open the offers again, at home only. Several offers are collapsed behind one button.</summary>
 public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController scenes, TweenSystem tweens) : UiPresenter<UiOfferIconsView>
 {
-    /// <summary>Seconds for which several offers stay out.</summary>
+    /// <summary>Time until several buttons are collapsed again, in seconds.</summary>
     private const float OpenSeconds = 8;
 
     private readonly Dictionary<OfferEntity, UiButtonOfferView> _shown = [];
-    private Tween _folding;
+    private Tween _collapse;
 
     public override void Initialize()
     {
@@ -35,7 +35,7 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
 
     private void Add(OfferEntity offer)
     {
-        if (!offer.StandsAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
+        if (!offer.IsShownAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
             return;
         var view = View.collection.AddItem();
         view.Link(offer);
@@ -53,13 +53,13 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
 
     private void Open(bool isOpen)
     {
-        bool areMany = _shown.Count > 1;
-        View.buttonMore.Object.IsActive = areMany;
+        bool hasSeveral = _shown.Count > 1;
+        View.buttonMore.Object.IsActive = hasSeveral;
         View.textCount.Text = $"{_shown.Count}";
-        View.icons.IsActive = isOpen || !areMany;
-        _folding.Kill();
-        if (isOpen && areMany)
-            _folding = tweens.RealDelay(OpenSeconds, () => Open(false)).TiedTo(View);
+        View.icons.IsActive = isOpen || !hasSeveral;
+        _collapse.Kill();
+        if (isOpen && hasSeveral)
+            _collapse = tweens.RealDelay(OpenSeconds, () => Open(false)).TiedTo(View);
     }
 }
 
@@ -67,7 +67,7 @@ public sealed class UiOfferIconsView : UiView
 {
     public required UiCollection<UiButtonOfferView> collection { get; init; }
 
-    /// <summary>Bears the buttons of the offers.</summary>
+    /// <summary>Contains the buttons of the offers.</summary>
     public required SceneObject icons { get; init; }
 
     public required Button buttonMore { get; init; }
@@ -75,7 +75,7 @@ public sealed class UiOfferIconsView : UiView
     public required Label textCount { get; init; }
 }
 
-/// <summary>Opens one offer. That of a new one comes flying when its popup has been closed.</summary>
+/// <summary>Opens one offer. The button of a new offer appears when its popup is closed, and flies to its place.</summary>
 public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
 {
     private const float FlightSeconds = 1;
@@ -125,7 +125,8 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
         if (button.Object.IsActive)
             return;
         button.Object.IsActive = true;
-        // Asking for the centre lays out the canvas. The place of a face that was hidden is known only after that.
+        // Reading the centre also updates the layout of the canvas, so it has to come before reading the position of the hidden
+        // face.
         var start = button.Rect.Root!.Rect.Centre;
         var place = face.Transform.LocalPosition;
         face.Transform.Position = start;

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>The popup of the offer that is open.</summary>
+/// <summary>Shows the popup of the open offer.</summary>
 public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetStore assets, TweenSystem tweens) : UiPresenter<UiOfferPopupContainerView>
 {
     private Tween _delay;
@@ -20,19 +20,19 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         base.Initialize();
         View.StartHidden(Refuse);
         var all = offers.GetStaticEntity();
-        all.SubscribeAnyOpen(Await).TiedTo(Disposables);
+        all.SubscribeAnyOpen(OpenAfterDelay).TiedTo(Disposables);
         all.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
     }
 
     private static AnalyticEvents.Offers.EOpenSource SourceOf(OfferEntity offer)
         => offer.IsNew ? AnalyticEvents.Offers.EOpenSource.force : AnalyticEvents.Offers.EOpenSource.button;
 
-    private void Await(OfferEntity offer)
+    private void OpenAfterDelay(OfferEntity offer)
         => _delay = tweens.RealDelay(offer.IsNew ? Math.Max(0, offer.Settings.Value.Info.ShowDelayS) : 0, () => Open(offer)).TiedTo(View);
 
     private void Open(OfferEntity offer)
     {
-        // It may have ended meanwhile.
+        // The offer may have ended during the delay.
         if (!offer.IsOpen)
             return;
         View.popupRoot.Clear();
@@ -51,7 +51,7 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
         Close();
     }
 
-    /// <summary>The window follows the offer.</summary>
+    /// <summary>Closes the offer. The window follows.</summary>
     private void Close() => View.offer?.Offer?.IsOpen = false;
 
     private void End()
@@ -69,6 +69,6 @@ public sealed class UiOfferPopupContainerView : UiWindowView
 
     public required UiCollectionCustomView<UiOfferView> popupRoot { get; init; }
 
-    /// <summary>The one that was opened last.</summary>
+    /// <summary>The offer that was opened last.</summary>
     public UiOfferView? offer => popupRoot.GetItems() is [var last, ..] ? last : null;
 }

@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>The looks of an offer in its popup and on its card in the shop. The table names them; without a name it has the usual ones.</summary>
+/// <summary>Appearance of an offer in its popup and on its card in the shop. The table names it; offers without a name use the default.</summary>
 public sealed record OfferStyle(Template<UiOfferView> Popup, Template<UiOfferView> Card)
 {
     public const string Folder = "Offers", Usual = "ItemWithName";
@@ -23,7 +23,7 @@ public sealed record OfferStyle(Template<UiOfferView> Popup, Template<UiOfferVie
     public static OfferStyle Of(OfferEntity offer, AssetStore assets) => assets.Load<OfferStyle>($"{Folder}/{offer.Settings.Value.Info.Style}") ?? assets.Load<OfferStyle>($"{Folder}/{Usual}")!;
 }
 
-/// <summary>Shows one offer and sells it, in its popup or in the shop.</summary>
+/// <summary>Shows an offer and sells it, in its popup or in the shop.</summary>
 public sealed class UiOfferView : LinkableUiView<OfferEntity>
 {
     private readonly Lifetime _link = new();
@@ -35,28 +35,28 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     private IModalWindowController _notices = null!;
     private Clock _clock = null!;
 
-    /// <summary>A popup has it above, on its frame.</summary>
+    /// <summary>Title on a card. A popup has it on its frame.</summary>
     public Label? textTitle { get; init; }
 
-    /// <summary>A card has no room for it.</summary>
+    /// <summary>Description in a popup. A card has no room for it.</summary>
     public Label? textDescription { get; init; }
 
-    /// <summary>Of the whole offer.</summary>
+    /// <summary>Picture of the whole offer.</summary>
     public Image? icon { get; init; }
 
-    /// <summary>Takes the first product; the others stand in the list.</summary>
+    /// <summary>Shows the first product. The others are in the list.</summary>
     public UiProductItemView? largeItem { get; init; }
 
     public required UiCollection<UiProductItemView> productCollection { get; init; }
 
-    /// <summary>Seen while the offer's time runs.</summary>
+    /// <summary>Shown while the offer has a time limit.</summary>
     public required SceneObject rootTimer { get; init; }
 
     public required Label textTimer { get; init; }
 
     public required Label textPriceReal { get; init; }
 
-    /// <summary>Seen when the price is lower than usual.</summary>
+    /// <summary>Shown when the price is reduced.</summary>
     public required SceneObject rootDiscountMark { get; init; }
 
     public required Label textDiscount { get; init; }
@@ -67,13 +67,13 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
 
     public required Button buttonBuy { get; init; }
 
-    /// <summary>The player came here by himself.</summary>
+    /// <summary>Whether the view is a card in the shop.</summary>
     public bool IsInShop { get; init; }
 
-    /// <summary>None when it has ended.</summary>
+    /// <summary>The offer; null once it has ended.</summary>
     public OfferEntity? Offer { get; private set; }
 
-    /// <summary>The player knows that he has not bought it.</summary>
+    /// <summary>Emits when the player has read that the purchase failed.</summary>
     public Observable<Unit> OnFail => _onFail;
 
     public void Construct(GameConfig config, ILocalizationProvider localization, IAccrueOfferService goods, IPurchaseController purchases, IModalWindowController notices, Clock clock)
@@ -106,7 +106,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         Observable.Interval(TimeSpan.FromSeconds(1), _clock.RealTime).Subscribe(_ => ShowPrice()).TiedTo(_link);
     }
 
-    /// <summary>The popup still shows it while it fades; the shop has other goods for its place.</summary>
+    /// <summary>Clears the offer. A popup stays visible while it fades out; a card disappears at once to make room for others.</summary>
     protected override void OnClear()
     {
         Object.IsActive = !IsInShop;
@@ -120,7 +120,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         textTimer.Text = TimeUtils.ToHmsString(seconds);
     }
 
-    /// <summary>What the store has sold already today it sells again tomorrow.</summary>
+    /// <summary>Shows the price, or the time until the product is for sale again if it was already sold today.</summary>
     private void ShowPrice()
     {
         if (Offer is not { Settings.Value: var settings })
@@ -152,19 +152,19 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         {
             AnalyticEvents.Offers.PurchaseFail(from, Offer);
             AnalyticEvents.Iap.Result(product, openType, place, failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled ? AnalyticEvents.Iap.EPurchaseResult.UserCanceled : AnalyticEvents.Iap.EPurchaseResult.Unknown);
-            // Who has changed his mind knows that nothing was bought.
+            // A player who has cancelled needs no message.
             if (failure.PurchaseFailureReason is not (EPurchaseFailure.DuplicateTransaction or EPurchaseFailure.UserCancelled))
                 _notices.UiNotificationOk(_localization.Get("ui_message_purchase_failed"), () => _onFail.OnNext(Unit.Default));
         });
     }
 }
 
-/// <summary>One thing of an offer.</summary>
+/// <summary>One product of an offer.</summary>
 public sealed class UiProductItemView : UiView
 {
     public required Image iconImage { get; init; }
 
-    /// <summary>Hidden for a single one.</summary>
+    /// <summary>Hidden for a single piece.</summary>
     public required Label countText { get; init; }
 
     public required Label nameText { get; init; }

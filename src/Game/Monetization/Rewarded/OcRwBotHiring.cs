@@ -14,7 +14,10 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Lets the carriers of a building rest until the player hires them, and work for a while then. The save says when they began.</summary>
+/// <summary>
+/// Lets the carriers of a building rest until the player hires them for a limited time. The save contains the time at which they
+/// started.
+/// </summary>
 public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMainLevelController timer, Claims claims, StandingClaims standing, GameConfig config)
     : BuildingRoleSystem<OcRwBotHiring, RwBotHiringComponent>(context), ISetLoadedData
 {
@@ -54,7 +57,7 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
             post.Sign.Count(left);
         else
             post.Sign.Offer(TimeUtils.ToHmsString((long)Duration), claims, AdPlacement);
-        // Where nobody can be hired, he works for nothing.
+        // When hiring is disabled, carriers work free of charge.
         foreach (var carrier in post.Carriers.GetBots())
             carrier.Entity.CharacterResourceTransporter.Data.IsResting = isOpen && left <= 0;
     }
@@ -65,7 +68,7 @@ public sealed class OcRwBotHiring : Role<OcRwBotHiring, RwBotHiringComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
 
-    /// <summary>From here the player sees what is offered.</summary>
+    /// <summary>Zone in which the player can see the offer.</summary>
     public required TriggerZone ActivateUiTriggerZone { get; init; }
 
     public required UiRewardedResourcesView Sign { get; init; }

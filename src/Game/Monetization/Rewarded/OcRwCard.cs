@@ -7,16 +7,16 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A cart that brings goods. Whoever stands before it long enough gets its load.</summary>
-/// <param name="rewards">What it brings at each level of the building.</param>
+/// <summary>A cart that brings goods. The hero gets its load when he stands in front of it long enough.</summary>
+/// <param name="rewards">Good at each level of the building.</param>
 public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCard, RwCardComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
 
-    /// <summary>From here the player sees what it holds.</summary>
+    /// <summary>Zone in which the player can see the load.</summary>
     public required TriggerZone ActivateUiTriggerZone { get; init; }
 
-    /// <summary>Where its load lies.</summary>
+    /// <summary>The pieces of the load.</summary>
     public required StockFormation StockFormation { get; init; }
 
     public required UiRewardedResourcesView Sign { get; init; }
@@ -25,7 +25,7 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
 
     public bool IsLoaded => StockFormation.Stock.Total > 0;
 
-    /// <summary>It broke down when its goods were taken, and comes whole with the next ones.</summary>
+    /// <summary>Whether the cart is broken. It breaks when its goods are taken, and is repaired when new ones arrive.</summary>
     public bool IsBroken
     {
         get;
@@ -40,7 +40,7 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
 
     public string GetRewardTypeByLevel(int level) => rewards[Math.Clamp(level, 1, rewards.Count) - 1];
 
-    /// <summary>Puts this on the cart in place of all that lies there.</summary>
+    /// <summary>Replaces the load of the cart.</summary>
     public void Load(CurrencyData good, long units)
     {
         if (StockFormation.Stock[good.Id] == units)

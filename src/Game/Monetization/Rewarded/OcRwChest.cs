@@ -8,8 +8,8 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A chest that comes and goes. Whoever stops beside it is offered what it holds.</summary>
-/// <param name="spawnPoints">Where it may stand.</param>
+/// <summary>A chest that appears for a limited time. The hero is offered its contents when he stops beside it.</summary>
+/// <param name="spawnPoints">Positions where it can appear.</param>
 public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vector3> spawnPoints) : Role<OcRwChest, RwChestComponent>
 {
     private const float ComeTime = .45f, GoTime = .25f;
@@ -17,7 +17,7 @@ public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vect
     private TweenSystem _tweens = null!;
     private Tween _change;
 
-    /// <summary>The chests that the tide brings, or those that make the harvest quick.</summary>
+    /// <summary>Kind of chest: one with currency, or one with a harvest boost.</summary>
     public EFeatureUnlockType FeatureType => featureType;
 
     public IReadOnlyList<Vector3> SpawnPoints => spawnPoints;

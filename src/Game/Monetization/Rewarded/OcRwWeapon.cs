@@ -7,7 +7,7 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>Lends the hero a better weapon and more strength for one island.</summary>
-/// <param name="weaponId">One that he can hold.</param>
+/// <param name="weaponId">Id of a weapon that the hero can hold.</param>
 public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponComponent>
 {
     private GameConfig _config = null!;
@@ -20,7 +20,7 @@ public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponCompo
 
     public WeaponData WeaponData => _config.GetWeaponData(weaponId) ?? throw new InvalidOperationException($"There is no weapon {weaponId}");
 
-    /// <summary>It was taken on this island.</summary>
+    /// <summary>Whether the weapon was taken on this island.</summary>
     public bool HasReward { get; set; }
 
     public void Construct(GameConfig config) => _config = config;

@@ -15,16 +15,16 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Loads the cart again some time after its goods were taken. The save says when that was.</summary>
+/// <summary>Loads the cart again some time after its goods were taken. The save contains that time.</summary>
 public sealed class RwCardAddedReactiveSystem(
     GameContext context, ITimerMainLevelController timer, IRewardProvider rewards, ICurrencyController purse, Claims claims, StandingClaims standing,
     Lazy<UiChestRewardPresenter> window, GameConfig config, Log log) : BuildingRoleSystem<OcRwCard, RwCardComponent>(context), ISetLoadedData
 {
     private const string AdPlacement = "ad_rewarded_cart";
 
-    private const int MostPieces = 15;
+    private const int MaxPieces = 15;
 
-    /// <summary>How far the goods roll.</summary>
+    /// <summary>How far the goods scatter, as a multiple of the usual distance.</summary>
     private const float CurveMultiplier = 1.5f;
 
     private LevelVo _save = new();
@@ -44,7 +44,7 @@ public sealed class RwCardAddedReactiveSystem(
         Update(cart);
     }
 
-    /// <summary>The settings say how the player takes the goods.</summary>
+    /// <summary>Sets up how the player takes the goods, depending on the settings.</summary>
     private void SetRwUiType(OcRwCard cart)
     {
         if (!Enum.TryParse(Settings.RwCartUi, ignoreCase: true, out ERwUiType type))
@@ -105,7 +105,7 @@ public sealed class RwCardAddedReactiveSystem(
         if (!cart.IsLoaded)
             return;
         var place = cart.StockFormation.Transform.Position;
-        purse.DropLootInGround(GetLoad(cart), place, shouldStack: false, MostPieces, null, CurveMultiplier);
+        purse.DropLootInGround(GetLoad(cart), place, shouldStack: false, MaxPieces, null, CurveMultiplier);
         Carts[cart.Building.Guid] = new RwCartVo { LastUsedTime = timer.TimePassedSeconds };
         Update(cart);
     }
@@ -119,7 +119,7 @@ public sealed class RwCardAddedReactiveSystem(
     private static string GetGood(OcRwCard cart) => cart.GetRewardTypeByLevel(cart.Building.Level);
 }
 
-/// <summary>How a cart is offered: by standing before it, by a press on its sign, or in a window.</summary>
+/// <summary>How a cart is offered: by standing in front of it, by a press on its sign, or in a window.</summary>
 public enum ERwUiType
 {
     TRIGGER = 0,

@@ -18,13 +18,16 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Lets chests come for a while, each time to another place, and come again after a pause. The save says which are there, and since when.</summary>
+/// <summary>
+/// Lets chests appear for a while, each time in another place, and again after a pause. The save contains which ones are there,
+/// and since when.
+/// </summary>
 public sealed class RwChestAddedReactiveSystem(
     GameContext context, IReadOnlyList<IRwChestHandler> handlers, IFeatureUnlockController features, IBuildingsProvider buildings, ICharactersController characters,
     ITimerMainLevelController timer, ICameraHighlightController highlights, NavigationSystem navigation, GameConfig config, SignalBus signals) : ReactiveSystem<GameEntity>(context), ISetLoadedData
 {
-    /// <summary>So near to a place somebody stands in it.</summary>
-    private const float Near = 1;
+    /// <summary>Minimum distance between a chest and another chest or the hero, in metres.</summary>
+    private const float MinDistance = 1;
 
     private readonly HashSet<OcRwChest> _announced = [];
     private LevelVo _save = new();
@@ -44,33 +47,33 @@ public sealed class RwChestAddedReactiveSystem(
             var chest = entity.RwChest.Data;
             if (!features.IsFeatureEnable(chest.FeatureType))
                 continue;
-            var inside = handlers.First(handler => handler.FeatureType == chest.FeatureType);
-            chest.ActivateTriggerZone.OnActivate.Subscribe(_ => inside.OpenView(entity)).TiedTo(chest);
-            chest.ActivateTriggerZone.OnDeactivate.Subscribe(_ => inside.Window.Close()).TiedTo(chest);
-            inside.Window.OnReward.Where(whose => whose == entity).Subscribe(_ => Give(chest, inside)).TiedTo(chest);
-            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(chest, inside)).TiedTo(chest);
+            var kind = handlers.First(handler => handler.FeatureType == chest.FeatureType);
+            chest.ActivateTriggerZone.OnActivate.Subscribe(_ => kind.OpenView(entity)).TiedTo(chest);
+            chest.ActivateTriggerZone.OnDeactivate.Subscribe(_ => kind.Window.Close()).TiedTo(chest);
+            kind.Window.OnReward.Where(whose => whose == entity).Subscribe(_ => Give(chest, kind)).TiedTo(chest);
+            timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(chest, kind)).TiedTo(chest);
         }
     }
 
-    private void Update(OcRwChest chest, IRwChestHandler inside)
+    private void Update(OcRwChest chest, IRwChestHandler kind)
     {
         if (!Chests.TryGetValue(chest.Guid, out var state))
         {
             if (!features.ConditionSubscribe(chest.FeatureType) && _announced.Add(chest))
-                Announce(chest, inside);
+                Announce(chest, kind);
             return;
         }
-        // Time stands still while the player makes up his mind.
-        if (inside.Window.IsShow())
+        // The time doesn't run while the player is deciding.
+        if (kind.Window.IsShow())
             state.LastUsedTime++;
-        else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? inside.Stay : inside.Pause))
-            Change(chest, inside, isThere: !state.IsActive && inside.IsUseful);
+        else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? kind.Stay : kind.Pause))
+            Change(chest, kind, isThere: !state.IsActive && kind.IsUseful);
         else if (state.IsActive && !chest.IsShown)
-            Come(chest, inside, ChoosePlace(chest));
+            Come(chest, kind, ChoosePlace(chest));
     }
 
-    /// <summary>The first one is shown to the player.</summary>
-    private void Announce(OcRwChest chest, IRwChestHandler inside) => highlights.WaitBuildingHighlightComplete(() =>
+    /// <summary>Shows the first chest to the player.</summary>
+    private void Announce(OcRwChest chest, IRwChestHandler kind) => highlights.WaitBuildingHighlightComplete(() =>
     {
         if (chest.IsGone)
             return;
@@ -78,39 +81,39 @@ public sealed class RwChestAddedReactiveSystem(
         highlights.MoveCameraToTarget(chest, config.delayMoveToUnlock, () =>
         {
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTargetHighlight));
-            Change(chest, inside, isThere: true, chest.Transform.Position);
+            Change(chest, kind, isThere: true, chest.Transform.Position);
         });
     });
 
-    private void Give(OcRwChest chest, IRwChestHandler inside)
+    private void Give(OcRwChest chest, IRwChestHandler kind)
     {
-        Change(chest, inside, isThere: false);
-        inside.Give(chest);
+        Change(chest, kind, isThere: false);
+        kind.Give(chest);
     }
 
-    private void Change(OcRwChest chest, IRwChestHandler inside, bool isThere, Vector3? place = null)
+    private void Change(OcRwChest chest, IRwChestHandler kind, bool isThere, Vector3? place = null)
     {
         Chests[chest.Guid] = new RwChestVo { IsActive = isThere, LastUsedTime = timer.TimePassedSeconds };
         signals.Fire(new SignalSaveGame());
         if (isThere)
-            Come(chest, inside, place ?? ChoosePlace(chest));
+            Come(chest, kind, place ?? ChoosePlace(chest));
         else if (chest.IsShown)
             chest.Go();
     }
 
-    private static void Come(OcRwChest chest, IRwChestHandler inside, Vector3 place)
+    private static void Come(OcRwChest chest, IRwChestHandler kind, Vector3 place)
     {
         chest.Come(place);
-        inside.OnActive();
+        kind.OnActive();
     }
 
-    /// <summary>The nearest place to the hero that he can reach. It is free, and another one than the last time.</summary>
+    /// <summary>Returns the nearest free position that the hero can reach. It is never the previous one.</summary>
     private Vector3 ChoosePlace(OcRwChest chest)
     {
         if (characters.PlayerMain is not { } hero)
             return chest.Transform.Position;
         var from = hero.Transform.Position;
-        var free = chest.SpawnPoints.Where(point => !IsTaken(point, chest) && Vector3.Distance(point, from) >= Near && navigation.HasPath(from, point, GroundAreas.Walkable));
+        var free = chest.SpawnPoints.Where(point => !IsTaken(point, chest) && Vector3.Distance(point, from) >= MinDistance && navigation.HasPath(from, point, GroundAreas.Walkable));
         return free.OrderBy(point => Vector3.Distance(point, from)).Cast<Vector3?>().FirstOrDefault() ?? chest.Transform.Position;
     }
 
@@ -119,7 +122,7 @@ public sealed class RwChestAddedReactiveSystem(
         foreach (var entity in buildings.GetRwChests())
         {
             var other = entity.RwChest.Data;
-            if ((other == chest || other.IsShown) && Vector3.Distance(other.Transform.Position, point) < Near)
+            if ((other == chest || other.IsShown) && Vector3.Distance(other.Transform.Position, point) < MinDistance)
                 return true;
         }
         return false;

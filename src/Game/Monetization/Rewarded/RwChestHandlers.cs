@@ -9,24 +9,24 @@ using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>What one kind of chest holds, and how often it comes.</summary>
+/// <summary>Contents and timing of one kind of chest.</summary>
 public interface IRwChestHandler
 {
     EFeatureUnlockType FeatureType { get; }
 
-    /// <summary>Seconds for which it stands there.</summary>
+    /// <summary>Time for which a chest stays, in seconds.</summary>
     int Stay { get; }
 
-    /// <summary>Seconds from one to the next.</summary>
+    /// <summary>Time between two chests, in seconds.</summary>
     int Pause { get; }
 
-    /// <summary>It holds something that the player does not have just now.</summary>
+    /// <summary>Whether the contents are useful, because the player doesn't have the same effect at the moment.</summary>
     bool IsUseful { get; }
 
-    /// <summary>There the player makes up his mind.</summary>
+    /// <summary>The window in which the player decides.</summary>
     IRewardWindow Window { get; }
 
-    /// <summary>It stands there from now on.</summary>
+    /// <summary>Called when a chest appears.</summary>
     void OnActive();
 
     void OpenView(GameEntity chest);
@@ -34,12 +34,12 @@ public interface IRwChestHandler
     void Give(OcRwChest chest);
 }
 
-/// <summary>Something of the default currency, the more the higher the player's level.</summary>
+/// <summary>A chest with the default currency, in an amount that grows with the player's level.</summary>
 public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, IRewardProvider rewards, ICurrencyController purse, Claims claims, GameConfig config) : IRwChestHandler
 {
     private const string AD_PLACEMENT = "ad_rewarded_chest";
 
-    private const int MostPieces = 10;
+    private const int MaxPieces = 10;
 
     private static readonly Vector3 LootSpawnOffset = new(0, 1, 0);
 
@@ -67,13 +67,13 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
     {
         var (reward, place) = (window.Value.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
         if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
-            purse.DropLootInGround(reward, place, shouldStack: false, MostPieces, null, 1);
+            purse.DropLootInGround(reward, place, shouldStack: false, MaxPieces, null, 1);
         else
             purse.PlayerMainAddCurrency(reward, place);
     }
 }
 
-/// <summary>Quick hands: the hero's tools take more for a while.</summary>
+/// <summary>A chest with a harvest boost: the hero's tools take more at each blow for a while.</summary>
 public sealed class HarvestBoostRwChestHandler(Lazy<UiRwChestHarvestBoostPresenter> window, IBuffService buffs, GameConfig config) : IRwChestHandler
 {
     public EFeatureUnlockType FeatureType => EFeatureUnlockType.RwChestHarvestBoost;

@@ -2,19 +2,19 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>The chests for adverts. Only the first row counts.</summary>
+/// <summary>The table of chests for adverts. Only the first row is used.</summary>
 public sealed class RwChestsData : DataContainerBase
 {
     [PageName("RwChestsData"), RemoteKey("rw_chest_data")]
     public List<RwChestScheme> RwChestsTableData = [];
 }
 
-/// <summary>How a chest for an advert is shown.</summary>
+/// <summary>Appearance of a chest for an advert.</summary>
 public sealed class RwChestScheme
 {
     public string Icon = "";
     public string Caption = "";
 
-    /// <summary>Otherwise its reward flies to the hero.</summary>
+    /// <summary>Whether the reward falls to the ground. Otherwise it flies to the hero.</summary>
     public bool DropOnTheGround;
 }

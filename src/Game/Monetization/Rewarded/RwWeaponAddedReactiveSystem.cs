@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Offers a weapon to the hero who stops before the rack on an island. Each hero who comes after him there has it too.</summary>
+/// <summary>Offers a weapon when the hero stops in front of the rack on an island. Once taken, the hero also has it after each respawn.</summary>
 public sealed class RwWeaponAddedReactiveSystem(
     GameContext context, ISceneController scenes, ICharactersController characters, IUpgradeSequenceController upgrades, Lazy<UiWeaponRewardPresenter> offer, PoolController pool, SignalBus signals)
     : BuildingRoleSystem<OcRwWeapon, RwWeaponComponent>(context)
@@ -25,7 +25,7 @@ public sealed class RwWeaponAddedReactiveSystem(
 
     private void Follow(OcRwWeapon rack)
     {
-        // Nothing opens in the middle of a fight: whoever has fallen comes back beside the rack.
+        // Nothing opens by itself during a fight. After a defeat, the hero comes back beside the rack, where the window opens.
         var (window, hasFallen) = (offer.Value, false);
         rack.ActivateTriggerZone.OnActivate.Subscribe(_ => window.Open(rack.Entity, hasFallen)).TiedTo(rack);
         rack.ActivateTriggerZone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(rack);
@@ -49,7 +49,10 @@ public sealed class RwWeaponAddedReactiveSystem(
         hero.Animator?.SetTrigger(CharacterMotions.GetBuff);
     }
 
-    /// <summary>Counted from what he has learnt, so that nobody gets it twice.</summary>
+    /// <summary>
+    /// Gives the hero the weapon and its bonuses. They are calculated from his learnt values, so that they are never applied
+    /// twice.
+    /// </summary>
     private void Arm(CharacterView hero, OcRwWeapon rack)
     {
         Raise(EUpgradeSequenceType.Damage, rack.attackIncrementPercent);

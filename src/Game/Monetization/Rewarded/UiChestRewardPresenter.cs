@@ -10,10 +10,10 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Offers an amount of a currency: out of a chest, from a cart, or just so.</summary>
+/// <summary>Offers an amount of a currency from a chest, a cart or a button.</summary>
 public sealed class UiChestRewardPresenter(Claims claims, ISceneController scenes) : UiRewardPresenterBase<UiChestReward>(claims, scenes)
 {
-    /// <summary>What was offered last.</summary>
+    /// <summary>The last offer.</summary>
     public UiOfferDataChest? Offer { get; private set; }
 
     protected override bool IsTravelLevelRequired => false;
@@ -24,7 +24,7 @@ public sealed class UiChestRewardPresenter(Claims claims, ISceneController scene
         OnCloseWithOutReward.Subscribe(_ => SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_currency_offer_close"))).TiedTo(Disposables);
     }
 
-    /// <param name="entity">Who gives it, and hears how it ended.</param>
+    /// <param name="entity">The entity that gives the reward and receives the result.</param>
     public void Open(GameEntity entity, string placement, UiOfferDataChest offer)
     {
         Offer = offer;
@@ -34,12 +34,12 @@ public sealed class UiChestRewardPresenter(Claims claims, ISceneController scene
         Open(entity);
     }
 
-    /// <summary>A chest, a cart or a button has shown it before.</summary>
+    /// <summary>Reports the offer as visible before, since a chest, a cart or a button has already shown it.</summary>
     protected override void Present(RewardedOffer offer, string placement) => offer.Present(placement, Offer!.Reward.Id, wasSeen: true);
 }
 
-/// <summary>A gift and how it is shown.</summary>
-/// <param name="Caption">The key of its words.</param>
+/// <summary>A reward and its appearance.</summary>
+/// <param name="Caption">Localization key of the caption.</param>
 public sealed record UiOfferDataChest(CurrencyAmount Reward, string Caption, Picture? IconChest);
 
 public sealed class UiChestReward : UiRewardBase

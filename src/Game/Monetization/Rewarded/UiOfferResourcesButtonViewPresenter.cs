@@ -22,7 +22,10 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A button that comes now and then and offers what the mission needs: some of a good, or quick hands where a plot has to be cleared.</summary>
+/// <summary>
+/// A button that appears from time to time and offers what the current mission needs: an amount of a good, or a harvest boost
+/// when a plot has to be cleared.
+/// </summary>
 public sealed class UiOfferResourcesButtonViewPresenter(
     GameConfig config, UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, IRewardProvider rewards, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings,
     ICurrencyController purse, ICharactersController characters, ITimerMainLevelController timer, IMissionsController missions, Claims claims, IBuffService buffs, AssetStore assets, TweenSystem tweens)
@@ -32,17 +35,17 @@ public sealed class UiOfferResourcesButtonViewPresenter(
 
     private const EBuffType Boost = EBuffType.IncreaseObjectDamage;
 
-    /// <summary>Seconds in which a new player is offered nothing.</summary>
+    /// <summary>Playing time at the start in which nothing is offered, in seconds.</summary>
     private const int QuietTime = 600;
 
-    /// <summary>None while quick hands are offered.</summary>
+    /// <summary>The current offer; null while a harvest boost is offered.</summary>
     private UiOfferDataChest? _offer;
 
     private AdConfig Settings => config.GetAdConfigData();
 
     private RwUiOfferVo State => data.CurrentGameData.LevelVo.RwUiOffer;
 
-    /// <summary>The building that sends the gifts; none before it stands.</summary>
+    /// <summary>The building that gives the rewards; null until it is built.</summary>
     private GameEntity? Giver => buildings.GetBuildingViewById(Settings.RwUiOfferRequiredBuilding) is { Level: > 0 } building ? building.Entity : null;
 
     public override void Initialize()
@@ -66,7 +69,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         if (Giver is null)
             return;
         var state = State;
-        // Time stands still while the player makes up his mind.
+        // The time doesn't run while the player is deciding.
         if (resources.IsShow() || boost.IsShow())
         {
             state.LastUsedTime++;
@@ -95,7 +98,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         Come();
     }
 
-    /// <summary>Also when the player comes back to the island, and for the whole time.</summary>
+    /// <summary>Shows the button for the full time, also when the player returns to the island.</summary>
     private void Come()
     {
         if (!ShowOffer())
@@ -136,7 +139,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(Boost)
             && missions.CurrentMission?.MissionData.MissionType == ClearingMission;
 
-    /// <summary>What the mission needs, if that can be given, in an amount that grows with the player.</summary>
+    /// <summary>Returns what the mission needs, if that can be offered, or the default currency. The amount grows with the player.</summary>
     private UiOfferDataChest? ChooseOffer()
     {
         var table = config.GetRwUiOfferData();
@@ -163,7 +166,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         boost.Open(giver);
     }
 
-    /// <param name="reward">None for quick hands.</param>
+    /// <param name="reward">Null for a harvest boost.</param>
     private void Give(CurrencyAmount? reward)
     {
         Change(isThere: false);
@@ -180,7 +183,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
 
 public sealed class UiOfferResourcesButtonView : UiView
 {
-    /// <summary>Seen while something is offered.</summary>
+    /// <summary>Shown while there is an offer.</summary>
     public required SceneObject root { get; init; }
 
     public required Button button { get; init; }
@@ -189,6 +192,6 @@ public sealed class UiOfferResourcesButtonView : UiView
 
     public required Label text { get; init; }
 
-    /// <summary>How long the offer still stands.</summary>
+    /// <summary>Remaining time of the offer.</summary>
     public required Slider slider { get; init; }
 }

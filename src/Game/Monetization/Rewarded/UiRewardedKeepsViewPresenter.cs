@@ -14,7 +14,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Lists the piles of the island whose goods go into the purse, and lets them fly to the hero for a ticket or an advert, as if he stood beside each.</summary>
+/// <summary>Lists the piles of the island whose goods go into the purse. For a ticket or an advert, all of their goods fly to the hero.</summary>
 public sealed class UiRewardedKeepsViewPresenter(
     Claims claims, IBuildingsProvider buildings, ICollectionZoneExecuteSystem collecting, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsView>
@@ -38,7 +38,7 @@ public sealed class UiRewardedKeepsViewPresenter(
 
     public void Open() => Open(wasSeen: false);
 
-    /// <param name="wasSeen">The button that leads here has offered it.</param>
+    /// <param name="wasSeen">Whether the button that opens the window has already shown the offer.</param>
     public void Open(bool wasSeen)
     {
         if (IsShow())
@@ -107,14 +107,14 @@ public sealed class UiRewardedKeepsItemView : UiView
 
     public void Draw(OcCollectionZone pile)
     {
-        long most = pile.Stock.Limit, units = Math.Min(pile.Stock.Total, most);
-        sliderResFullness.Value = most > 0 ? (float)units / most : 0;
-        textProgress.Text = $"{units}/{most}";
+        long capacity = pile.Stock.Limit, units = Math.Min(pile.Stock.Total, capacity);
+        sliderResFullness.Value = capacity > 0 ? (float)units / capacity : 0;
+        textProgress.Text = $"{units}/{capacity}";
         rootIsFull.IsActive = pile.IsFull;
     }
 }
 
-/// <summary>Leads to that window from everywhere as long as a pile is full.</summary>
+/// <summary>A button that opens the window from everywhere while a pile is full.</summary>
 public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, Claims claims, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsButtonView>
 {
@@ -132,15 +132,15 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
 
     private void Update()
     {
-        bool isNeeded = HasIsFull();
-        // Behind its window it is only hidden.
+        bool isNeeded = HasFullPile();
+        // The button is hidden while its window is open, which doesn't count as a new offer.
         if (isNeeded && !_isOffered)
             claims.TellSeen(UiRewardedKeepsViewPresenter.AdPlacement);
         _isOffered = isNeeded;
         View.root.IsActive = isNeeded && !window.IsShow();
     }
 
-    private bool HasIsFull()
+    private bool HasFullPile()
         => buildings.GetWarehouseEntity() is { BuildingView.BuildingView.Level: > 0 } warehouse && !window.HasCollectProcess && warehouse.Warehouse.Data.HasFullInCollectionZones();
 }
 

@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Stands over something that has a gift: what it is and what it costs, or how long it takes until the next.</summary>
+/// <summary>A sign over an object with a reward. It shows the reward and its price, or the time until the next one.</summary>
 public sealed class UiRewardedResourcesView : UiView
 {
     public required Image icon { get; init; }
@@ -15,7 +15,7 @@ public sealed class UiRewardedResourcesView : UiView
 
     public required UiPaymentView payment { get; init; }
 
-    /// <summary>Lies over all of it, where a press is enough to take the gift.</summary>
+    /// <summary>Covers the whole sign, for rewards that are taken with a press.</summary>
     public required Button button { get; init; }
 
     public void Offer(string words, Claims claims, string place)

@@ -3,7 +3,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>The shop's goods and settings.</summary>
+/// <summary>Products and settings of the shop.</summary>
 public sealed class ConfigIAP(GameConfig config) : DataContainerBase
 {
     private Dictionary<string, ConfigIAPScheme> _chests = [];
@@ -14,7 +14,7 @@ public sealed class ConfigIAP(GameConfig config) : DataContainerBase
     [SettingKey("noads_enabled")] public bool NoAdsEnabled;
     [SettingKey("shop_enabled")] public bool ShopEnabled;
 
-    /// <summary>Minutes of work that a gift brings.</summary>
+    /// <summary>Value of a gift, in minutes of work.</summary>
     [SettingKey("shop_coins_free_multiplier")] public float ShopCoinsFreeMultiplier;
 
     public override void ApplyData()
@@ -28,7 +28,7 @@ public sealed class ConfigIAP(GameConfig config) : DataContainerBase
     public IReadOnlyDictionary<string, ConfigIAPScheme> GetChestsData() => _chests;
 }
 
-/// <summary>A row of the shop: a setting, a pack of currency, a chest and coins for gems stand side by side.</summary>
+/// <summary>A row of the table, with a setting, a pack of currency, a chest and coins for gems side by side.</summary>
 public sealed class ConfigIAPScheme
 {
     public string Key = "", Value = "";
@@ -40,35 +40,35 @@ public sealed class ConfigIAPScheme
 
     public string ChestItemId = "";
 
-    /// <summary>Chest or gift.</summary>
+    /// <summary>Either "chest" or "gift".</summary>
     public string ChestItemType = "";
     public bool IsGift => ChestItemType == "gift";
 
     public string ChestItemTitle = "";
     public string ChestItemIcon = "";
 
-    /// <summary>What is drawn; of a gift, the currency it gives.</summary>
+    /// <summary>The loot collection to draw from; for a gift, the id of its currency.</summary>
     public string ChestLootCollection = "";
 
-    /// <summary>Free whenever no time runs.</summary>
+    /// <summary>Whether it is free when there is no waiting time.</summary>
     public bool IsFree;
     public string ChestItemPriceCurrency = "";
     public int ChestItemPriceAmount;
 
-    /// <summary>The key that opens it, if any.</summary>
+    /// <summary>Currency that opens the chest like a key, if any.</summary>
     public string KeyType = "";
 
-    /// <summary>Counts where there is no daily limit.</summary>
+    /// <summary>Waiting time, which applies only without a daily limit.</summary>
     public int ChestCooldownSeconds;
     public int ChestDailyLimit;
 
-    /// <summary>The advert that opens it, if any.</summary>
+    /// <summary>Place of the advert that opens it, if any.</summary>
     public string RwPlacement = "";
 
     public string GoldItemId = "";
     public string GoldItemIcon = "";
 
-    /// <summary>Minutes of work that the pack brings.</summary>
+    /// <summary>Value of the pack, in minutes of work.</summary>
     public float GoldItemBaseValue;
     public string GoldItemPriceCurrency = "";
     public int GoldItemPriceAmount;

@@ -8,11 +8,11 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Ends the adverts for whoever has bought that.</summary>
+/// <summary>Removes the adverts for players who have bought that.</summary>
 public sealed class IapNoAdsController(
     GameConfig config, IPurchaseController purchases, IGameDataController data, ISceneController scenes, IPelorin pelorin, SignalBus signals, Lifetime lifetime) : IInitializable
 {
-    /// <summary>The product's name says it.</summary>
+    /// <summary>Whether the product removes the adverts. Its id contains "noads".</summary>
     public static bool IsNoAds(string productId) => productId.Contains("noads", StringComparison.Ordinal);
 
     public void Initialize()

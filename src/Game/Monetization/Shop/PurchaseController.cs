@@ -11,44 +11,45 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>The one way to the store. What was paid is given once, whatever happens on the way.</summary>
+/// <summary>Sells products through the store. Purchased goods are given exactly once, even if the game is interrupted.</summary>
 public interface IPurchaseController
 {
-    /// <summary>Tells each purchase, also one that was cut off in an earlier run and is completed now.</summary>
+    /// <summary>Emits each purchase, including one that was interrupted in an earlier run and is completed now.</summary>
     Observable<PurchaseStatus> OnPurchaseComplete { get; }
 
     Observable<PurchaseFailureStatus> OnPurchaseFail { get; }
 
     Observable<RestoreStatusData> OnRestoreAppleTransactions { get; }
 
-    /// <summary>None while the store does not sell it.</summary>
+    /// <summary>Returns null while the store doesn't sell the product.</summary>
     StoreProduct? GetProductById(string id);
 
-    /// <summary>Until the store sells again what it has sold today.</summary>
+    /// <summary>Time until products that were sold today are for sale again.</summary>
     TimeSpan TimeToNextSale { get; }
 
-    /// <summary>One purchase at a time; another one fails at once.</summary>
-    /// <param name="complete">Called when the disk holds the goods. They are given by the <see cref="IProductGoods"/>, never here.</param>
+    /// <summary>Starts a purchase. A second one at the same time fails at once.</summary>
+    /// <param name="complete">Called when the goods are on disk. The goods are given by <see cref="IProductGoods"/>, never by this callback.</param>
     void Purchase(string productId, Action<PurchaseStatus>? complete = null, Action<PurchaseFailureStatus>? fail = null);
 
-    /// <summary>Asks the store for what the player bought before; the stream tells the end.</summary>
+    /// <summary>Restores earlier purchases from the store. The result is emitted by the stream.</summary>
     void RestoreAppleTransactions();
 }
 
-/// <summary>Knows what is in products that are no packs of the shop.</summary>
+/// <summary>Gives the contents of products that aren't packs of the shop.</summary>
 public interface IProductGoods
 {
-    /// <summary>Books all of it before it returns, since the save is written then and the purchase confirmed.</summary>
-    /// <returns>False when it does not know the product.</returns>
+    /// <summary>Books all goods before it returns, since the save is then written and the purchase confirmed.</summary>
+    /// <returns>False when the product is unknown.</returns>
     bool Give(string productId);
 
-    /// <summary>Books once more what lasts of a product, such as gear, for a player who has begun a new game.</summary>
-    /// <returns>False when nothing of it lasts.</returns>
+    /// <summary>Books the permanent goods of a product again, such as gear, for a player who has started a new game.</summary>
+    /// <returns>False when the product has no permanent goods.</returns>
     bool Restore(string productId);
 }
 
 /// <inheritdoc cref="IPurchaseController"/>
-/// <remarks>Each purchase is given, recorded and written to the disk before the store hears that it is done. Until then the store delivers it again.</remarks>
+/// <remarks>Each purchase is given, recorded and written to disk before it is confirmed to the store. Until then, the store
+/// delivers it again.</remarks>
 public sealed class PurchaseController(
     TestStore store, UiTestStoreViewPresenter counter, GameConfig config, IGameDataController data, ICurrencyController purse, UiHintsViewPresenter hints,
     Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals, TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
@@ -102,7 +103,7 @@ public sealed class PurchaseController(
     {
         foreach (var (product, transaction, _, _) in store.Receipts.Where(static receipt => receipt.IsConfirmed).ToArray())
         {
-            // What was given in this game is never given again.
+            // Goods that were given in this game are never given again.
             if (!Transactions.Contains(transaction) && goods.Value.Any(each => each.Restore(product)))
                 Transactions.Add(transaction);
             if (IapNoAdsController.IsNoAds(product) && !Products.Contains(product))
@@ -127,12 +128,12 @@ public sealed class PurchaseController(
             Fail(EPurchaseFailure.DuplicateTransaction, fail);
             return;
         }
-        // Recorded first: whatever breaks while it is given, it is never given again.
+        // Recorded first, so that the goods are never given twice, even if an error occurs while they are given.
         Transactions.Add(receipt.TransactionId);
         if (!Give(receipt.ProductId))
         {
             Transactions.Remove(receipt.TransactionId);
-            log.Error($"[{nameof(PurchaseController)}] Nobody knows what is in {receipt.ProductId}");
+            log.Error($"[{nameof(PurchaseController)}] The contents of {receipt.ProductId} are unknown");
             Fail(EPurchaseFailure.Unavailable, fail);
             return;
         }
@@ -140,7 +141,7 @@ public sealed class PurchaseController(
         ConfirmOnceWritten(receipt, complete);
     }
 
-    /// <summary>Ends the purchase as soon as the disk holds what was given. A full disk is tried again and again.</summary>
+    /// <summary>Completes the purchase as soon as the goods are on disk. If the disk is full, it keeps trying.</summary>
     private void ConfirmOnceWritten(StoreReceipt receipt, Action<PurchaseStatus>? complete)
     {
         if (!data.SaveNow())
@@ -158,7 +159,7 @@ public sealed class PurchaseController(
     {
         if (config.GetConfigIAPData().GetShopItemByProductId(productId) is not { } pack)
             return goods.Value.Any(each => each.Give(productId));
-        // Whoever buys an island without adverts has it by the record alone.
+        // The record of the purchase is enough to remove the adverts.
         if (pack.ShopItemCurrency.Length == 0)
             return true;
         if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is not { } currency)
@@ -180,16 +181,16 @@ public sealed record PurchaseStatus(string ProductId, string TransactionId);
 
 public sealed record PurchaseFailureStatus(EPurchaseFailure PurchaseFailureReason);
 
-/// <summary>Why nothing was bought.</summary>
+/// <summary>Reasons for a failed purchase.</summary>
 public enum EPurchaseFailure
 {
     Unavailable = 0,
     UserCancelled = 4,
 
-    /// <summary>The player has it already, or is about to buy. Nobody needs to be told.</summary>
+    /// <summary>The player already has the product, or another purchase is in progress. No message is needed.</summary>
     DuplicateTransaction = 6,
     Unknown = 7,
 }
 
-/// <summary>How restoring purchases went.</summary>
+/// <summary>Result of restoring purchases.</summary>
 public sealed record RestoreStatusData(bool Success, string Error = "");

@@ -12,21 +12,21 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>The chests and gifts of the shop: what opens them now, what is inside, and when they come again.</summary>
+/// <summary>The chests and gifts of the shop: what opens them now, what they contain, and when they are available again.</summary>
 public interface IShopChestController
 {
-    /// <summary>Tells the id of each chest that the player has taken.</summary>
+    /// <summary>Emits the id of each chest that the player has taken.</summary>
     Observable<string> OnClaim { get; }
 
-    /// <summary>Something that comes again and again waits there.</summary>
+    /// <summary>Whether any chest with a waiting time is available again.</summary>
     bool HasAttention();
 
     ShopTerms GetTerms(string id);
 
-    /// <summary>Draws what is inside.</summary>
+    /// <summary>Draws the contents.</summary>
     RewardsListItem GetRewards(string id);
 
-    /// <summary>The player has opened it; from now on its time runs.</summary>
+    /// <summary>Records that the player has opened the chest, which starts its waiting time.</summary>
     void Claim(string id);
 }
 
@@ -53,7 +53,7 @@ public sealed class ShopChestController(
         var left = GetLeftTime(chest);
         if (chest.IsFree && left <= TimeSpan.Zero)
             return new(EShopWay.Free);
-        // A key opens it at any time.
+        // A key opens the chest at any time.
         if (purse.GetCurrencyDataById(chest.KeyType) is { } key && purse.HasCurrency(key.Id))
             return new(EShopWay.Price, new CurrencyAmount(key, 1));
         if (left > TimeSpan.Zero)
@@ -93,12 +93,12 @@ public sealed class ShopChestController(
 
     private static bool HasTimer(ConfigIAPScheme chest) => chest.ChestDailyLimit > 0 || chest.ChestCooldownSeconds > 0;
 
-    /// <summary>A daily limit counts alone.</summary>
+    /// <summary>Returns the remaining waiting time. With a daily limit, the cooldown doesn't apply.</summary>
     private TimeSpan GetLeftTime(ConfigIAPScheme chest)
     {
         if (_states?.GetValueOrDefault(chest.ChestItemId) is not { } state)
             return TimeSpan.Zero;
-        // Whoever has set his clock back waits once more, but not until the old date.
+        // A player who has set his clock back waits once more from now on, but not until the old date.
         if (state.LastUsedDateTime > clock.UtcNow)
             state.LastUsedDateTime = clock.UtcNow;
         if (chest.ChestDailyLimit <= 0)
@@ -107,8 +107,8 @@ public sealed class ShopChestController(
     }
 }
 
-/// <summary>What the player has to do for a chest.</summary>
+/// <summary>What the player has to do to open a chest.</summary>
 public enum EShopWay { Free, Price, Reward, Wait }
 
-/// <param name="Left">Until it can be had again.</param>
+/// <param name="Left">Time until it is available again.</param>
 public readonly record struct ShopTerms(EShopWay Way, CurrencyAmount? Price = null, TimeSpan Left = default);

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Brings the button of the shop once the town has opened it.</summary>
+/// <summary>Shows the button of the shop once the feature is unlocked.</summary>
 public sealed class ShopController(
     GameConfig config, IUiSettingsOpenViewPresenter buttons, IUiShopViewPresenter window, IFeatureUnlockController features, FeatureNews news,
     ISceneController scenes, SignalBus signals, Lifetime lifetime) : IInitializable

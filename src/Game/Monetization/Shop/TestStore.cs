@@ -7,8 +7,8 @@ using Keepshore.Game.Data.Config.Sheets;
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>
-/// The store of this computer. It asks no real money, so it sells each product once a day: without that it would print gems.
-/// Its receipts stand apart from the save, as those of a real store do.
+/// A store without real payments. Since it is free, it sells each product only once a day; otherwise the player could get
+/// unlimited gems. Its receipts are kept outside the save, like those of a real store.
 /// </summary>
 public sealed class TestStore(GameConfig config, Preferences preferences, Clock clock)
 {
@@ -18,23 +18,23 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
 
     private DateOnly Today => DateOnly.FromDateTime(clock.UtcNow);
 
-    /// <summary>The last one of each product.</summary>
+    /// <summary>The latest receipt of each product.</summary>
     public IEnumerable<StoreReceipt> Receipts => Catalogue.Select(product => Read(product.ProductId)).OfType<StoreReceipt>();
 
-    /// <summary>Until what was sold today is sold again.</summary>
+    /// <summary>Time until products that were sold today are for sale again.</summary>
     public TimeSpan LeftOfDay => TimeSpan.FromDays(1) - clock.UtcNow.TimeOfDay;
 
-    /// <summary>None when it was sold today, or was paid and not delivered yet.</summary>
+    /// <summary>Returns null when the product was sold today, or was paid for and isn't delivered yet.</summary>
     public StoreProduct? Find(string productId)
         => Read(productId) is { } last && (!last.IsConfirmed || last.Day == Today) ? null : Catalogue.Find(product => product.ProductId == productId);
 
-    /// <summary>From now on the player has a right to the goods.</summary>
+    /// <summary>Writes a receipt, which entitles the player to the goods.</summary>
     public StoreReceipt Pay(StoreProduct product) => Write(new StoreReceipt(product.ProductId, Guid.NewGuid().ToString(), Today, false));
 
-    /// <summary>The player has the goods.</summary>
+    /// <summary>Marks the goods as delivered.</summary>
     public void Confirm(StoreReceipt receipt) => Write(receipt with { IsConfirmed = true });
 
-    /// <summary>For testers: everything is for sale again.</summary>
+    /// <summary>Makes everything available for sale again, for testers.</summary>
     public void ForgetReceipts()
     {
         foreach (var product in Catalogue)
@@ -57,7 +57,7 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
 
 public sealed record StoreReceipt(string ProductId, string TransactionId, DateOnly Day, bool IsConfirmed);
 
-/// <summary>All that the store sells.</summary>
+/// <summary>The table of products in the store.</summary>
 public sealed class StoreData : DataContainerBase
 {
     [PageName("StoreData")]
@@ -69,11 +69,11 @@ public sealed class StoreProduct
     public string ProductId = "";
     public float Price;
 
-    /// <summary>As the player reads it.</summary>
+    /// <summary>Price as displayed.</summary>
     public string PriceText => Write(Price);
 
-    /// <summary>What it costs without a discount.</summary>
-    /// <param name="discount">In percent.</param>
+    /// <summary>Returns the price without the discount.</summary>
+    /// <param name="discount">Discount in percent.</param>
     public string GetFullPriceText(int discount) => Write(Price / (1 - discount / 100f));
 
     private static string Write(float price) => "$" + price.ToString("0.00", CultureInfo.CurrentCulture);

@@ -8,10 +8,10 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>The card of anything that the shop has. At its foot stands what it costs, or how long it is still gone.</summary>
+/// <summary>Card of a product in the shop. Its bottom shows the price, or the time until it is available again.</summary>
 public sealed class UiShopItemsView : UiView
 {
-    /// <summary>The whole card.</summary>
+    /// <summary>Covers the whole card.</summary>
     public required Button button { get; init; }
 
     public required Image icon { get; init; }
@@ -46,7 +46,7 @@ public sealed class UiShopItemsView : UiView
         textTimer.Text = TimeUtils.ToHmsString(left);
     }
 
-    /// <summary>It is had for a ticket or an advert.</summary>
+    /// <summary>Shows that the product is available for a ticket or an advert.</summary>
     internal void ShowReward() => ShowFoot(rootReward, canPress: true);
 
     private void ShowFoot(SceneObject foot, bool canPress)

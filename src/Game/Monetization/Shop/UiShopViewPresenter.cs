@@ -28,7 +28,7 @@ public interface IUiShopViewPresenter
 
     void Open();
 
-    /// <summary>At the place where gems are sold.</summary>
+    /// <summary>Opens the shop at the section with gems.</summary>
     void OpenGems();
 }
 
@@ -39,7 +39,7 @@ public sealed class UiShopViewPresenter(
 {
     private const string Gem = "Gem", Tickets = "Tickets";
 
-    /// <summary>Brings each card up to date.</summary>
+    /// <summary>Updates of all cards.</summary>
     private readonly List<Action> _updates = [];
 
     private ConfigIAP Goods => config.GetConfigIAPData();
@@ -49,7 +49,7 @@ public sealed class UiShopViewPresenter(
         base.Initialize();
         View.StartHidden(Close);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
-        // What ends the adverts may have been bought in an offer.
+        // The removal of adverts may have been bought in an offer.
         purchases.OnPurchaseComplete.Where(_ => IsShow()).Subscribe(_ => ShowGoods()).TiedTo(Disposables);
         offers.GetStaticEntity().SubscribeAnyActive(_ =>
         {
@@ -77,13 +77,13 @@ public sealed class UiShopViewPresenter(
 
     private void ScrollToGems() => View.scrollRect.ScrollToCenter(View.collectionShopItemGems.CollectionRoot.Require<Rect>(), tweens, View.scrollDuration);
 
-    /// <summary>A card ends with its offer.</summary>
+    /// <summary>Fills the section of offers. Each card disappears with its offer.</summary>
     private void ShowOffers()
     {
         View.offerShopIconCollection.Clear();
         foreach (var offer in offers.GetOffers())
         {
-            if (offer.StandsAt(EOfferShowElements.Shop))
+            if (offer.IsShownAt(EOfferShowElements.Shop))
                 View.offerShopIconCollection.AddItem(OfferStyle.Of(offer, assets).Card).Link(offer);
         }
     }
@@ -116,7 +116,7 @@ public sealed class UiShopViewPresenter(
     private void AddChest(ConfigIAPScheme chest)
     {
         string id = chest.ChestItemId;
-        // What the card of a gift promises is what it gives.
+        // Drawn in advance, so that the gift contains exactly what its card shows.
         var gift = chest.IsGift ? chests.GetRewards(id) : null;
         string caption = Translate(chest.ChestItemTitle) + (gift?.Currencies is [var coins] ? $": {coins.Amount.ToFormatNumber()}" : "");
         var card = AddCard(chest.IsGift ? View.collectionShopGifts : View.collectionShopChest, chest.ChestItemIcon, caption);
@@ -197,7 +197,7 @@ public sealed class UiShopViewPresenter(
         });
     }
 
-    /// <summary>Whoever lacks gems is led to where they are sold.</summary>
+    /// <summary>Pays for a product. A player who lacks gems is led to the section where they are sold.</summary>
     private void Pay(CurrencyAmount price, Action give, Action show)
     {
         if (!claims.ForPrice(price, give, show) && price.Id == Gem)
@@ -223,10 +223,10 @@ public sealed class UiShopView : UiWindowView
 {
     public required Scroll scrollRect { get; init; }
 
-    /// <summary>Seconds of the way to a section.</summary>
+    /// <summary>Duration of scrolling to a section, in seconds.</summary>
     public float scrollDuration { get; init; } = .3f;
 
-    /// <summary>Stands in the place of what ends the adverts once that is bought.</summary>
+    /// <summary>Shown instead of the removal of adverts once that was bought.</summary>
     public required SceneObject rootPurchasedNoAds { get; init; }
 
     public required UiCollectionCustomView<UiOfferView> offerShopIconCollection { get; init; }

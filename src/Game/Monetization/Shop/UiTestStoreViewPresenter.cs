@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Asks the player in the place of a real store, and says that it is none.</summary>
+/// <summary>Asks the player to confirm a purchase in the test store, and tells him that the store isn't real.</summary>
 public sealed class UiTestStoreViewPresenter : UiPresenter<UiTestStoreView>
 {
     private Action<EPurchaseFailure?>? _answer;
@@ -19,7 +19,7 @@ public sealed class UiTestStoreViewPresenter : UiPresenter<UiTestStoreView>
         View.buttonFail.Clicked.Subscribe(_ => Answer(EPurchaseFailure.Unknown)).TiedTo(Disposables);
     }
 
-    /// <param name="answer">Called once; without a failure the player pays.</param>
+    /// <param name="answer">Called once, with null when the player pays.</param>
     public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
     {
         _answer = answer;
@@ -42,7 +42,7 @@ public sealed class UiTestStoreView : UiViewCanvasGroup
 
     public required Button buttonBuy { get; init; }
 
-    /// <summary>Tries what happens when a purchase goes wrong.</summary>
+    /// <summary>Simulates a failed purchase.</summary>
     public required Button buttonFail { get; init; }
 
     public required Button buttonCancel { get; init; }

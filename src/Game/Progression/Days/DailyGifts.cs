@@ -15,28 +15,28 @@ using R3;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>Shows what gifts and chests hold, and then one after the other what the player took out of them.</summary>
+/// <summary>Displays the contents of gifts and chests, and shows one after the other what the player took out of them.</summary>
 internal sealed class DailyGifts(
     ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter received, TweenSystem tweens, UiDailyActivityView window)
 {
     private readonly Queue<RewardsListItem> _rewardQueue = [];
 
-    /// <summary>The player has not seen yet all that he took.</summary>
+    /// <summary>Whether rewards that the player took are still to be shown.</summary>
     public bool HasApplyRewardProcess { get; private set; }
 
-    /// <summary>What a gift turns out to hold. It stays the same as long as the level lasts.</summary>
+    /// <summary>Draws the contents of a gift. They stay the same until the level ends.</summary>
     public RewardsListItem Draw(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
 
-    public void Fill(UiCollection<SlotRewardCommonView> slots, RewardsListItem reward, int most = int.MaxValue)
+    public void Fill(UiCollection<SlotRewardCommonView> slots, RewardsListItem reward, int max = int.MaxValue)
     {
         slots.Clear();
-        foreach (var show in Describe(reward).Take(most))
+        foreach (var show in Describe(reward).Take(max))
             show(slots.AddItem());
     }
 
-    /// <summary>A closed chest tells what it holds while it is the last thing that was pressed, an open one gives it.</summary>
-    /// <param name="take">False when there was nothing to take.</param>
-    public void Follow(UiDailyRewardChestView chest, Func<RewardsListItem, bool> take)
+    /// <summary>Connects a chest. A closed chest shows its contents while it is selected; a ready one hands them out when pressed.</summary>
+    /// <param name="take">Hands out the reward. Returns false when there was nothing to take.</param>
+    public void Bind(UiDailyRewardChestView chest, Func<RewardsListItem, bool> take)
     {
         Fill(chest.collectionSlotRewardCommon, chest.RewardsListItem);
         chest.buttonSelect.Pressed.Where(_ => !chest.IsReady).Subscribe(_ => chest.ShowContents(true)).TiedTo(chest);
@@ -68,7 +68,7 @@ internal sealed class DailyGifts(
             HasApplyRewardProcess = false;
     }).TiedTo(window);
 
-    /// <summary>The best first.</summary>
+    /// <summary>Lists the contents, the best ones first.</summary>
     private IEnumerable<Action<SlotRewardCommonView>> Describe(RewardsListItem reward)
     {
         foreach (var (id, _) in reward.Skins)
@@ -80,10 +80,10 @@ internal sealed class DailyGifts(
     }
 }
 
-/// <summary>A place for anything that a gift may hold.</summary>
+/// <summary>A slot for anything that a gift can contain.</summary>
 public sealed class SlotRewardCommonView : UiView
 {
-    /// <summary>Skins lie there too.</summary>
+    /// <summary>Also used for skins.</summary>
     public required UiCurrencyViewBase slotItemCurrencyView { get; init; }
 
     public required UiInventoryCellSlot slotItemView { get; init; }
@@ -101,7 +101,7 @@ public sealed class SlotRewardCommonView : UiView
     }
 }
 
-/// <summary>A chest on the way that a bar shows.</summary>
+/// <summary>A chest on a progress bar.</summary>
 public sealed class UiDailyRewardChestView : UiView
 {
     public required SceneObject stateOpen { get; init; }
@@ -110,24 +110,24 @@ public sealed class UiDailyRewardChestView : UiView
 
     public required SceneObject stateReady { get; init; }
 
-    /// <summary>The day or the points that open it.</summary>
+    /// <summary>Day or points that open the chest.</summary>
     public required Label textDayCount { get; init; }
 
     public required Button buttonSelect { get; init; }
 
-    /// <summary>Bears the slots.</summary>
+    /// <summary>Contains the slots.</summary>
     public required Rect uiChestRewardsPopUpView { get; init; }
 
     public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
 
-    /// <summary>In the calendar.</summary>
+    /// <summary>Day in the calendar.</summary>
     internal int Day { get; set; }
 
     internal RewardsListItem RewardsListItem { get; set; } = new();
 
     internal bool IsReady => stateReady.IsActive;
 
-    /// <param name="share">Of the bar's length. What it holds hangs towards the middle.</param>
+    /// <param name="share">Position on the bar, from 0 to 1. The panel with the contents extends towards the middle.</param>
     internal void PlaceAt(float share)
     {
         var place = Object.Require<Rect>();
@@ -140,7 +140,7 @@ public sealed class UiDailyRewardChestView : UiView
     internal void ShowContents(bool isShown)
     {
         uiChestRewardsPopUpView.Object.IsActive = isShown;
-        // Over its neighbours.
+        // In front of the neighbouring chests.
         if (isShown)
             Object.SiblingIndex = int.MaxValue;
     }

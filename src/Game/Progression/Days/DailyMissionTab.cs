@@ -17,7 +17,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The goals of the day, and the chests that their points open.</summary>
+/// <summary>The tab with the daily goals, and the chests that their points open.</summary>
 internal sealed class DailyMissionTab(
     UiTabDailyMissionView view, IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals,
     TweenSystem tweens, Action close) : DailyTab
@@ -89,7 +89,7 @@ internal sealed class DailyMissionTab(
         Refresh(item);
     }
 
-    /// <summary>Follows what was booked before.</summary>
+    /// <summary>Animates the progress bar to the points, which were booked before.</summary>
     private void Grow()
     {
         tweens.Punch(view.pointsFlyTarget, .2f, .3f).InRealTime().TiedTo(view);
@@ -111,7 +111,7 @@ internal sealed class DailyMissionTab(
         chest.textDayCount.Text = points.ToFormatNumber();
         chest.RewardsListItem = gifts.Draw(index, missions.GetChestReward(index), _generateRewardChestMissionData);
         chest.PlaceAt(missions.GetProgress(points));
-        gifts.Follow(chest, reward =>
+        gifts.Bind(chest, reward =>
         {
             if (!missions.ApplyMissionRewardChest(index, reward))
                 return false;
@@ -124,7 +124,7 @@ internal sealed class DailyMissionTab(
 
 public sealed class UiTabDailyMissionView : UiView
 {
-    /// <summary>How long the goals count still.</summary>
+    /// <summary>Remaining time for the goals.</summary>
     public required Label textCaptionTimer { get; init; }
 
     public required Label textPointsCounter { get; init; }
@@ -138,7 +138,7 @@ public sealed class UiTabDailyMissionView : UiView
     public required UiCollection<UiDailyRewardChestView> collectionDailyRewardChests { get; init; }
 }
 
-/// <summary>One goal: how far it is, the way to it, and its points.</summary>
+/// <summary>A daily goal with its progress, its points and a button that shows the way.</summary>
 public sealed class UiDailyMissionItem : UiView
 {
     public required Image icon { get; init; }
@@ -153,10 +153,10 @@ public sealed class UiDailyMissionItem : UiView
 
     public required Label textCaptionRewardMission { get; init; }
 
-    /// <summary>Bears the way to it.</summary>
+    /// <summary>Contains the button that shows the way.</summary>
     public required SceneObject stateRegular { get; init; }
 
-    /// <summary>Bears the button that takes the points.</summary>
+    /// <summary>Contains the button that claims the points.</summary>
     public required SceneObject stateReady { get; init; }
 
     public required SceneObject stateCompleted { get; init; }

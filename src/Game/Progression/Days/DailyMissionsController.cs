@@ -15,50 +15,53 @@ using R3;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The goals of today. Each that is reached and claimed brings points, and points open chests. A level that starts after midnight begins anew.</summary>
+/// <summary>
+/// The daily goals. Each goal that is reached and claimed brings points, and points open chests. The first level start after
+/// midnight resets them.
+/// </summary>
 public interface IDailyMissionsController
 {
     Observable<Unit> OnReset { get; }
 
-    /// <summary>None before the feature is open.</summary>
+    /// <summary>Returns the daily goals; empty before the feature is unlocked.</summary>
     IReadOnlyList<Mission> GetMissions();
 
-    /// <summary>How long they count still.</summary>
+    /// <summary>Returns the remaining time, and whether there is any.</summary>
     bool HasLeftTime(out TimeSpan leftTime);
 
     int GetAccumulatedPoints();
 
-    /// <summary>How far so many points lead on the way to the last chest, 1 for all of it.</summary>
+    /// <summary>Returns the progress towards the last chest at this number of points, from 0 to 1.</summary>
     float GetProgress(int points);
 
-    /// <summary>Counts the points of a reached mission, once.</summary>
+    /// <summary>Books the points of a reached goal. Returns false if they were booked before.</summary>
     bool Claim(Mission mission);
 
-    /// <summary>The chests with their points; they are known by their places here.</summary>
+    /// <summary>Returns the chests with the points that open them. Other members refer to a chest by its index in this list.</summary>
     IReadOnlyList<(string Id, int Points)> GetChestsSequenceWithPoint();
 
     RewardsListWithLootCollection? GetChestReward(int index);
 
     bool IsChestOpened(int index);
 
-    /// <summary>The points are there, and it is still closed.</summary>
+    /// <summary>Whether the player has enough points for the chest and has not opened it yet.</summary>
     bool IsChestReady(int index);
 
-    /// <summary>Gives what a chest turned out to hold. False when it was not ready.</summary>
+    /// <summary>Hands out the contents of a chest. Returns false when it wasn't ready.</summary>
     bool ApplyMissionRewardChest(int index, RewardsListItem reward);
 
-    /// <summary>Something waits to be taken.</summary>
+    /// <summary>Whether any points or chests can be taken.</summary>
     bool HasAttention();
 
-    /// <summary>Begins the day as soon as the player has the feature.</summary>
+    /// <summary>Starts the first day when the player unlocks the feature.</summary>
     void ActivateFeature();
 
-    /// <summary>For testers: begins the day anew.</summary>
+    /// <summary>Starts the day again, for testers.</summary>
     void Reset();
 }
 
 /// <inheritdoc cref="IDailyMissionsController"/>
-/// <remarks>A clock that is set back makes the day longer, but never longer than a day from the next level start.</remarks>
+/// <remarks>If the system clock is set back, the day becomes longer, but never longer than a day from the next level start.</remarks>
 public sealed class DailyMissionsController(
     GameConfig config, IGameDataController data, ISceneController scenes, IFeatureUnlockController features, IMissionsController missions, IRewardController rewards, Claims claims, ILocalizationProvider localization,
     SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IDailyMissionsController, IInitializable, IDisposable
@@ -185,9 +188,9 @@ public sealed class DailyMissionsController(
 
     private void Begin(Mission mission)
     {
-        // On a journey some goals find nothing that they could follow, and wait.
+        // On a journey, some goals have nothing to track and stay inactive.
         mission.OnCompleteWithError.Where(_ => !scenes.IsTravelLevel).Subscribe(error => log.Error($"[DailyMissionsController] CompleteMissionWithError number: {mission.MissionData.Number}; error : {error}")).TiedTo(mission.Disposable);
-        // The story has the only arrow, until the player asks for the way.
+        // Only the current mission shows an arrow, until the player asks for the way to a goal.
         mission.ShowIndicator(false);
         mission.Init();
         if (mission.HasError)

@@ -6,7 +6,7 @@ using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The goals of a day, and the chests that their points open.</summary>
+/// <summary>The daily goals, and the chests that their points open.</summary>
 public sealed class DailyMissionsData(GameConfig config, Log log) : DataContainerBase
 {
     [PageName("DailyMissionsData")]
@@ -16,10 +16,10 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
 
     public Dictionary<string, RewardsListWithLootCollection> DailyRewardListById { get; private set; } = [];
 
-    /// <summary>The chests of a day with the points that open them.</summary>
+    /// <summary>The chests of a day, with the points that open them.</summary>
     public IReadOnlyList<(string Id, int Points)> ChestsSequence { get; private set; } = [];
 
-    /// <summary>Of the last chest.</summary>
+    /// <summary>Points that open the last chest.</summary>
     public int MaxPoints { get; private set; } = 1;
 
     public override void ApplyData()
@@ -31,7 +31,7 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
     }
 }
 
-/// <summary>A row of the daily missions: a mission that pays points, and beside it a chest of the sequence and contents of a chest.</summary>
+/// <summary>A row of the table: a goal that brings points, and beside it a chest of the sequence and an item in a chest.</summary>
 public sealed class DailyMissionsScheme : MissionData
 {
     public string ChestSequence = "";

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The missions of today.</summary>
+/// <summary>The daily goals in the save.</summary>
 public sealed class DailyMissionsDto : IToJsonObject
 {
     public DateTime ResetTime;
@@ -23,7 +23,7 @@ public sealed class DailyMissionsDto : IToJsonObject
     }
 }
 
-/// <summary>One daily mission: how far it is and whether its points were claimed.</summary>
+/// <summary>Progress of a daily goal, and whether its points were claimed.</summary>
 public sealed class DailyMissionProgressDto : IToJsonWithOutObject
 {
     public float Progress;

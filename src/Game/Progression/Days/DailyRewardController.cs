@@ -11,48 +11,51 @@ using R3;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The calendar: one gift a day, and on some days a chest more. Its days count gifts, so whoever stays away misses none.</summary>
+/// <summary>
+/// The calendar: one gift a day, and on some days also a chest. It counts gifts instead of days, so a player who stays away
+/// misses none.
+/// </summary>
 public interface IDailyRewardController
 {
     int NumberDaysInWeek { get; }
 
-    /// <summary>Tells the new day after a tester has skipped one.</summary>
+    /// <summary>Emits the new day after a tester has skipped one.</summary>
     Observable<int> OnSkipDailyRewardDay { get; }
 
-    /// <summary>The day whose gift waits, or was taken today.</summary>
+    /// <summary>Returns the day whose gift is waiting or was taken today.</summary>
     int GetCurrenDay();
 
-    /// <summary>The first and the last day of this week.</summary>
+    /// <summary>Returns the first and the last day of the current week.</summary>
     (int First, int Last) GetActualDays();
 
     RewardsListWithLootCollection? GetReward(int day);
 
-    /// <summary>What the chest of a day holds; none on days without one.</summary>
+    /// <summary>Returns the contents of a day's chest, or null on days without one.</summary>
     RewardsListWithLootCollection? GetChestReward(int day);
 
-    /// <summary>How long the next gift lets itself be waited for; false when it is there.</summary>
+    /// <summary>Returns the time until the next gift. False when it is available.</summary>
     bool HasLeftTime(out TimeSpan leftTime);
 
     bool IsChestOpened(int day);
 
-    /// <summary>Gives what today's gift turned out to hold. False when it was taken already.</summary>
+    /// <summary>Hands out the contents of today's gift. Returns false when it was taken already.</summary>
     bool ApplyDailyReward(RewardsListItem reward);
 
-    /// <summary>The same for the chest of the current day.</summary>
+    /// <summary>Hands out the contents of today's chest. Returns false when it was taken already.</summary>
     bool ApplyDailyRewardChest(RewardsListItem reward);
 
-    /// <summary>Something waits to be taken.</summary>
+    /// <summary>Whether a gift or a chest can be taken.</summary>
     bool HasAttention();
 
-    /// <summary>For testers: passes over a day without its gift.</summary>
+    /// <summary>Skips a day without its gift, for testers.</summary>
     void SkipDailyRewardDay();
 
-    /// <summary>For testers: the next gift is there at once.</summary>
+    /// <summary>Makes the next gift available at once, for testers.</summary>
     void ResetTimer();
 }
 
 /// <inheritdoc cref="IDailyRewardController"/>
-/// <remarks>A clock that is set back lets the next gift wait longer, but never longer than a day from the next level start.</remarks>
+/// <remarks>If the system clock is set back, the next gift comes later, but never later than a day from the next level start.</remarks>
 public sealed class DailyRewardController(
     GameConfig config, IGameDataController data, IFeatureUnlockController features, IRewardController rewards, Claims claims, SignalBus signals, Clock clock) : IDailyRewardController, ISetLoadedData
 {
@@ -80,7 +83,7 @@ public sealed class DailyRewardController(
 
     public RewardsListWithLootCollection? GetReward(int day)
     {
-        // After the last week of the table it begins again.
+        // After the last week of the table, the last week is repeated.
         while (day > NumberDaysInWeek && !Table.RewardIdsByDay.ContainsKey(day))
             day -= NumberDaysInWeek;
         return Table.DailyRewardListById.GetValueOrDefault(Table.RewardIdsByDay.GetValueOrDefault(day, ""));
@@ -149,14 +152,14 @@ public sealed class DailyRewardController(
         return (last - NumberDaysInWeek + 1, last);
     }
 
-    /// <summary>The place in the sequence of the chest that comes on a day. They come on even days, so many a week.</summary>
+    /// <summary>Returns the index in the sequence for the chest of a day. Chests come on even days, up to a maximum number per week.</summary>
     private int? FindChest(int day)
     {
-        int count = Table.ChestsSequence.Count, most = config.dailyRewardMaxChestsCount;
-        if (count == 0 || day % 2 != 0 || (day - GetWeek(day).First) / 2 >= most)
+        int count = Table.ChestsSequence.Count, max = config.dailyRewardMaxChestsCount;
+        if (count == 0 || day % 2 != 0 || (day - GetWeek(day).First) / 2 >= max)
             return null;
-        // After its end the last ones come again.
-        var (index, again) = (day / 2 - 1, Math.Max(count - 1 - most, 0));
+        // After the end of the sequence, its last entries are repeated.
+        var (index, again) = (day / 2 - 1, Math.Max(count - 1 - max, 0));
         return index < count ? index : again + (index - count) % (count - again);
     }
 }

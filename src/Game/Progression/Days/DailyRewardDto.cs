@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The calendar of daily rewards; a time in year 1 means never.</summary>
+/// <summary>The calendar of daily rewards in the save. A time in the year 1 means never.</summary>
 public sealed class DailyRewardDto : IToJsonObject
 {
     public int CurrentDay;

@@ -12,7 +12,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The calendar: a week of gifts, and chests along the way.</summary>
+/// <summary>The tab with the calendar: a week of gifts, and chests along the way.</summary>
 internal sealed class DailyRewardTab : DailyTab
 {
     private readonly Dictionary<int, RewardsListItem> _generateRewardItemData = [], _generateRewardChestData = [];
@@ -46,7 +46,7 @@ internal sealed class DailyRewardTab : DailyTab
     {
         bool isWaiting = _calendar.HasLeftTime(out var left);
         _view.textCaptionTimer.Text = isWaiting ? $"{_words.Get("ui_dailyReward_nextRewardIn")} {TimeUtils.ToHmsString(left)}" : _words.Get("ui_dailyReward_ready");
-        // What was just taken is looked at first.
+        // The calendar moves on only after the player has seen what he took.
         if (_shownDay != _calendar.GetCurrenDay() && !_gifts.HasApplyRewardProcess)
             Fill();
     }
@@ -70,7 +70,7 @@ internal sealed class DailyRewardTab : DailyTab
         ShowStates();
     }
 
-    /// <summary>In every week the chests stand at the same places, whether it begins with an odd day or not.</summary>
+    /// <summary>Returns the position on the bar. Chests have the same positions every week, whether the week starts with an odd day or not.</summary>
     private static int PlaceOf(int day, int first) => day - first + (first % 2 == 0 ? 2 : 1);
 
     private string DayCaption(int day) => _words.Get("ui_dailyReward_day", day);
@@ -83,7 +83,7 @@ internal sealed class DailyRewardTab : DailyTab
         (chest.Day, chest.textDayCount.Text) = (day, $"{day}");
         chest.RewardsListItem = _gifts.Draw(day, planned, _generateRewardChestData);
         chest.PlaceAt(place / _view.sliderProgress.Max);
-        _gifts.Follow(chest, reward =>
+        _gifts.Bind(chest, reward =>
         {
             if (!_calendar.ApplyDailyRewardChest(reward))
                 return false;
@@ -113,21 +113,21 @@ internal sealed class DailyRewardTab : DailyTab
         Tick();
     }
 
-    /// <param name="name">Reports know it with the space before it.</param>
+    /// <param name="name">Event name. The leading space is part of the name in analytics.</param>
     private void Report(string name, int day) => _signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["day"] = day }));
 }
 
 public sealed class UiTabDailyRewardView : UiView
 {
-    /// <summary>How long the next gift can be waited for, or that it is there.</summary>
+    /// <summary>Time until the next gift, or a message that it is available.</summary>
     public required Label textCaptionTimer { get; init; }
 
     public required Label textCaptionDayCounter { get; init; }
 
-    /// <summary>The way through the week, from one chest to the next.</summary>
+    /// <summary>Progress through the week, from one chest to the next.</summary>
     public required Slider sliderProgress { get; init; }
 
-    /// <summary>Of the seven days; the last one is the largest.</summary>
+    /// <summary>Frames of the seven days; the last one is the largest.</summary>
     public required IReadOnlyList<UiDailyRewardDayFrameView> arrayDailyRewardDayFrames { get; init; }
 
     public required UiCollection<UiDailyRewardChestView> collectionDailyRewardChests { get; init; }
@@ -140,7 +140,7 @@ public sealed class UiDailyRewardDayFrameView : UiView
 
     public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
 
-    /// <summary>There is no room for more.</summary>
+    /// <summary>Maximum number of rewards that fit into the frame.</summary>
     public int maxRewardCount { get; init; } = 1;
 
     public required SceneObject stateCollected { get; init; }

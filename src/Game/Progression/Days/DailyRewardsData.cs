@@ -13,10 +13,10 @@ public sealed class DailyRewardsData(GameConfig config, Log log) : DataContainer
 
     public Dictionary<string, RewardsListWithLootCollection> DailyRewardListById { get; private set; } = [];
 
-    /// <summary>The reward of each day, from 1 on.</summary>
+    /// <summary>Id of each day's reward, from day 1 on.</summary>
     public Dictionary<int, string> RewardIdsByDay { get; private set; } = [];
 
-    /// <summary>The rewards of the chests, in the order in which they come.</summary>
+    /// <summary>Rewards of the chests, in order.</summary>
     public IReadOnlyList<string> ChestsSequence { get; private set; } = [];
 
     public override void ApplyData()
@@ -27,7 +27,7 @@ public sealed class DailyRewardsData(GameConfig config, Log log) : DataContainer
     }
 }
 
-/// <summary>A row of the calendar: contents of a reward, the reward of a day and a chest of the sequence stand side by side.</summary>
+/// <summary>A row of the calendar, with an item of a reward, the reward of a day and a chest of the sequence side by side.</summary>
 public sealed class DailyRewardsScheme
 {
     public string IdDr = "";

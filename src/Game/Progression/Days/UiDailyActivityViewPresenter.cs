@@ -16,14 +16,14 @@ using R3;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The window of the day at home: a tab for the calendar and one for the goals.</summary>
+/// <summary>The window at home with the tabs for the calendar and the daily goals.</summary>
 public interface IUiDailyActivityViewPresenter
 {
     Observable<IUiPresenter> OnShow { get; }
 
     void Open();
 
-    /// <summary>Opens a tab, now or when the window opens next.</summary>
+    /// <summary>Opens a tab now, or when the window opens next.</summary>
     void SelectTab(int index);
 }
 
@@ -97,35 +97,35 @@ public sealed class UiDailyActivityViewPresenter(
     }
 }
 
-/// <summary>What one tab of the window does.</summary>
+/// <summary>Behaviour of one tab of the window.</summary>
 internal abstract class DailyTab
 {
     public abstract EFeatureUnlockType Feature { get; }
 
     public abstract UiView View { get; }
 
-    /// <summary>Something waits there, also while the tab is closed.</summary>
+    /// <summary>Whether something can be taken in the tab, even while it is closed.</summary>
     public abstract bool HasAttention { get; }
 
-    /// <summary>Fills it with what there is now.</summary>
+    /// <summary>Fills the tab with the current state.</summary>
     public abstract void Show();
 
-    /// <summary>Once a second while it is seen.</summary>
+    /// <summary>Updates the tab once a second while it is visible.</summary>
     public abstract void Tick();
 }
 
 public sealed class UiDailyActivityView : UiWindowView
 {
-    /// <summary>The calendar's and the goals'.</summary>
+    /// <summary>Buttons of the tabs: the calendar and the goals.</summary>
     public required IReadOnlyList<ToggleState> toggleGroup { get; init; }
 
-    /// <summary>Their badges.</summary>
+    /// <summary>Badges of the tabs.</summary>
     public required IReadOnlyList<AttentionState> attentionStates { get; init; }
 
     public required UiTabDailyRewardView uiTabDailyRewardView { get; init; }
 
     public required UiTabDailyMissionView uiTabDailyMissionView { get; init; }
 
-    /// <summary>Seconds from the press to the window that shows what was in a gift.</summary>
+    /// <summary>Time from the press until the contents of a gift are shown, in seconds.</summary>
     public float delayShowItemReceivedInfo { get; init; } = .5f;
 }

@@ -12,12 +12,15 @@ using R3;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The button at home that opens the window of the day. It comes with the calendar or the goals, whichever is first, and calls when something waits.</summary>
+/// <summary>
+/// The button at home that opens the calendar and the daily goals. It appears when the first of the two is unlocked, and shows a
+/// badge when something can be taken.
+/// </summary>
 public sealed class UiDailyRewardsButtonPresenter(
     ISceneController scenes, IFeatureUnlockController features, FeatureNews news, IUiDailyActivityViewPresenter window, IDailyRewardController calendar, IDailyMissionsController missions,
     IGameDataController data, Clock clock) : UiPresenter<UiDailyRewardsButtonView>
 {
-    /// <summary>In the order of their tabs.</summary>
+    /// <summary>The features, in the order of their tabs.</summary>
     private static readonly EFeatureUnlockType[] Features = [EFeatureUnlockType.DailyReward, EFeatureUnlockType.DailyMissions];
 
     private bool _lastAttentionStateCondition;
@@ -38,7 +41,7 @@ public sealed class UiDailyRewardsButtonPresenter(
         foreach (var (tab, feature) in Features.Index())
             features.OnUnlock(feature).Subscribe(unlock => Present(tab, feature, unlock)).TiedTo(Disposables);
         View.button.Object.IsActive = Features.Any(features.IsFeatureActive);
-        RememberMissions();
+        SaveMissionsActive();
     }
 
     private void Present(int tab, EFeatureUnlockType feature, FeatureUnlockData unlock)
@@ -46,7 +49,7 @@ public sealed class UiDailyRewardsButtonPresenter(
         if (feature == EFeatureUnlockType.DailyMissions)
         {
             missions.ActivateFeature();
-            RememberMissions();
+            SaveMissionsActive();
         }
         news.Present(feature, unlock, View.place, flies: !View.button.Object.IsActive, () => View.button.Object.IsActive = true, () =>
         {
@@ -55,8 +58,8 @@ public sealed class UiDailyRewardsButtonPresenter(
         }, window.OnShow);
     }
 
-    /// <summary>On a journey nobody can ask the buildings at home.</summary>
-    private void RememberMissions()
+    /// <summary>Saves whether the daily goals are unlocked, since the buildings at home can't be asked on a journey.</summary>
+    private void SaveMissionsActive()
     {
         data.CurrentGameData.DailyMissionsActive = features.IsFeatureActive(EFeatureUnlockType.DailyMissions);
         SignalBus.Fire(new SignalSaveGame());
@@ -77,7 +80,7 @@ public sealed class UiDailyRewardsButtonView : UiView
 {
     public required Button button { get; init; }
 
-    /// <summary>Where the button is, also before it comes.</summary>
+    /// <summary>Position of the button, even before it appears.</summary>
     public required Rect place { get; init; }
 
     public required AttentionState attentionState { get; init; }

@@ -11,7 +11,10 @@ using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>In a game without missions, one arrow shows what to build next: the castle's next level as soon as it may rise, else the nearest new building to the castle.</summary>
+/// <summary>
+/// In a game without missions, shows with an arrow what to build next: the next level of the castle if it is available, otherwise
+/// the new building nearest to the castle.
+/// </summary>
 public sealed class BuildingArrowNavigationController(
     SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider, ITargetIndicatorsController indicators,
     Scene scene, Lifetime lifetime, IUiBattleActivateMapViewPresenter? map = null) : IInitializable
@@ -26,7 +29,7 @@ public sealed class BuildingArrowNavigationController(
         if (scenes.IsTravelLevel || config.missionsEnable || !config.uiHintArrowEnable)
             return;
         _tutorial = config.tutorialEnable ? scene.Find<TutorialSceneController>() : null;
-        // Only then the first steps know which of them are done.
+        // Before that, the tutorial doesn't know which of its steps are completed.
         (_tutorial?.OnInitComplete ?? signals.GetStream<SignalLevelPrepareComplete>().AsUnitObservable()).Take(1).Subscribe(_ =>
         {
             buildings.OnBuildingUnlock.Subscribe(_ => Update()).TiedTo(lifetime);
@@ -43,7 +46,7 @@ public sealed class BuildingArrowNavigationController(
 
     private void Update()
     {
-        // One thing at a time.
+        // The tutorial has its own arrow.
         if (_tutorial?.HasActiveStep() == true)
             return;
         var target = FindNext();
@@ -51,7 +54,7 @@ public sealed class BuildingArrowNavigationController(
             return;
         _arrow.Value?.Object.Destroy();
         (_target, _arrow) = (target, default);
-        // One whose zone is still to be shown gets its arrow then.
+        // A zone that isn't visible yet gets its arrow when it appears.
         if (target is null || ZoneOf(target) is not { Object.IsActiveInScene: true } zone)
             return;
         _arrow = indicators.CreateIndicatorCommon(zone.Object);
@@ -70,13 +73,13 @@ public sealed class BuildingArrowNavigationController(
             return castle;
         var middle = provider.GetCastleExpandMain()?.Transform.Position;
         BuildingView? nearest = null;
-        float least = float.MaxValue;
+        float minDistance = float.MaxValue;
         foreach (var entity in provider.GetBuildTriggerEntities())
         {
             var building = entity.BuildingView.BuildingView;
             float distance = middle is { } place ? Vector3.Distance(building.Transform.Position, place) : 0;
-            if (building is { IsEnemy: false, IsLocked: false, Level: 0, ActivateOnStart: false, Object.IsActiveInScene: true } && distance < least)
-                (nearest, least) = (building, distance);
+            if (building is { IsEnemy: false, IsLocked: false, Level: 0, ActivateOnStart: false, Object.IsActiveInScene: true } && distance < minDistance)
+                (nearest, minDistance) = (building, distance);
         }
         return nearest;
     }

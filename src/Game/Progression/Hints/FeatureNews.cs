@@ -11,41 +11,42 @@ using R3;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Leads the player to what a new building has opened: once it was seen to rise, a picture flies to the button of the feature, and a hand
-/// points there. Until then nobody opens another window by standing at the smith's.
+/// Leads the player to a feature that a new building has unlocked. After the camera has shown the building, an icon flies to the
+/// button of the feature, and a hand points there. Until then, the zone of the smith's window is blocked so that no other window
+/// opens.
 /// </summary>
 public sealed class FeatureNews(
     IFeatureUnlockController features, IUiNewFeatureViewPresenter news, IUiAccentHandViewPresenter hand, ICameraHighlightController cameras, IAdController adverts,
     IBuildingCharacterUpgradeAddedReactiveSystem school, GameConfig config, TweenSystem tweens)
 {
-    /// <summary>The buttons of which the player has still to hear, once for each news.</summary>
-    private readonly List<Rect> _coming = [];
+    /// <summary>Buttons that are still to be presented, once for each feature.</summary>
+    private readonly List<Rect> _pendingButtons = [];
 
-    /// <param name="button">The place of the button, also before it is seen.</param>
-    /// <param name="flies">The picture flies there.</param>
+    /// <param name="button">Position of the button, even before it is visible.</param>
+    /// <param name="flies">Whether an icon flies to the button.</param>
     /// <param name="show">Shows the button.</param>
     /// <param name="open">Does what the button does.</param>
-    /// <param name="onOpen">Tells when that happens, whichever way.</param>
+    /// <param name="onOpen">Emits when the window of the feature opens, however it was opened.</param>
     public void Present(EFeatureUnlockType feature, FeatureUnlockData unlock, Rect button, bool flies, Action show, Action open, Observable<IUiPresenter> onOpen)
     {
         adverts.LockShowInterstitialAndAutoUnLock();
         if (!unlock.ShowTutorialUI)
         {
-            // One that comes with other news waits for them.
-            if (!_coming.Contains(button))
+            // A button that is also part of another presentation appears with that one.
+            if (!_pendingButtons.Contains(button))
                 show();
             return;
         }
-        _coming.Add(button);
+        _pendingButtons.Add(button);
         school.BlockActivateTriggerZone(true);
         cameras.WaitBuildingHighlightComplete(() => news.Open(button, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), flies, () =>
         {
-            _coming.Remove(button);
+            _pendingButtons.Remove(button);
             show();
             tweens.Punch(button, .3f, .5f).InRealTime().TiedTo(button);
             hand.Open(button, open);
             onOpen.Take(1).Subscribe(_ => hand.Leave(button)).TiedTo(button);
-            school.BlockActivateTriggerZone(_coming.Count > 0);
+            school.BlockActivateTriggerZone(_pendingButtons.Count > 0);
         }));
     }
 }

@@ -10,17 +10,17 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Reminds the player of customers who wait before goods that nobody sells them. A clerk spares him that.</summary>
+/// <summary>Reminds the player to serve customers who wait at a stocked tent without a seller.</summary>
 public sealed class ServingHint(
     IBuildingsProvider buildings, ITargetIndicatorsController arrows, IMissionsController missions, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, Clock clock,
     UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
 {
-    private const float Patience = 10, Seen = 5;
+    private const float HintDelay = 10, HintDuration = 5;
 
     private float _secondsWaited;
     private double _next;
 
-    /// <summary>Seconds until the next one. Whoever does something else all the same is reminded ever more seldom.</summary>
+    /// <summary>Time until the next reminder, in seconds. It doubles each time, for players who choose to do something else.</summary>
     private float _pause = 60;
 
     public void Tick()
@@ -31,21 +31,21 @@ public sealed class ServingHint(
             return;
         }
         _secondsWaited += clock.Delta;
-        // Other words and windows come first, and so does whatever already lies where the words would.
-        if (_secondsWaited < Patience || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesStick || hints.HasActive()
+        // Waits for other hints and windows, and for panels that cover the place of the hint.
+        if (_secondsWaited < HintDelay || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesStick || hints.HasActive()
             || panels?.Cover(canvases.AreaOf(hints.View.hintSimpleNotificationView.Body)) == true)
             return;
         _next = clock.Time + _pause;
         _pause *= 2;
-        hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), Seen, complete: null);
+        hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), HintDuration, complete: null);
         var stand = tent.TradeTriggerZonePlayerLeader.Object;
-        // A goal may point there already.
+        // The arrow of a mission may already point there.
         if (stand.Find<TargetIndicatorBase>() is null)
         {
             var arrow = arrows.CreateIndicatorCommon(stand);
-            // Nobody can follow two.
+            // Hidden, since two arrows would be confusing.
             missions.ShowMissionIndicator(false);
-            tweens.RealDelay(Seen, () =>
+            tweens.RealDelay(HintDuration, () =>
             {
                 arrow.Object.Destroy();
                 missions.ShowMissionIndicator(true);

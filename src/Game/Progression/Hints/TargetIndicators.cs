@@ -14,19 +14,20 @@ using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Makes the arrows that lead the player to something. Whoever asks for one destroys it; else it goes with its target.</summary>
+/// <summary>Creates the arrows that lead the player to a target. The caller destroys the arrow; otherwise it is destroyed with its target.</summary>
 public interface ITargetIndicatorsController
 {
     /// <summary>
-    /// So much lower an arrow hangs over a zone, where it touches the ground, since the price stands before it. Any higher, it would point at
-    /// what stands behind. Who only marks the place of a zone has to ask for it.
+    /// Vertical offset of an arrow over a zone, in metres. There it touches the ground, behind the price. Any higher, it would
+    /// seem to point at what stands behind the zone. Callers must add it themselves when the target only marks the place of a
+    /// zone.
     /// </summary>
     const float InZone = -2.1f;
 
-    /// <summary>A large one, so much higher than usual.</summary>
+    /// <summary>Creates a large arrow, raised by an offset in metres.</summary>
     TargetIndicatorView CreateIndicator(SceneObject root, float yOffset);
 
-    /// <summary>A smaller one.</summary>
+    /// <summary>Creates a small arrow.</summary>
     TargetIndicatorUnlockView CreateIndicatorCommon(SceneObject root);
 
     TargetIndicatorBase CreateIndicatorByArrowType(MissionArrowType arrowType, SceneObject root, float yOffset);
@@ -35,7 +36,7 @@ public interface ITargetIndicatorsController
 /// <inheritdoc cref="ITargetIndicatorsController"/>
 public sealed class TargetIndicatorsController(IServices services, AssetStore assets) : ITargetIndicatorsController
 {
-    /// <summary>Where the assets keep the templates, under the names of their classes.</summary>
+    /// <summary>Asset folder of the templates, which have the names of their classes.</summary>
     public const string Folder = "Templates/Indicators";
 
     public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset) => Create<TargetIndicatorView>(root, yOffset);
@@ -52,19 +53,20 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     private T Create<T>(SceneObject root, float yOffset) where T : TargetIndicatorBase
     {
         var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
-        // Zones grow out of nothing, where no place in the world can be told from another.
+        // Local coordinates, since zones grow from a scale near zero, at which a position in the world can't be converted back.
         float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.InZone);
         arrow.Transform.LocalPosition += new Vector3(0, height, 0);
-        // Over a tree it would vanish in the crown. On the ground the hero may stand before it.
+        // In front of everything when high up, since it would vanish in the crown of a tree. On the ground, the hero may stand in
+        // front of it.
         arrow.Marker.Require<Canvas>().IsInFront = height >= 0;
         return arrow;
     }
 }
 
-/// <summary>Hovers over its target. While the target is out of sight, an arrow at the screen's edge points there.</summary>
+/// <summary>Hovers over its target. While the target is out of sight, an arrow at the edge of the screen points to it.</summary>
 public abstract class TargetIndicatorBase : Component
 {
-    /// <summary>Of its hops, in metres.</summary>
+    /// <summary>Height of its hops, in metres.</summary>
     internal const float Height = .35f;
 
     private const float Speed = 5;
@@ -72,7 +74,7 @@ public abstract class TargetIndicatorBase : Component
     private EdgeArrowsPresenter? _edge;
     private Clock? _clock;
 
-    /// <summary>What is seen over the target.</summary>
+    /// <summary>The part that is visible over the target.</summary>
     public required SceneObject Marker { get; init; }
 
     internal EdgeArrow? Arrow { get; set; }
@@ -93,26 +95,29 @@ public abstract class TargetIndicatorBase : Component
     protected override void OnUpdate() => Marker.Transform.LocalPosition = new Vector3(0, MathF.Abs(MathF.Sin((float)_clock!.Realtime * Speed)) * Height, 0);
 }
 
-/// <summary>Leads through the first steps.</summary>
+/// <summary>The arrow of the tutorial.</summary>
 public sealed class TargetIndicatorView : TargetIndicatorBase;
 
-/// <summary>Shows what could be done next.</summary>
+/// <summary>Shows what the player could do next.</summary>
 public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 
-/// <summary>Draws the arrows at the screen's edge.</summary>
+/// <summary>Draws the arrows at the edge of the screen.</summary>
 public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, BuildingSigns signs, ICharactersController characters) : UiPresenter<EdgeArrowsView>
 {
-    /// <summary>From the middle of an arrow to its edge, in units of the canvas. Nearer to the edge of the screen a marker counts as out of sight.</summary>
+    /// <summary>
+    /// Distance from the centre of an arrow to its edge, in units of the canvas. A marker nearer to the edge of the screen counts
+    /// as out of sight.
+    /// </summary>
     private const float Reach = 50;
 
-    /// <summary>Of the way to the middle, by which an arrow makes way for a panel or a sign.</summary>
-    private const float Share = .02f;
+    /// <summary>Step by which an arrow moves towards the middle to avoid panels and signs, as a part of its distance.</summary>
+    private const float ShareStep = .02f;
 
-    /// <summary>No arrow comes closer to the middle, as a part of its way.</summary>
-    private const float Least = .3f;
+    /// <summary>Minimum distance of an arrow from the middle of the screen, as a part of the distance to the edge.</summary>
+    private const float MinShare = .3f;
 
-    /// <summary>Metres from its target at which the hero has come to it.</summary>
-    private const float Reached = 1.3f;
+    /// <summary>Distance at which the hero has reached the target, in metres.</summary>
+    private const float ReachedDistance = 1.3f;
 
     private readonly List<TargetIndicatorBase> _indicators = [];
 
@@ -138,14 +143,14 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     {
         if (_indicators.Count == 0)
             return;
-        // Asking for its size lays the canvas out, if nobody has drawn it yet.
+        // Reading the size also updates the layout of the canvas if it wasn't drawn yet.
         float reach = Reach * view.Size.Y / View.Object.Require<Rect>().Size.Y;
         var (middle, room) = (view.Size / 2, view.Size / 2 - new Vector2(reach));
         foreach (var indicator in _indicators)
         {
             var point = view.ToScreen(indicator.Transform.Position);
             var way = point.Place - middle;
-            // It hops, and no part of it may be covered meanwhile.
+            // The marker hops, and no part of it may be covered at any height.
             var top = view.ToScreen(indicator.Transform.Position + Vector3.UnitY * TargetIndicatorBase.Height);
             var area = Area.Round(point.Place, reach).With(Area.Round(top.Place, reach));
             bool isSeen = point.IsAhead && Vector2.Clamp(way, -room, room) == way && !panels.Cover(area);
@@ -157,20 +162,20 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         }
     }
 
-    /// <summary>Whoever stands there is led no more.</summary>
+    /// <summary>Whether the hero stands at the target, so that no marker is needed.</summary>
     private bool IsReached(TargetIndicatorBase indicator)
-        => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < Reached;
+        => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < ReachedDistance;
 
-    /// <summary>On the way from the middle to the target, as near to the edge as panels and signs allow.</summary>
-    /// <param name="foot">Where the target stands, if that is in front of the viewer.</param>
+    /// <summary>Places an arrow between the middle of the screen and the target, as near to the edge as panels and signs allow.</summary>
+    /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>
     private void Point(Transform arrow, Vector2 middle, Vector2 way, Vector2 room, float reach, Vector2? foot)
     {
-        var most = room / Vector2.Max(Vector2.Abs(way), Vector2.One);
-        var (edge, share) = (way * Math.Min(most.X, most.Y), 1f);
-        while (share > Least && Area.Round(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
-            share -= Share;
+        var scale = room / Vector2.Max(Vector2.Abs(way), Vector2.One);
+        var (edge, share) = (way * Math.Min(scale.X, scale.Y), 1f);
+        while (share > MinShare && Area.Round(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
+            share -= ShareStep;
         var place = middle + edge * share;
-        // A panel may cover only the marker of a target that is seen itself.
+        // Points at the base, since the target may be on the screen with only its marker covered by a panel.
         var towards = foot is { } goal ? goal - place : way;
         arrow.Position = new Vector3(place, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
@@ -187,7 +192,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     }
 }
 
-/// <summary>The layer of the arrows at the screen's edge.</summary>
+/// <summary>The layer with the arrows at the edge of the screen.</summary>
 public sealed class EdgeArrowsView(Template<EdgeArrow> arrow) : UiView
 {
     public TemplatePool<EdgeArrow> Arrows { get; private set; } = null!;
@@ -195,5 +200,5 @@ public sealed class EdgeArrowsView(Template<EdgeArrow> arrow) : UiView
     protected override void OnCreated() => Arrows = new TemplatePool<EdgeArrow>(arrow, Object, 1);
 }
 
-/// <summary>Points up as long as nobody turns it.</summary>
+/// <summary>An arrow at the edge of the screen. It points up at a rotation of 0.</summary>
 public sealed class EdgeArrow : Component;

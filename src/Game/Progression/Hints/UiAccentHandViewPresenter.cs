@@ -9,26 +9,26 @@ using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Points at one thing on the screen until the player presses there or has seen it for a while.</summary>
+/// <summary>Points at a place on the screen until the player presses there, or for a limited time.</summary>
 public interface IUiAccentHandViewPresenter
 {
-    /// <param name="close">Called when the player presses, not when the hand goes by itself.</param>
+    /// <param name="close">Called when the player presses the target, but not when the hand disappears by itself.</param>
     void Open(Rect target, Action? close);
 
     void Close();
 
-    /// <summary>Goes if it points there: the player has found the way by himself.</summary>
+    /// <summary>Hides the hand if it points at this target, because the player has found the way himself.</summary>
     void Leave(Rect target);
 }
 
 /// <inheritdoc cref="IUiAccentHandViewPresenter"/>
 public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresenter<UiAccentHandView>, IUiAccentHandViewPresenter, ILateTickable
 {
-    private const float Patience = 8;
+    private const float MaxSeconds = 8;
 
     private Link<Rect> _target;
     private Action? _closeAction;
-    private float _secondsSeen;
+    private float _secondsShown;
 
     public override void Initialize()
     {
@@ -39,7 +39,7 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
 
     public void Open(Rect target, Action? close)
     {
-        (_target, _closeAction, _secondsSeen) = (new Link<Rect>(target), close, 0);
+        (_target, _closeAction, _secondsShown) = (new Link<Rect>(target), close, 0);
         Follow(target);
         Show();
         View.Object.SiblingIndex = int.MaxValue;
@@ -58,14 +58,14 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
             Vanish();
     }
 
-    /// <summary>The thing may move, and it may go. A window before it holds the time.</summary>
+    /// <summary>Follows the target, which may move or disappear. The time doesn't run while a window covers the hand.</summary>
     public void LateTick()
     {
         if (!View.IsShow())
             return;
         if (!canvases.Presses.Focus.TakesStick)
-            _secondsSeen += Clock.StepLength;
-        if (_secondsSeen < Patience && _target.Value is { Object.IsActiveInScene: true } target)
+            _secondsShown += Clock.StepLength;
+        if (_secondsShown < MaxSeconds && _target.Value is { Object.IsActiveInScene: true } target)
         {
             Follow(target);
             return;
@@ -91,9 +91,9 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
 
 public sealed class UiAccentHandView : UiView
 {
-    /// <summary>Lies over the thing; the hand hangs on it.</summary>
+    /// <summary>Covers the target. The hand is attached to it.</summary>
     public required Rect targetRectTransform { get; init; }
 
-    /// <summary>Takes the press in the place of the thing.</summary>
+    /// <summary>Receives the press instead of the target.</summary>
     public required Button buttonClose { get; init; }
 }

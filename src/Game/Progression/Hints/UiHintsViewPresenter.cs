@@ -11,7 +11,10 @@ using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Says something in passing. One hint at a time; a window that opens clears it, and a cleared hint calls nobody back.</summary>
+/// <summary>
+/// Shows brief messages, one at a time. A window that opens clears the current message; the callback of a cleared message isn't
+/// called.
+/// </summary>
 public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem tweens, IMainPlayerProvider players, PoolController pool) : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
@@ -25,14 +28,14 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
         SignalBus.GetStream<SignalShowView>().Where(signal => signal.View != View && HasActive()).Subscribe(_ => HideAndDispose(useDelay: true)).TiedTo(Disposables);
     }
 
-    /// <param name="delay">Seconds until it goes; 0 for the usual time.</param>
+    /// <param name="delay">Time until the hint disappears, in seconds; 0 for the default.</param>
     public void ShowSimpleHint(string caption, float delay, Action? complete)
     {
         View.hintSimpleNotificationView.textCaption.Text = caption;
         Play(View.hintSimpleNotificationView, delay == 0 ? uiSettings.HintDurationShowSeconds : delay, complete);
     }
 
-    /// <summary>Stays until it is hidden.</summary>
+    /// <summary>Shows a hint that stays until it is hidden.</summary>
     public UiHintView ShowSimpleHint(string caption)
     {
         View.hintSimpleNotificationView.textCaption.Text = caption;
@@ -46,7 +49,7 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
             FadeOut(View.hintSimpleNotificationView, null);
     }
 
-    /// <summary>Says what a building has become.</summary>
+    /// <summary>Shows the new level of a building.</summary>
     public void ShowUpgradeBuilding(string caption)
     {
         View.hintUpgradeBuildingView.textCaption.Text = caption;
@@ -66,7 +69,7 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
             pool.ShowEffect("Confetti", hero.Transform.Position);
     }
 
-    /// <param name="useDelay">Not before the next step.</param>
+    /// <param name="useDelay">Whether to wait for the next step.</param>
     public void HideAndDispose(bool useDelay)
     {
         _hint.Kill();
@@ -110,7 +113,7 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
     }
 }
 
-/// <summary>Lies over the game; the hints are its children.</summary>
+/// <summary>Covers the game. The hints are its children.</summary>
 public sealed class UiHintsView : UiView
 {
     public required UiHintView hintSimpleNotificationView { get; init; }
@@ -129,7 +132,7 @@ public class UiHintView : UiView
     public required Label textCaption { get; init; }
 }
 
-/// <summary>What was bought, and how much of it.</summary>
+/// <summary>A purchased product and its amount.</summary>
 public sealed class UiPurchasedShopItemView : UiHintView
 {
     public required Image icon { get; init; }

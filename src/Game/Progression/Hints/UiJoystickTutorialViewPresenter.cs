@@ -12,11 +12,11 @@ namespace Keepshore.Game.Progression.Hints;
 /// <summary>Shows how to steer until the player does it.</summary>
 public interface IUiJoystickTutorialViewPresenter
 {
-    /// <param name="complete">Called as soon as he does.</param>
-    /// <param name="text">The key of the words that say what for.</param>
+    /// <param name="complete">Called as soon as the player steers.</param>
+    /// <param name="text">Localization key of the text.</param>
     void ActivateScreenHelp(Action? complete, string text = "hint_walk");
 
-    /// <summary>There is nothing to steer any more; nobody is called.</summary>
+    /// <summary>Hides the help without calling back, because there is nothing to steer any more.</summary>
     void EndScreenHelp();
 }
 
@@ -34,7 +34,7 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
         base.Initialize();
         View.Object.IsActive = false;
         Localization.OnChangeLanguage.Subscribe(_ => Write()).TiedTo(Disposables);
-        // Whoever has reached a level has walked before.
+        // A player who has gained a level knows how to walk.
         SignalBus.GetStream<SignalLevelPrepareComplete>()
             .Where(_ => _sceneData?.LevelSceneConfig is { IsTutorialScene: true } && players.Player.Level.CurrentValue <= 1)
             .Subscribe(_ => ActivateScreenHelp(null)).TiedTo(Disposables);
@@ -84,6 +84,6 @@ public sealed class UiJoystickTutorialView : UiViewCanvasGroup
 
     public required SceneObject keys { get; init; }
 
-    /// <summary>Of a gamepad, in the place of the keys.</summary>
+    /// <summary>The stick of a gamepad, shown instead of the keys.</summary>
     public required SceneObject stick { get; init; }
 }

@@ -11,18 +11,18 @@ using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Presents what the player can do from now on.</summary>
+/// <summary>Presents a feature that the player has just unlocked.</summary>
 public interface IUiNewFeatureViewPresenter
 {
-    /// <param name="target">The button that leads to it from now on.</param>
-    /// <param name="showFlyAnimation">The icon flies there in the end.</param>
+    /// <param name="target">The button that opens the feature.</param>
+    /// <param name="showFlyAnimation">Whether the icon flies to the button at the end.</param>
     void Open(Rect target, Picture? icon, string captionKey, bool showFlyAnimation, Action? close);
 }
 
 /// <inheritdoc cref="IUiNewFeatureViewPresenter"/>
 public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHighlightController highlights, TweenSystem tweens) : UiPresenter<UiNewFeatureView>, IUiNewFeatureViewPresenter
 {
-    /// <summary>One building may open two features; the first is the one that is shown.</summary>
+    /// <summary>Features to present, the current one first. One building may unlock two.</summary>
     private readonly Queue<Feature> _features = [];
     private bool _isClosing;
 
@@ -100,10 +100,10 @@ public sealed class UiNewFeatureView : UiViewCanvasGroup
 
     public required Button buttonClose { get; init; }
 
-    /// <summary>Flies to the button of the feature.</summary>
+    /// <summary>The part that flies to the button of the feature.</summary>
     public required Rect itemNewFeatureRectTransform { get; init; }
 
-    /// <summary>All that does not fly along.</summary>
+    /// <summary>Everything that doesn't fly.</summary>
     public required SceneObject[] hiddenRoots { get; init; }
 
     public float durationFlyToMagnetInventor { get; init; } = 1;

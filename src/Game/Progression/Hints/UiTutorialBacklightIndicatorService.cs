@@ -4,16 +4,19 @@ using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Lets those buttons glow that the player is looking for. Whoever has such a button names it, whoever sends the player there names it too.</summary>
+/// <summary>
+/// Highlights the buttons that the player is looking for. Both the owner of a button and the code that sends the player there use
+/// the same key.
+/// </summary>
 public interface IUiIndicatorService
 {
-    /// <summary>The glow is known by this name as long as it exists, and is seen while the name is active.</summary>
+    /// <summary>Adds a highlight, which is visible while its key is active. It is removed when it is destroyed.</summary>
     void Register(string key, UiTutorialBacklightIndicatorView view);
 
-    /// <returns>Ends the glow.</returns>
+    /// <returns>Ends the highlight.</returns>
     IDisposable Active(string key);
 
-    /// <summary>Dims or lights everything that glows now.</summary>
+    /// <summary>Shows or dims all active highlights.</summary>
     void ShowActive(bool value);
 }
 
@@ -36,7 +39,7 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
 
     public IDisposable Active(string key)
     {
-        // Who dimmed an earlier search did not mean this one.
+        // An earlier search may have been dimmed. That doesn't apply to this one.
         if (_activeIndicators.Count == 0)
             ShowActive(true);
         if (_activeIndicators.Add(key))
@@ -65,14 +68,14 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
     }
 }
 
-/// <summary>Glows round a button, with a hand that points at it.</summary>
+/// <summary>A glow round a button, with a hand that points at it.</summary>
 public sealed class UiTutorialBacklightIndicatorView : UiView
 {
     public required SceneObject Glow { get; init; }
 
     public SceneObject? HandRectTransform { get; init; }
 
-    /// <summary>The hand stays while the glow is dimmed.</summary>
+    /// <summary>Whether the hand stays visible while the glow is dimmed.</summary>
     public bool IsHandAlwaysShow { get; init; }
 
     internal void Dim(bool isDim)

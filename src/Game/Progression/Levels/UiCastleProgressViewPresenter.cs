@@ -12,7 +12,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Levels;
 
-/// <summary>Shows the player's level and how much experience the next one needs.</summary>
+/// <summary>Shows the player's level, and how much experience the next one needs.</summary>
 public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneController sceneController, IPlayerService playerService, TweenSystem tweens)
     : UiPresenter<UiCastleProgressView>
 {
@@ -62,7 +62,7 @@ public sealed class UiCastleProgressViewPresenter(GameConfig gameConfig, ISceneC
     }
 }
 
-/// <summary>The player's level and the way to the next one.</summary>
+/// <summary>View of the player's level and the progress to the next one.</summary>
 public sealed class UiCastleProgressView : UiView
 {
     public required SceneObject levelRoot { get; init; }
@@ -75,10 +75,10 @@ public sealed class UiCastleProgressView : UiView
 
     public required Image icon { get; init; }
 
-    /// <summary>Where experience flies.</summary>
+    /// <summary>Target of flying experience.</summary>
     public required Rect CollectPoint { get; init; }
 
-    /// <summary>Swells when experience lands.</summary>
+    /// <summary>Grows briefly when experience arrives.</summary>
     public required Rect punchScaleTransform { get; init; }
 
     public required SceneObject maxLevelRoot { get; init; }

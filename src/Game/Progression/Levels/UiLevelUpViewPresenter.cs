@@ -23,8 +23,8 @@ using R3;
 namespace Keepshore.Game.Progression.Levels;
 
 /// <summary>
-/// Celebrates each new level of the player at home, one after another and never while the camera shows something else. A level counts
-/// as seen when its reward is taken; in the same step the town grows.
+/// Celebrates each new level of the player at home, one after the other and never while the camera shows something else. A level
+/// is removed from the queue when its reward is taken; the town grows in the same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights, Claims claims,
@@ -38,12 +38,12 @@ public sealed class UiLevelUpViewPresenter(
     private RewardedOffer _offer = null!;
     private CurrencyAmount? _reward;
     private IDisposable? _attention;
-    private bool _isCalled;
+    private bool _isWaiting;
 
-    /// <summary>The one that is shown; 0 when none is.</summary>
+    /// <summary>The level that is shown; 0 when none is.</summary>
     private int _level;
 
-    /// <summary>In the save, so that a level is shown again when the game was left before it was seen.</summary>
+    /// <summary>Levels that are still to be celebrated. They are saved, so that none is lost when the game is left before it was shown.</summary>
     private List<int> Waiting => data.CurrentGameData.LevelUpRaw ??= [];
 
     private float Multiplier => gameConfig.GetAdConfigData().RwLevelUpScreenMultiplier;
@@ -54,7 +54,7 @@ public sealed class UiLevelUpViewPresenter(
         Hide();
         if (scenes.IsTravelLevel)
             return;
-        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => Call()).TiedTo(Disposables);
+        SignalBus.GetStream<SignalUpgradeCastleLevelUpRaw>().Subscribe(_ => OpenWhenFree()).TiedTo(Disposables);
         _offer = new RewardedOffer(claims, View.larger.buttonReward, View.larger.buttonTickets, () => Take(Multiplier), otherwise: () => Take(1));
         View.buttonContinue.Clicked.Subscribe(_ => TakePlain()).TiedTo(Disposables);
         View.Back = TakePlain;
@@ -66,7 +66,7 @@ public sealed class UiLevelUpViewPresenter(
         base.Dispose();
     }
 
-    /// <summary>The hero stands still meanwhile, and the camera shows nothing else.</summary>
+    /// <summary>Stops the hero and reserves the camera while the window is open.</summary>
     public override void Show()
     {
         _attention ??= control.Take(Controls.Movement | Controls.Camera);
@@ -80,18 +80,18 @@ public sealed class UiLevelUpViewPresenter(
         base.Hide();
     }
 
-    /// <summary>Opens as soon as the camera is home and the player uses no other window.</summary>
-    private void Call()
+    /// <summary>Opens the window as soon as the camera is back and no other window is in use.</summary>
+    private void OpenWhenFree()
     {
-        if (_isCalled || _level > 0)
+        if (_isWaiting || _level > 0)
             return;
-        _isCalled = true;
+        _isWaiting = true;
         highlights.WaitForPlayer(Open);
     }
 
     private void Open()
     {
-        (_isCalled, _level) = (false, Waiting[0]);
+        (_isWaiting, _level) = (false, Waiting[0]);
         gameConfig.GetLevelsConfigData().HasLevelReward(_level, out _reward);
         View.textLevel.Text = $"{_level}";
         ShowReward();
@@ -135,12 +135,12 @@ public sealed class UiLevelUpViewPresenter(
         }
     }
 
-    /// <summary>Those that the hero may take from this level on.</summary>
+    /// <summary>Returns the lessons that become available at this level.</summary>
     private IEnumerable<UpgradeSequence> GetNewLessons() => players.PlayerMain is { } hero && features.IsFeatureActive(EFeatureUnlockType.CharUpgrades)
         ? hero.CharacterData.UpgradeSequenceList.Where(track => track.Sequence.Any(lesson => lesson.RequiredPlayerLevel == _level))
         : [];
 
-    /// <summary>Whoever looks at an advert for more has not settled for less.</summary>
+    /// <summary>Takes the plain reward, unless the player is watching an advert for a larger one.</summary>
     private void TakePlain()
     {
         if (!claims.IsAtAdvert)
@@ -158,25 +158,25 @@ public sealed class UiLevelUpViewPresenter(
             purse.SpendToResourcePanel(Multiply(_reward, multiplier), loot.ToWorld(View.rewardUiCurrencyViewBase.icon.Rect));
         castle.Grow(level);
         SignalBus.Fire(new SignalSaveGame());
-        View.HideAnimation(this, GoOn);
+        View.HideAnimation(this, ShowNext);
     }
 
-    private void GoOn()
+    private void ShowNext()
     {
         if (Waiting.Count > 0)
-            Call();
+            OpenWhenFree();
         else
             SignalBus.Fire(new SignalUpgradeCastleLevelUpRawComplete());
     }
 }
 
-/// <summary>A new level of the player: what it opens, and its reward.</summary>
+/// <summary>View of a new player level, with what it unlocks and its reward.</summary>
 public sealed class UiLevelUpView : UiViewCanvasGroup
 {
-    /// <summary>Of the window, in units of the canvas.</summary>
+    /// <summary>Height of the window, in units of the canvas.</summary>
     public required float height { get; init; }
 
-    /// <summary>The same for a level that opens nothing.</summary>
+    /// <summary>Height of the window for a level that unlocks nothing.</summary>
     public required float heightWithoutItems { get; init; }
 
     public required Label textLevel { get; init; }
@@ -185,7 +185,7 @@ public sealed class UiLevelUpView : UiViewCanvasGroup
 
     public required UiCurrencyViewBase rewardUiCurrencyViewBase { get; init; }
 
-    /// <summary>Takes the reward as it is, or only closes.</summary>
+    /// <summary>Takes the plain reward, or only closes the window.</summary>
     public required Button buttonContinue { get; init; }
 
     public required Label textButtonContinueCaption { get; init; }
@@ -193,7 +193,7 @@ public sealed class UiLevelUpView : UiViewCanvasGroup
     public required UiLargerRewardView larger { get; init; }
 }
 
-/// <summary>One thing that a level opens.</summary>
+/// <summary>One thing that a level unlocks.</summary>
 public sealed class UiLevelUpUnlockedGenericUpgradeItem : UiView
 {
     public required Image icon { get; init; }

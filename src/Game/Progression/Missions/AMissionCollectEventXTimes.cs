@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Asks for something to happen so many times.</summary>
+/// <summary>Requires an event to happen a number of times.</summary>
 public abstract class AMissionCollectEventXTimes : Mission
 {
     private int _currentCount;
@@ -36,7 +36,7 @@ public abstract class AMissionCollectEventXTimes : Mission
             Complete();
     }
 
-    /// <summary>Ties to the mission whatever tells of these events.</summary>
+    /// <summary>Subscribes to the events. The subscriptions must be tied to the mission.</summary>
     protected abstract void CollectEvents(Action onEvent);
 
     private void OnEvent()

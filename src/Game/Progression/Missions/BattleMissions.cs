@@ -12,7 +12,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Counts what happens in battles. Only who asks for the way is shown where they begin.</summary>
+/// <summary>Counts events in battles. The arrow to the place where battles start appears only when the player asks for the way.</summary>
 public abstract class AMissionCountInBattle(Scene scene) : AMissionCollectEventXTimes
 {
     public sealed override void FlyToTarget(Action? complete)
@@ -26,7 +26,7 @@ public abstract class AMissionCountInBattle(Scene scene) : AMissionCollectEventX
     }
 }
 
-/// <summary>Journeys to islands, whatever comes of them.</summary>
+/// <summary>Counts journeys to islands, whatever their outcome.</summary>
 public sealed class MissionAttackXTimes(Scene scene, IUiBattleActivateMapViewPresenter map) : AMissionCountInBattle(scene)
 {
     protected override void CollectEvents(Action onEvent) => map.OnBattleActivateMap.Subscribe(_ => onEvent()).TiedTo(Disposable);
@@ -44,7 +44,7 @@ public sealed class MissionDefeatXEnemies(Scene scene, ICharactersController cha
         => characters.OnDeathCharacter.Where(static character => character.IsEnemy).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Only the last blow counts, and only on islands.</summary>
+/// <summary>Counts enemies that are killed by a shot from a ballista, on islands only.</summary>
 public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneController scenes, ICharactersController characters) : AMissionCountInBattle(scene)
 {
     protected override void CollectEvents(Action onEvent)
@@ -54,7 +54,7 @@ public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneCon
     }
 }
 
-/// <summary>Asks for victories on islands. The save counts those that no mission has asked for yet, so one from before the mission counts too.</summary>
+/// <summary>Requires victories on islands. The save counts victories that no mission has used yet, so earlier ones count too.</summary>
 public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data) : AMissionCollectEventXTimes
 {
     private GameDataVo Save => data.CurrentGameData;
@@ -66,7 +66,7 @@ public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data
     protected override void CollectEvents(Action onEvent)
     {
         int won = Math.Min(Save.MissionBattleWinCount, RequiredCount);
-        // More than it asks for is left to the next one.
+        // Surplus victories are left for the next mission.
         if (won == RequiredCount)
             Save.MissionBattleWinCount -= won;
         for (; won > 0; won--)

@@ -4,24 +4,24 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>The story's missions, one after another, and the maker of all missions.</summary>
+/// <summary>Runs the missions of the story one after the other, and creates all missions.</summary>
 public interface IMissionsController
 {
-    /// <summary>Null when there is no such kind of mission.</summary>
+    /// <summary>Returns null for an unknown kind of mission.</summary>
     Mission? CreateMission(MissionData data);
 
-    /// <summary>Null before the first one starts.</summary>
+    /// <summary>Null before the first mission starts.</summary>
     Mission? CurrentMission { get; }
 
     Observable<Mission> OnCurrentMissionChange { get; }
 
-    /// <summary>The current mission has ended, whichever way.</summary>
+    /// <summary>Emits when the current mission has ended, whatever the result.</summary>
     Observable<Mission> OnCurrentMissionComplete { get; }
 
-    /// <summary>Told after <see cref="OnCurrentMissionComplete"/>.</summary>
+    /// <summary>Emits after <see cref="OnCurrentMissionComplete"/>.</summary>
     Observable<Mission> OnCurrentMissionSkipped { get; }
 
-    /// <summary>The panel has finished showing a new mission.</summary>
+    /// <summary>Emits when the panel has finished showing a new mission.</summary>
     Observable<Mission> OnShowMissionInfo { get; }
 
     void SetNewMissionIndexDebug(int index);
@@ -36,6 +36,6 @@ public interface IMissionsController
 
     int GetCurrentMissionIndex();
 
-    /// <summary>Shows or hides the arrow to the current mission's goal.</summary>
+    /// <summary>Shows or hides the arrow to the target of the current mission.</summary>
     void ShowMissionIndicator(bool isShown);
 }

@@ -15,14 +15,15 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <remarks>Here it shows the player where its goal is: by an arrow over it, or over what he lacks for it, and by a flight of the camera.</remarks>
+/// <remarks>This part shows the player where to go: with an arrow over the target or over a source of what he lacks, and with a
+/// flight of the camera.</remarks>
 public abstract partial class Mission
 {
-    /// <summary>An arrow hangs so much higher over a price while some of it is offered there.</summary>
+    /// <summary>Height by which the arrow is raised while an offer is shown over a price, in metres.</summary>
     private const float DEFAULT_MISSING_RESOURCES_ITEM_OFFSET = 2.2f;
 
-    /// <summary>A payment is many small pieces, and the arrow follows none of them.</summary>
-    private static readonly TimeSpan LookPause = TimeSpan.FromSeconds(.5);
+    /// <summary>Minimum time between two updates of the arrow, since a payment consists of many small pieces.</summary>
+    private static readonly TimeSpan UpdateInterval = TimeSpan.FromSeconds(.5);
 
     private ITargetIndicatorsController _indicators = null!;
     private ICameraHighlightController _highlights = null!;
@@ -35,18 +36,18 @@ public abstract partial class Mission
     private IDisposable _arrow = R3.Disposable.Empty;
     private IDisposable _leading = R3.Disposable.Empty;
 
-    /// <summary>Where the goal itself is, when the arrow may lead elsewhere first.</summary>
+    /// <summary>The target of the mission itself. The arrow may lead to another place first.</summary>
     private SceneObject? _place;
     private Link<TargetIndicatorBase> _indicator;
     private CameraFlight? _flyToTarget;
     private float _indicatorOffset;
     private bool _isArrowHidden;
 
-    /// <summary>The arrow over the goal, as long as there is one.</summary>
+    /// <summary>The arrow, or null when there is none.</summary>
     private TargetIndicatorBase? Indicator => _indicator.Value;
 
-    /// <summary>Shows the player where the goal is.</summary>
-    /// <param name="complete">Called when he has seen it, unless the mission ends before.</param>
+    /// <summary>Shows the target to the player with a flight of the camera.</summary>
+    /// <param name="complete">Called when the player has seen it, unless the mission ends before.</param>
     public virtual void FlyToTarget(Action? complete)
     {
         if (Indicator is not { } target || _flyToTarget is not null)
@@ -67,8 +68,8 @@ public abstract partial class Mission
         Indicator?.Show(isShown);
     }
 
-    /// <summary>Hangs the arrow that the row asks for over a target, unless it hangs there already.</summary>
-    /// <param name="isInZone">The target only marks the place of a zone.</param>
+    /// <summary>Places the arrow that the table specifies over a target, unless it is already there.</summary>
+    /// <param name="isInZone">Whether the target only marks the place of a zone.</param>
     protected void PointAt(SceneObject? target, bool isInZone = false)
     {
         if (target is null || target == Indicator?.Object.Parent)
@@ -87,26 +88,26 @@ public abstract partial class Mission
         }
     }
 
-    /// <summary>Points at the goal in a way of its own.</summary>
+    /// <summary>Creates the custom arrow of a mission.</summary>
     protected virtual IDisposable CreateCustomArrow(SceneObject root)
     {
         _log.Error($"[Mission] Mission '{MissionData.MissionType}' not implement logic for custom arrow");
         return R3.Disposable.Empty;
     }
 
-    /// <summary>Lets the arrow lead to what can be done now for something that has its price: first to what the player lacks, then to the place.</summary>
-    /// <param name="left">What is still to be paid.</param>
+    /// <summary>Leads the player to a place where he has to pay. While he lacks something, the arrow leads to a source of it first.</summary>
+    /// <param name="left">Amounts that are still to be paid.</param>
     /// <inheritdoc cref="PointAt"/>
     protected void LeadTo(SceneObject place, Func<IEnumerable<CurrencyAmount>> left, bool isInZone = false) => LeadTo(place, () => FindNext(left()), isInZone);
 
-    /// <summary>Lets the arrow lead to a place, and as long as there is one, to another before it.</summary>
+    /// <summary>Leads the player to a place, but first to another one while <paramref name="before"/> returns one.</summary>
     /// <inheritdoc cref="PointAt"/>
     protected void LeadTo(SceneObject place, Func<SceneObject?> before, bool isInZone = false)
     {
         _place = place;
         _leading.Dispose();
-        // The save hears of all that comes and goes, also on piles.
-        _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(LookPause, _clock.GameTime).Prepend(Unit.Default).Subscribe(_ =>
+        // The save is requested after every change of goods, including those on piles.
+        _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(UpdateInterval, _clock.GameTime).Prepend(Unit.Default).Subscribe(_ =>
         {
             var next = before() ?? place;
             PointAt(next, isInZone && next == place);
@@ -119,14 +120,14 @@ public abstract partial class Mission
         (_arrow, _indicator, _indicatorOffset) = (R3.Disposable.Empty, default, 0);
     }
 
-    /// <summary>Without an arrow the player would not know where to go.</summary>
+    /// <summary>Skips the mission if there is no arrow, since the player wouldn't know where to go.</summary>
     protected void CheckIndicatorSkippedComplete()
     {
         if (Indicator is null)
             CompleteWithSkipped();
     }
 
-    /// <summary>Lets a large arrow make way for what is offered over a building's price.</summary>
+    /// <summary>Raises a large arrow while an offer is shown over the price of a building.</summary>
     protected void SubscribeChangeIndicatorOffset(GameEntity building)
     {
         if (GetArrowType() != MissionArrowType.Tutorial)
@@ -135,7 +136,10 @@ public abstract partial class Mission
         _hints.OnHideMissingResources.Where(entity => entity == building).Subscribe(_ => LiftIndicator(0)).TiedTo(Disposable);
     }
 
-    /// <summary>Whoever sells goods for coins may need them again, so coins come first.</summary>
+    /// <summary>
+    /// Returns the next place to go to for the missing amounts. Coins come first, since goods sold for coins may be needed again
+    /// afterwards.
+    /// </summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
             .Select(amount => _sources.GetFirstStep(amount.Id)).FirstOrDefault(static step => step is not null);

@@ -13,8 +13,8 @@ using R3;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>
-/// One goal that the player is given. It is made anew for each use, follows the game from <see cref="Init"/> on, and ends once: reached,
-/// skipped or with an error. All that it listens to and its arrow end with it.
+/// One goal for the player. A new object is created for each use. It tracks the game from <see cref="Init"/> on and ends once:
+/// completed, skipped or with an error. Its subscriptions and its arrow end with it.
 /// </summary>
 public abstract partial class Mission : IDisposable
 {
@@ -28,7 +28,7 @@ public abstract partial class Mission : IDisposable
     private readonly Subject<TimerStartData> _onTimerStart = new();
     private bool _hasEnded;
 
-    /// <summary>What is missing for the goal.</summary>
+    /// <summary>Emits the amounts that are still needed.</summary>
     public Observable<IReadOnlyList<CurrencyAmount>> OnShowResources => _onShowResources;
 
     public Observable<Unit> OnHideResources => _onHideResources;
@@ -43,34 +43,34 @@ public abstract partial class Mission : IDisposable
 
     public Observable<Unit> OnUpdateCaption => _onUpdateCaption;
 
-    /// <summary>The goal comes by itself at a time.</summary>
+    /// <summary>Emits when the goal will be reached by itself after a time.</summary>
     public Observable<TimerStartData> OnTimerStart => _onTimerStart;
 
     public MissionData MissionData { get; private set; } = new();
 
-    /// <summary>What the row that it stands in for would report; none for a mission of the story itself.</summary>
+    /// <summary>Analytics parameters of the mission that this one replaces; null for a regular mission.</summary>
     public string? OriginalMissionParams { get; private set; }
 
-    /// <summary>The building that keeps the goal of that row locked.</summary>
+    /// <summary>Id of the building that keeps the replaced mission locked.</summary>
     public string? BuildingIdMissionReplaced { get; private set; }
 
-    /// <summary>Stands in for one whose goal is still locked.</summary>
+    /// <summary>Whether it replaces a mission that is still locked.</summary>
     public bool IsMockMission => OriginalMissionParams is not null;
 
-    /// <summary>Its words in the player's language, with places for what it is about.</summary>
+    /// <summary>Text in the player's language, with placeholders.</summary>
     public string CaptionTemplate { get; private set; } = "";
 
-    /// <summary>Its goal is reached.</summary>
+    /// <summary>Whether its goal was reached.</summary>
     public bool IsCompleted { get; private set; }
 
     public bool HasError { get; private set; }
 
     public bool IsDispose => Disposable.IsOver;
 
-    /// <summary>The player has taken what it pays. Kept by whoever pays it.</summary>
+    /// <summary>Whether the player has taken the reward. Set by the code that pays it.</summary>
     public bool IsClaimed { get; set; }
 
-    /// <summary>What belongs to the mission; its owner ties what he listens to here too.</summary>
+    /// <summary>Lifetime of the mission. Owners tie their subscriptions to it as well.</summary>
     public Lifetime Disposable { get; } = new();
 
     protected ICurrencyController Purse { get; private set; } = null!;
@@ -82,10 +82,10 @@ public abstract partial class Mission : IDisposable
         IResourceTargetProvider sources, SignalBus signals, GameConfig config, Clock clock, Log log)
         => (_indicators, _highlights, Purse, Words, _hints, _sources, _signals, _config, _clock, _log) = (indicators, highlights, purse, words, hints, sources, signals, config, clock, log);
 
-    /// <summary>Begins to follow the game. It may end within this call.</summary>
+    /// <summary>Starts to track the game. The mission may end during this call.</summary>
     public abstract void Init();
 
-    /// <summary>How far it has come, from 0 to 1, as the save keeps it.</summary>
+    /// <summary>Returns the progress from 0 to 1, which is written to the save.</summary>
     public abstract float GetProgressValue();
 
     public abstract string GetProgressBarText();
@@ -94,28 +94,31 @@ public abstract partial class Mission : IDisposable
 
     public virtual string GetCaption() => CaptionTemplate;
 
-    /// <summary>Goes on from what the save has kept; called once, after <see cref="Init"/>.</summary>
+    /// <summary>Restores the progress from the save. Called once, after <see cref="Init"/>.</summary>
     public virtual void SetProgress(float progress)
     {
     }
 
-    /// <summary>What an island brought, where such missions could not count it.</summary>
+    /// <summary>Adds the rewards from an island, for missions that couldn't count them there.</summary>
     public virtual void CountBattleRewards(IReadOnlyDictionary<string, long> rewards)
     {
     }
 
-    /// <summary>What would help the player most to reach it.</summary>
+    /// <summary>Returns the amount that would help the player most with this mission.</summary>
     public virtual CurrencyAmount? GetRewardForUiOffer() => null;
 
-    /// <summary>While the goal is locked, the row of what unlocks it, and the building that keeps it locked. Asked before <see cref="Init"/>.</summary>
+    /// <summary>
+    /// While the goal is locked, returns the row of a mission that unlocks it, and the building that keeps it locked. Called
+    /// before <see cref="Init"/>.
+    /// </summary>
     public virtual (MissionData Row, string BuildingId)? GetMockMissionData() => null;
 
-    /// <summary>Seconds from the moment when it was chosen to its start.</summary>
+    /// <summary>Returns the delay between the selection of the mission and its start, in seconds.</summary>
     public virtual float DelayInit() => 0;
 
     public void SetMissionData(MissionData data) => MissionData = data;
 
-    /// <summary>Makes it stand in for another one.</summary>
+    /// <summary>Marks it as a replacement of another mission.</summary>
     public void SetMockData(string originalMissionParams, string buildingIdMissionReplaced)
         => (OriginalMissionParams, BuildingIdMissionReplaced) = (originalMissionParams, buildingIdMissionReplaced);
 
@@ -141,7 +144,7 @@ public abstract partial class Mission : IDisposable
 
     public CurrencyAmount? GetReward() => MissionData.GetReward(Purse);
 
-    /// <summary>What it pays, where that is counted and not given.</summary>
+    /// <summary>Returns the reward as a number of points, for missions whose reward is counted instead of paid.</summary>
     public long GetPoints() => GetReward()?.Amount ?? 0;
 
     public void Dispose()
@@ -151,7 +154,7 @@ public abstract partial class Mission : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Tells that it has come further, or back.</summary>
+    /// <summary>Reports that the progress has changed.</summary>
     protected void UpdateProgress() => _onUpdateProgress.OnNext(this);
 
     protected void CompleteWithProgress()
@@ -160,14 +163,14 @@ public abstract partial class Mission : IDisposable
         Complete();
     }
 
-    /// <param name="totalTime">In seconds.</param>
+    /// <param name="totalTime">Total time, in seconds.</param>
     protected void StartTimer(DateTime completeDateTime, int totalTime) => _onTimerStart.OnNext(new TimerStartData(completeDateTime, totalTime));
 
     protected void ShowResources(IReadOnlyList<CurrencyAmount> amounts) => _onShowResources.OnNext(amounts);
 
     protected void HideResources() => _onHideResources.OnNext(Unit.Default);
 
-    /// <summary>Of what is left to pay, the one thing that the player lacks most; none when he can pay it all.</summary>
+    /// <summary>Returns the missing amount of which the player has least, or null when he can pay everything.</summary>
     protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).MinBy(amount => Purse.GetAmount(amount.Id));
 
@@ -181,6 +184,6 @@ public abstract partial class Mission : IDisposable
     }
 }
 
-/// <summary>A goal that comes by itself.</summary>
-/// <param name="TotalTime">In seconds.</param>
+/// <summary>Time after which a goal is reached by itself.</summary>
+/// <param name="TotalTime">Total time, in seconds.</param>
 public readonly record struct TimerStartData(DateTime CompleteDateTime, int TotalTime);

@@ -8,12 +8,12 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Asks for a building that does not stand yet. While it cannot be had, what opens it comes first.</summary>
+/// <summary>Requires a building that isn't built yet. While it is locked, a mission that unlocks it comes first.</summary>
 public sealed class MissionBuildBuildingX(
     IBuildingsProvider provider, IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem zones, MissionsMockGenerateProvider replacements,
     UnlockBuildingByRequiredBuildingRule requirements) : Mission
 {
-    private bool _stands;
+    private bool _isBuilt;
 
     private BuildingView? Building => provider.GetBuildingViewById(MissionData.ParamX);
 
@@ -26,16 +26,16 @@ public sealed class MissionBuildBuildingX(
         else if (!building.Entity.HasBuildTrigger)
             CompleteWithError($"{nameof(MissionBuildBuildingX)} not found buildTriggerZone for {MissionData.ParamX}");
         else if (building.Level > 0)
-            Stand();
+            CompleteBuilt();
         else
             Follow(building, building.Entity.BuildTrigger.Data.BuildTriggerZone);
     }
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Building?.GetCaptionLocalize());
 
-    public override float GetProgressValue() => _stands ? 1 : 0;
+    public override float GetProgressValue() => _isBuilt ? 1 : 0;
 
-    public override string GetProgressBarText() => _stands ? "1/1" : "0/1";
+    public override string GetProgressBarText() => _isBuilt ? "1/1" : "0/1";
 
     public override CurrencyAmount? GetRewardForUiOffer() => Building is { Level: 0 } building ? GetOptimalGetRewardForUiOffer(zones.GetCurrencyAmountsLeftToComplete(building.Entity)) : null;
 
@@ -54,7 +54,7 @@ public sealed class MissionBuildBuildingX(
 
     private void Follow(BuildingView building, TriggerZone zone)
     {
-        buildings.OnBuildingBuild.Where(built => built == building).Subscribe(_ => Stand()).TiedTo(Disposable);
+        buildings.OnBuildingBuild.Where(built => built == building).Subscribe(_ => CompleteBuilt()).TiedTo(Disposable);
         if (zones.IsCompleteBuildProcess(building.Entity, out bool isOver, out var end, out int seconds))
             zones.OnStartTimer.Where(timer => timer.Entity == building.Entity).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime)).TiedTo(Disposable);
         else if (!isOver)
@@ -67,7 +67,10 @@ public sealed class MissionBuildBuildingX(
         SubscribeChangeIndicatorOffset(building.Entity);
     }
 
-    /// <summary>The zone goes as soon as all is paid; the arrow stays until the building was seen.</summary>
+    /// <summary>
+    /// Leads to the position of the zone. The zone disappears as soon as everything is paid, but the arrow stays until the
+    /// building was shown.
+    /// </summary>
     private void LeadTo(BuildingView building, TriggerZone zone)
     {
         var root = building.Object.Add(new SceneObject($"TargetIndicatorRootFor_{zone.Object.Name}"));
@@ -76,9 +79,9 @@ public sealed class MissionBuildBuildingX(
         LeadTo(root, () => zones.GetCurrencyAmountsLeftToComplete(building.Entity), isInZone: true);
     }
 
-    private void Stand()
+    private void CompleteBuilt()
     {
-        _stands = true;
+        _isBuilt = true;
         CompleteWithProgress();
     }
 }

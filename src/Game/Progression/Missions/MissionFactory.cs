@@ -4,10 +4,10 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Makes missions of the kinds that tables name.</summary>
+/// <summary>Creates missions of the kinds that are named in tables.</summary>
 public sealed class MissionFactory(IServices services, GameConfig config, ILocalizationProvider localization)
 {
-    /// <summary>A new kind needs its class, a line here and one in the table of its captions.</summary>
+    /// <summary>A new kind needs a class, a line here and a line in the table of captions.</summary>
     private static readonly (string Name, Action<Bindings> Bind, Func<IServices, Mission> Make)[] Kinds =
     [
         Kind<MissionBuildBuildingX>("BuildBuilding_X"),
@@ -42,7 +42,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
             bindKind(bind);
     }
 
-    /// <summary>Null when there is no such kind.</summary>
+    /// <summary>Returns null for an unknown kind.</summary>
     public Mission? Make(MissionData row)
     {
         var (name, _, make) = Array.Find(Kinds, kind => kind.Name == row.MissionType);
@@ -54,7 +54,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         return mission;
     }
 
-    /// <summary>In the player's language, with places for what the mission is about.</summary>
+    /// <summary>Returns the text in the player's language, with placeholders.</summary>
     public string GetCaption(MissionData row) => localization.Get(config.GetMissionCaptionTemplate(row.MissionType));
 
     private static (string, Action<Bindings>, Func<IServices, Mission>) Kind<T>(string name) where T : Mission

@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>How far the current mission has come.</summary>
+/// <summary>Progress of the current mission in the save.</summary>
 public sealed class MissionProgressDto : IToJsonObject
 {
     public string? MissionType;
@@ -21,7 +21,7 @@ public sealed class MissionProgressDto : IToJsonObject
     }
 }
 
-/// <summary>What happened during the current mission.</summary>
+/// <summary>Events during the current mission, for analytics.</summary>
 public sealed class MissionAnalyticsDto : IToJsonObject
 {
     public int MissionDataNumber;

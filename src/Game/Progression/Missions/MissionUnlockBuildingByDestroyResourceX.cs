@@ -10,10 +10,10 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Asks to clear the plot of a building.</summary>
+/// <summary>Requires the plot of a building to be cleared.</summary>
 public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, IBuildingsProvider provider, ICharactersController characters, CharactersHelper helper, TweenSystem tweens) : Mission
 {
-    /// <summary>Seconds until the player is shown the plot.</summary>
+    /// <summary>Delay before the camera shows the plot, in seconds.</summary>
     private const float LookDelay = 1;
 
     private OcUnlockBuildingByDestroyResources? _plot;
@@ -47,17 +47,17 @@ public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, I
             CompleteWithProgress();
             return;
         }
-        Look();
+        CountCleared();
         if (IsDispose)
             return;
         plot.ShowBacklight(true);
         Disposable.Add(R3.Disposable.Create(() => plot.ShowBacklight(false)));
-        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(_ => Look()).TiedTo(Disposable);
+        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(_ => CountCleared()).TiedTo(Disposable);
         tweens.RealDelay(LookDelay, () => FlyToTarget(null)).TiedTo(Disposable);
     }
 
-    /// <summary>Counts what is cleared and points at the nearest thing that is not.</summary>
-    private void Look()
+    /// <summary>Counts what is cleared, and points at the nearest remaining object.</summary>
+    private void CountCleared()
     {
         CollectedResource[] left = [.. _plot!.Resources.Where(static resource => resource.CanCollect)];
         _collected = _plot.Count - left.Length;

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Asks for a level of a building. Several levels are asked for one by one, and what a level waits for comes first.</summary>
+/// <summary>Requires a level of a building. Several levels are required one by one, and the conditions of a level come first.</summary>
 public sealed class MissionUpgradeBuildingXToLevelY(
     SignalBus signals, GameConfig config, IBuildingsProvider provider, IUpgradeTriggerZoneAddedReactiveSystem zones, IUpgradeProvider upgrades,
     MissionsMockGenerateProvider replacements) : Mission
@@ -38,7 +38,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         }
         var entity = _building.Entity;
         signals.GetStream<SignalBuildingBuild>().Where(signal => signal.Building == _building).Subscribe(_ => PointAtZone()).TiedTo(Disposable);
-        signals.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building == _building).Subscribe(_ => Rise()).TiedTo(Disposable);
+        signals.GetStream<SignalBuildingLevelUp>().Where(signal => signal.Building == _building).Subscribe(_ => CheckLevel()).TiedTo(Disposable);
         if (zones.IsCompleteUpgradeProcess(entity, out bool isOver, out var end, out int seconds))
             zones.OnStartTimer.Where(timer => timer.Entity == entity).Subscribe(timer => StartTimer(timer.CompleteDateTime, timer.TotalTime)).TiedTo(Disposable);
         else if (!isOver)
@@ -92,7 +92,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         LeadTo(zone?.Object ?? _building.Object, () => zones.GetCurrencyAmountsLeftToComplete(entity));
     }
 
-    private void Rise()
+    private void CheckLevel()
     {
         if (_building!.Level >= _requiredLevel)
             CompleteWithProgress();
@@ -100,7 +100,10 @@ public sealed class MissionUpgradeBuildingXToLevelY(
             UpdateProgress();
     }
 
-    /// <summary>As the player sees them: from some level on a building may bear another name and count anew.</summary>
+    /// <summary>
+    /// Returns the current and the required level as displayed. From some level on, a building may have another name and count
+    /// its levels from 1 again.
+    /// </summary>
     private (int Current, int Required) GetShownLevels()
     {
         var table = config.GetBuildingsTableData();

@@ -13,8 +13,8 @@ using R3;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>
-/// Asks for a level on one of the hero's tracks. The player counts them from 1. What its last lesson waits for comes first, and the button of
-/// the hero's window beats as soon as he can pay, or take what he has paid for.
+/// Requires a level in one of the hero's lessons, counted from 1. The conditions of the last level come first. The button of the
+/// hero's window pulses when he can pay for a level, or take one that is finished.
 /// </summary>
 public sealed class MissionUpgradeSkillXToLevelY(
     ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button, UiCharacterUpgradeViewPresenter window,
@@ -22,8 +22,8 @@ public sealed class MissionUpgradeSkillXToLevelY(
 {
     private const float DELAY_START_S = 2;
 
-    /// <summary>Seconds after the end of a lesson when it is over for certain.</summary>
-    private const float Moment = .1f;
+    /// <summary>Additional time after the end of a lesson, in seconds, so that it is certainly finished.</summary>
+    private const float TimerMargin = .1f;
 
     private EUpgradeSequenceType _type;
     private int _required;
@@ -34,7 +34,7 @@ public sealed class MissionUpgradeSkillXToLevelY(
 
     private int Level => Math.Min((Hero?.GetUpgradeLevelByType(_type) ?? 0) + 1, _required);
 
-    private UpgradeSequence? Track => Hero is { } hero ? upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, _type) : null;
+    private UpgradeSequence? Lesson => Hero is { } hero ? upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, _type) : null;
 
     public override float DelayInit() => DELAY_START_S;
 
@@ -50,18 +50,18 @@ public sealed class MissionUpgradeSkillXToLevelY(
             Follow(school.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Object);
     }
 
-    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Track is { } track ? Words.Get(track.GetCaptionTemplateLocalize) : "");
+    public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Lesson is { } lesson ? Words.Get(lesson.GetCaptionTemplateLocalize) : "");
 
     public override float GetProgressValue() => (float)Level / _required;
 
     public override string GetProgressBarText() => $"{Level}/{_required}";
 
     public override (MissionData Row, string BuildingId)? GetMockMissionData()
-        => TryParseData() is null && Level < _required && FindMissing(Track!) is { } missing
+        => TryParseData() is null && Level < _required && FindMissing(Lesson!) is { } missing
             ? (replacements.GetMockMissionDataForBuildUpgrade(MissionData, missing), missing.BuildingId)
             : null;
 
-    /// <summary>Opens the window in which it is learnt.</summary>
+    /// <summary>Opens the window with the lessons.</summary>
     public override void FlyToTarget(Action? complete)
     {
         window.Open(EFeatureUnlockType.CharUpgrades);
@@ -72,30 +72,30 @@ public sealed class MissionUpgradeSkillXToLevelY(
     {
         if (!int.TryParse(MissionData.ParamY, CultureInfo.InvariantCulture, out _required))
             return $"Mission {MissionData} ParamY is not valid";
-        return Enum.TryParse(MissionData.ParamX, out _type) && Track is not null ? null : $"Mission {MissionData} ParamX is not valid";
+        return Enum.TryParse(MissionData.ParamX, out _type) && Lesson is not null ? null : $"Mission {MissionData} ParamX is not valid";
     }
 
-    private RequiredBuildingData? FindMissing(UpgradeSequence track)
+    private RequiredBuildingData? FindMissing(UpgradeSequence lesson)
     {
-        if (upgrades.IsLockedByBuildingLevelRequired(track))
-            return new RequiredBuildingData(track.RequiredBuilding, track.RequiredBuildingLevel);
-        int needed = track.Sequence.ElementAtOrDefault(_required - 2)?.RequiredPlayerLevel ?? 0;
+        if (upgrades.IsLockedByBuildingLevelRequired(lesson))
+            return new RequiredBuildingData(lesson.RequiredBuilding, lesson.RequiredBuildingLevel);
+        int needed = lesson.Sequence.ElementAtOrDefault(_required - 2)?.RequiredPlayerLevel ?? 0;
         return player.Player.Level.CurrentValue < needed ? new RequiredBuildingData(MissionsMockGenerateProvider.PlayerLevelId, needed) : null;
     }
 
     private void Follow(SceneObject school)
     {
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
-        Purse.OnCurrencyChange.Subscribe(_ => Call()).TiedTo(Disposable);
+        Purse.OnCurrencyChange.Subscribe(_ => UpdateButton()).TiedTo(Disposable);
         LeadTo(school, () => _price);
         Disposable.Add(backlights.Active("CharacterUpgrade"));
         Disposable.Add(backlights.Active($"{_type}"));
-        upgrades.OnCharacterUpgrade.Subscribe(_ => Learn()).TiedTo(Disposable);
+        upgrades.OnCharacterUpgrade.Subscribe(_ => CheckLevel()).TiedTo(Disposable);
         upgrades.OnStartTimer.Where(timer => timer.UpgradeSequenceType == _type).Subscribe(_ => ShowNext()).TiedTo(Disposable);
         ShowNext();
     }
 
-    private void Learn()
+    private void CheckLevel()
     {
         if (Level >= _required)
         {
@@ -107,11 +107,11 @@ public sealed class MissionUpgradeSkillXToLevelY(
         ShowNext();
     }
 
-    /// <summary>What the next lesson costs. One that is paid takes its time instead, and then waits to be taken.</summary>
+    /// <summary>Shows the price of the next level. A level that was paid for shows its remaining time instead, and then waits to be taken.</summary>
     private void ShowNext()
     {
         bool isPaid = !upgrades.HasCompleteTimer(Hero!, _type);
-        _price = isPaid ? [] : Track!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
+        _price = isPaid ? [] : Lesson!.Sequence.ElementAtOrDefault(Hero!.GetUpgradeLevelByType(_type))?.Price ?? [];
         if (isPaid)
             HideResources();
         else
@@ -120,10 +120,10 @@ public sealed class MissionUpgradeSkillXToLevelY(
         if (upgrades.HasActiveTimer(Hero!, _type, out double left, out int seconds, out var end))
         {
             StartTimer(end, seconds);
-            _learning = tweens.RealDelay((float)left + Moment, Call).TiedTo(Disposable);
+            _learning = tweens.RealDelay((float)left + TimerMargin, UpdateButton).TiedTo(Disposable);
         }
-        Call();
+        UpdateButton();
     }
 
-    private void Call() => button.PlayAccentAnimation(Hero is { } hero && Purse.HasCurrency(_price) && !upgrades.HasActiveTimer(hero, _type, out _, out _, out _));
+    private void UpdateButton() => button.PlayAccentAnimation(Hero is { } hero && Purse.HasCurrency(_price) && !upgrades.HasActiveTimer(hero, _type, out _, out _, out _));
 }

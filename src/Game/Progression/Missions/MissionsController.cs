@@ -19,17 +19,18 @@ using R3;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>
-/// Leads the player through the story at home. The save says where he is: at a mission, at the reward of one, or at the end. It moves on in
-/// the step in which a mission ends or its reward is taken. What is seen of that takes longer, and then <see cref="GoOn"/> does what the
-/// save says. Only one such step waits at a time: whoever calls back for an older one moves nothing.
+/// Leads the player through the missions of the story at home. The save contains his position: a mission, the reward of one, or
+/// the end. The position changes in the step in which a mission ends or its reward is taken. The animations take longer, and then
+/// <see cref="Continue"/> continues from the saved position. Only the latest continuation is valid; callbacks of earlier ones are
+/// ignored.
 /// </summary>
 public sealed class MissionsController(
     SignalBus signals, GameConfig config, ISceneController scenes, IGameDataController data, ICurrencyController purse, ICameraHighlightController highlights, LootShow loot,
     ICastleLevelUpController levels, ILocalizationProvider localization, Claims claims, MissionFactory factory, TweenSystem tweens, Lifetime lifetime, Log log,
     UiMissionsViewPresenter? panel = null) : IMissionsController, IInitializable, IDisposable
 {
-    /// <summary>Of missions that open the way to another one.</summary>
-    private const int LongestDetour = 20;
+    /// <summary>Maximum depth of the search for a mission that unlocks another one.</summary>
+    private const int MaxReplacements = 20;
 
     private readonly Subject<Mission> _onCurrentMissionChange = new();
     private readonly Subject<Mission> _onCurrentMissionComplete = new();
@@ -40,12 +41,12 @@ public sealed class MissionsController(
 
     private enum Stage
     {
-        /// <summary>Nobody plays yet, or new levels are shown first.</summary>
+        /// <summary>The level isn't ready yet, or new player levels are shown first.</summary>
         Away,
         Mission,
         Reward,
 
-        /// <summary>Something is still seen of what has ended.</summary>
+        /// <summary>The end of a mission or of a reward is still being shown.</summary>
         Between,
         End,
     }
@@ -83,7 +84,7 @@ public sealed class MissionsController(
         (Save.MissionIndex, Save.HasMissionActiveReward, Save.MissionProgress) = (index, false, null);
         signals.Fire(new SignalSaveGame());
         if (_stage != Stage.Away)
-            GoOn(isNew: true);
+            Continue(isNew: true);
     }
 
     public int GetMaxMissionIndex() => Rows.Count - 1;
@@ -102,16 +103,16 @@ public sealed class MissionsController(
 
     public void ShowMissionIndicator(bool isShown) => CurrentMission?.ShowIndicator(isShown);
 
-    /// <summary>Goes on where the player left. After the last mission of the table, that one comes again at each start of the level.</summary>
+    /// <summary>Continues where the player left off. After the last mission of the table, that mission starts again with each level start.</summary>
     private void Start()
     {
         Save.MissionIndex = Math.Clamp(Save.MissionIndex, 0, Math.Max(0, GetMaxMissionIndex()));
-        GoOn(isNew: Save.MissionIndex == 0);
+        Continue(isNew: Save.MissionIndex == 0);
     }
 
-    /// <summary>Does what the save says.</summary>
-    /// <param name="isNew">The player has not seen this mission yet.</param>
-    private void GoOn(bool isNew)
+    /// <summary>Continues from the saved position.</summary>
+    /// <param name="isNew">Whether the player sees this mission for the first time.</param>
+    private void Continue(bool isNew)
     {
         _step++;
         CurrentMission?.Dispose();
@@ -137,7 +138,7 @@ public sealed class MissionsController(
         _stage = Stage.End;
     }
 
-    /// <summary>Lets a step wait in place of all others.</summary>
+    /// <summary>Returns a callback for a continuation. Callbacks that were created earlier become invalid.</summary>
     private Action Next(Action step)
     {
         int own = ++_step;
@@ -148,14 +149,14 @@ public sealed class MissionsController(
         };
     }
 
-    /// <summary>The mission of a row, or the one that opens the way to it.</summary>
+    /// <summary>Creates the mission of a row, or the one that has to come first to unlock it.</summary>
     private Mission? Choose(MissionData row)
     {
         var own = factory.Make(row);
         if (own is null)
             log.Error($"[MissionsController] class not defined for mission type : {row.MissionType}");
         var mission = own;
-        for (int i = 0; i < LongestDetour && mission is not null; i++)
+        for (int i = 0; i < MaxReplacements && mission is not null; i++)
         {
             if (mission.GetMockMissionData() is not var (first, buildingId))
                 return mission;
@@ -172,7 +173,7 @@ public sealed class MissionsController(
             Save.MissionAnalyticsData = new MissionAnalyticsDto(row.Number);
         if (Save.MissionProgress?.MissionType != row.MissionType)
         {
-            // What was gathered on islands before is not for this one.
+            // Rewards from islands before this mission don't count.
             Save.MissionProgress = new MissionProgressDto(row.MissionType, 0);
             Save.LastRewardCurrenciesInBattleForMissions?.Clear();
         }
@@ -186,7 +187,7 @@ public sealed class MissionsController(
             log.Error($"[MissionsController] CompleteMissionWithError number: {row.Number}; error : {error}");
             End(mission, isReached: false);
         }).TiedTo(mission.Disposable);
-        mission.OnUpdateProgress.Subscribe(Keep).TiedTo(mission.Disposable);
+        mission.OnUpdateProgress.Subscribe(SaveProgress).TiedTo(mission.Disposable);
         panel!.Subscribe(mission);
         mission.Init();
         if (!mission.IsDispose)
@@ -203,7 +204,7 @@ public sealed class MissionsController(
         panel.ShowMissionInfo(mission, () => _onShowMissionInfo.OnNext(mission));
     }
 
-    private void Keep(Mission mission)
+    private void SaveProgress(Mission mission)
     {
         Save.MissionProgress = new MissionProgressDto(mission.MissionData.MissionType, mission.GetProgressValue());
         signals.Fire(new SignalSaveGame());
@@ -214,7 +215,7 @@ public sealed class MissionsController(
         _onCurrentMissionComplete.OnNext(mission);
         if (!isReached && !mission.HasError)
             _onCurrentMissionSkipped.OnNext(mission);
-        // After a detour the same row is looked at again.
+        // A replacement leads back to the same row.
         if (!mission.IsMockMission || mission.HasError)
         {
             Save.HasMissionActiveReward = isReached && mission.GetReward() is not null;
@@ -226,7 +227,7 @@ public sealed class MissionsController(
         if (isReached)
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTaskDone));
         _stage = Stage.Between;
-        panel!.HideMissionInfo(mission, isReached, Next(GoOnWhenHome));
+        panel!.HideMissionInfo(mission, isReached, Next(ContinueWhenHome));
     }
 
     private void TakeReward(CurrencyAmount reward)
@@ -238,10 +239,10 @@ public sealed class MissionsController(
             Save.MissionIndex++;
             purse.SpendToResourcePanel(reward, loot.ToWorld(panel!.View.uiMissionDoneView.uiCurrencyView.icon.Rect));
         });
-        panel!.HideReward(Next(GoOnWhenHome));
+        panel!.HideReward(Next(ContinueWhenHome));
         signals.Fire(new SignalShowInterstitial("ad_interstitial_mission_reward_collected"));
     }
 
-    /// <summary>What a mission has opened is shown before the next one begins.</summary>
-    private void GoOnWhenHome() => highlights.WaitBuildingHighlightComplete(Next(() => GoOn(isNew: true)));
+    /// <summary>Waits until the camera has shown what the mission unlocked, and then continues.</summary>
+    private void ContinueWhenHome() => highlights.WaitBuildingHighlightComplete(Next(() => Continue(isNew: true)));
 }

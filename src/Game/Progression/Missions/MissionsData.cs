@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>The story's missions in order, and the kinds there are.</summary>
+/// <summary>The missions of the story in order, and the available kinds of missions.</summary>
 public sealed class MissionsData : DataContainerBase
 {
     [PageName("MissionsData"), RemoteKey("missions_data")]
@@ -15,10 +15,10 @@ public sealed class MissionsData : DataContainerBase
     public override void ImportDataComplete() => MissionTypeInfos.RemoveAll(static info => info.AllowedMissionTypes.Length == 0);
 }
 
-/// <summary>One goal for the player: its kind, up to three parameters and what it pays.</summary>
+/// <summary>One goal for the player: its kind, up to three parameters and its reward.</summary>
 public class MissionData
 {
-    /// <summary>Tells missions apart, also in saves.</summary>
+    /// <summary>Unique number, also used in saves.</summary>
     public int Number;
     public string MissionType = "";
     public string ParamX = "", ParamY = "", ParamZ = "";
@@ -27,7 +27,7 @@ public class MissionData
     public string IconID = "";
     public string ArrowType = "";
 
-    /// <summary>Paid without a press of the button.</summary>
+    /// <summary>Whether the reward is taken without a press of the button.</summary>
     public bool AutoCollectReward;
 
     public string GetAnalyticsParams() => $"{Number}_{MissionType}_{ParamX}_{ParamY}_{ParamZ}";
@@ -40,21 +40,21 @@ public class MissionData
         _ => "",
     };
 
-    /// <summary>None when it pays nothing.</summary>
+    /// <summary>Returns null when there is no reward.</summary>
     public CurrencyAmount? GetReward(ICurrencyController purse)
         => RewardValue > 0 && purse.GetCurrencyDataById(RewardCurrency) is { } currency ? new CurrencyAmount(currency, RewardValue) : null;
 
     public override string ToString() => $"Number: {Number}, MissionType: {MissionType}, ParamX: {ParamX}, ParamY: {ParamY}, ParamZ: {ParamZ}";
 }
 
-/// <summary>The words' key for the caption of one kind of mission.</summary>
+/// <summary>Localization key for the caption of one kind of mission.</summary>
 public sealed class MissionTypeInfo
 {
     public string AllowedMissionTypes = "";
     public string CaptionTemplate = "";
 }
 
-/// <summary>The arrow that leads to a mission's goal.</summary>
+/// <summary>The kind of arrow that leads to the target of a mission.</summary>
 public enum MissionArrowType
 {
     Tutorial = 0,

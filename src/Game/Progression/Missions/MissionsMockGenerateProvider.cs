@@ -3,13 +3,13 @@ using Keepshore.Game.Buildings;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Writes the rows of missions that open the way to others. They pay nothing: the mission that waits for them does.</summary>
+/// <summary>Creates rows for missions that unlock others. They have no reward, since the mission that waits for them has one.</summary>
 public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
 {
-    /// <summary>The building that stands for the player's level.</summary>
+    /// <summary>Id that stands for the player's level instead of a building.</summary>
     public const string PlayerLevelId = "CharacterLevel";
 
-    /// <param name="requiredLevel">0 when the building does not stand yet.</param>
+    /// <param name="requiredLevel">0 when the building isn't built yet.</param>
     public MissionData GetMockMissionDataForBuildBuilding(string requiredId, int requiredLevel, MissionData originalMissionData) => requiredLevel switch
     {
         <= 0 => Make(originalMissionData, "BuildBuilding_X", "ui_house_outlined", requiredId),
@@ -17,11 +17,11 @@ public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
         _ => Make(originalMissionData, "UpgradeBuilding_X_ToLevel_Y", "ui_icon_star_xp_outlined", requiredId, Text(requiredLevel)),
     };
 
-    /// <summary>For a requirement of a next level.</summary>
+    /// <summary>Returns the row for a missing requirement of an upgrade.</summary>
     public MissionData GetMockMissionDataForBuildUpgrade(MissionData originalMissionData, RequiredBuildingData requiredBuildingData)
     {
-        bool stands = buildings.GetBuildingViewById(requiredBuildingData.BuildingId) is { Level: > 0 };
-        return GetMockMissionDataForBuildBuilding(requiredBuildingData.BuildingId, stands ? requiredBuildingData.Level : 0, originalMissionData);
+        bool isBuilt = buildings.GetBuildingViewById(requiredBuildingData.BuildingId) is { Level: > 0 };
+        return GetMockMissionDataForBuildBuilding(requiredBuildingData.BuildingId, isBuilt ? requiredBuildingData.Level : 0, originalMissionData);
     }
 
     public static MissionData GetMockMissionDataForUnlockBuildingByDestroyResource(MissionData originalMissionData)

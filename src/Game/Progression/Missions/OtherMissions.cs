@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Is reached as soon as it starts, for a reward between others.</summary>
+/// <summary>Completes as soon as it starts. Used for a reward between other missions.</summary>
 public sealed class StubMission : Mission
 {
     public override void Init() => Complete();
@@ -25,15 +25,15 @@ public sealed class StubMission : Mission
     public override string GetProgressBarText() => "1/1";
 }
 
-/// <summary>The player has come. One who is only passing does not count.</summary>
+/// <summary>Completes when the player has stayed in the level for a moment, and not just passed through.</summary>
 public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
 {
-    private static readonly TimeSpan Stay = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan MinStay = TimeSpan.FromSeconds(1);
 
-    protected override void CollectEvents(Action onEvent) => Observable.Timer(Stay, clock.GameTime).Subscribe(_ => onEvent()).TiedTo(Disposable);
+    protected override void CollectEvents(Action onEvent) => Observable.Timer(MinStay, clock.GameTime).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Missions of the story, whichever way they end. The way to the current one is the way to this.</summary>
+/// <summary>Requires missions of the story to end, whatever their result. The way leads to the current one.</summary>
 public sealed class MissionCompleteXMissions(IMissionsController missions) : AMissionCollectEventXTimes
 {
     public override void FlyToTarget(Action? complete)
@@ -47,7 +47,7 @@ public sealed class MissionCompleteXMissions(IMissionsController missions) : AMi
     protected override void CollectEvents(Action onEvent) => missions.OnCurrentMissionComplete.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Counts what is done in the hero's window, so that is where the way leads.</summary>
+/// <summary>Counts actions in the hero's window, which opens when the player asks for the way.</summary>
 public abstract class AMissionGear(UiCharacterUpgradeViewPresenter window) : AMissionCollectEventXTimes
 {
     public sealed override void FlyToTarget(Action? complete)
@@ -67,13 +67,16 @@ public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider invent
     protected override void CollectEvents(Action onEvent) => inventory.OnUpgrade.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Chests of the shop.</summary>
+/// <summary>Requires chests in the shop to be opened.</summary>
 public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEventXTimes
 {
     protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Orders filled at the board beside the trade tent; skipped ones do not count. The panel tells what the next one asks for.</summary>
+/// <summary>
+/// Requires orders at the board beside the trade tent to be filled. Skipped orders don't count. The panel shows the goods for the
+/// next order.
+/// </summary>
 public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarketOrdersService orders) : AMissionCollectEventXTimes
 {
     private OrderFromBoard? _next;
@@ -90,7 +93,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
         LeadTo((tent.BuildingView.BuildingView.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, ChooseNext);
     }
 
-    /// <summary>One that could be filled, or else the first on the board.</summary>
+    /// <summary>Returns the goods for an order that can be filled, or otherwise for the first one on the board.</summary>
     private IReadOnlyList<CurrencyAmount> ChooseNext()
     {
         var open = orders.ActiveOrders.Where(static order => !order.IsClaim).ToList();
@@ -105,7 +108,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
     }
 }
 
-/// <summary>Asks for a level of the player. Battles bring the most experience, so the arrow leads there.</summary>
+/// <summary>Requires a player level. The arrow leads to battles, since they bring the most experience.</summary>
 public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Mission
 {
     private int _required;
@@ -119,7 +122,7 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
             CompleteWithError($"Mission {MissionData} ParamX is not valid");
             return;
         }
-        player.OnLevelUp.Prepend(Level).Subscribe(_ => Rise()).TiedTo(Disposable);
+        player.OnLevelUp.Prepend(Level).Subscribe(_ => CheckLevel()).TiedTo(Disposable);
         if (!IsDispose)
             PointAt(scene.Find<StartBattleTriggerZone>()?.TriggerZone.Object);
     }
@@ -130,7 +133,7 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
 
     public override string GetProgressBarText() => $"{Level}/{_required}";
 
-    private void Rise()
+    private void CheckLevel()
     {
         UpdateProgress();
         if (Level >= _required)
@@ -138,10 +141,10 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
     }
 }
 
-/// <summary>Asks for a thing in the world that gives something when it is taken. One that is gone already was taken.</summary>
+/// <summary>Requires an object in the world that gives an item when it is taken. If the object no longer exists, the mission is completed.</summary>
 public sealed class MissionPickupInteractiveObjectX(IBuildingsProvider provider, GiveItemOnDestroySystem gifts) : Mission
 {
-    private bool _hasIt;
+    private bool _isTaken;
 
     public override void Init()
     {
@@ -161,11 +164,11 @@ public sealed class MissionPickupInteractiveObjectX(IBuildingsProvider provider,
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(MissionData.ParamX));
 
-    public override float GetProgressValue() => _hasIt ? 1 : 0;
+    public override float GetProgressValue() => _isTaken ? 1 : 0;
 
-    public override string GetProgressBarText() => _hasIt ? "1/1" : "0/1";
+    public override string GetProgressBarText() => _isTaken ? "1/1" : "0/1";
 
-    /// <summary>The last one of this name.</summary>
+    /// <summary>Returns the last object with this name.</summary>
     internal static GameEntity? Find(IBuildingsProvider provider, string name)
     {
         GameEntity? found = null;
@@ -179,7 +182,7 @@ public sealed class MissionPickupInteractiveObjectX(IBuildingsProvider provider,
 
     private void Take()
     {
-        _hasIt = true;
+        _isTaken = true;
         CompleteWithProgress();
     }
 }

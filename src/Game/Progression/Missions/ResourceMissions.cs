@@ -13,14 +13,14 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Asks for an amount of a currency, to be got or to be spent.</summary>
+/// <summary>Requires an amount of a currency to be received or spent.</summary>
 public abstract class AMissionResources : Mission
 {
     private long _accumulated;
 
     protected CurrencyAmount Goal { get; private set; } = new(null, 0);
 
-    /// <summary>What is still to be done.</summary>
+    /// <summary>The remaining amount.</summary>
     protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Shown);
 
     protected long Shown => Math.Clamp(_accumulated, 0, Goal.Amount);
@@ -56,15 +56,15 @@ public abstract class AMissionResources : Mission
             CompleteWithProgress();
     }
 
-    /// <summary>Begins to count, and points at where the goal is.</summary>
+    /// <summary>Starts to count, and points at the target.</summary>
     protected abstract void Follow();
 
-    /// <summary>Somebody may have to be shown another place now.</summary>
-    protected virtual void Counted()
+    /// <summary>Called after each change that didn't complete the mission. The target may be a different one now.</summary>
+    protected virtual void OnCounted()
     {
     }
 
-    /// <summary>Other currencies are ignored.</summary>
+    /// <summary>Adds an amount to the progress. Other currencies are ignored.</summary>
     protected void Count(CurrencyAmount amount)
     {
         if (amount.Id != Goal.Id)
@@ -76,11 +76,11 @@ public abstract class AMissionResources : Mission
             return;
         }
         UpdateProgress();
-        Counted();
+        OnCounted();
     }
 }
 
-/// <summary>Got anywhere. The arrow leads to the nearest place where there is some.</summary>
+/// <summary>Requires an amount from any source. The arrow leads to the nearest one.</summary>
 public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     protected IResourceTargetProvider Targets => targets;
@@ -91,11 +91,11 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
     {
         Purse.OnCurrencyAdd.Subscribe(Count).TiedTo(Disposable);
         characters.OnStack.Subscribe(Count).TiedTo(Disposable);
-        resources.OnRepair.Subscribe(_ => Counted()).TiedTo(Disposable);
-        Counted();
+        resources.OnRepair.Subscribe(_ => OnCounted()).TiedTo(Disposable);
+        OnCounted();
     }
 
-    protected override void Counted()
+    protected override void OnCounted()
     {
         if (FindSource() is { } source)
             PointAt(source);
@@ -112,11 +112,11 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
     }
 }
 
-/// <summary>Gathered with his own hands. Where there is nothing to gather, nobody is kept waiting.</summary>
+/// <summary>Requires an amount that the player gathers himself. Completes if there is nothing to gather, so that he isn't stuck.</summary>
 public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
     : MissionGetXResOfTypeY(characters, resources, buildings, targets)
 {
-    protected override void Counted()
+    protected override void OnCounted()
     {
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is { } nearest)
             PointAt(nearest.Object);
@@ -125,7 +125,7 @@ public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characte
     }
 }
 
-/// <summary>Fetched from the pile of one building. While that is empty, the arrow leads to what the building lacks.</summary>
+/// <summary>Requires an amount from the pile of one building. While the pile is empty, the arrow leads to what the building lacks.</summary>
 public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICharactersController characters, IResourceTargetProvider targets) : AMissionResources
 {
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
@@ -133,7 +133,7 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
     public override string GetCaption()
         => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
 
-    /// <summary>In full: the player sees each load count.</summary>
+    /// <summary>Returns exact numbers, so that the player sees every load count.</summary>
     public override string GetProgressBarText() => string.Create(CultureInfo.CurrentCulture, $"{Shown}/{Goal.Amount}");
 
     protected override void Follow()
@@ -149,14 +149,14 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
     private void Follow(GameEntity entity, OcCollectionZone pile)
     {
         pile.OnCollectCurrency.Subscribe(Count).TiedTo(Disposable);
-        // What is carried on the back never comes through the purse.
+        // Goods that are carried on the back don't go into the purse.
         characters.OnStack.Where(_ => pile.CollectTriggerZone.IsActive).Subscribe(Count).TiedTo(Disposable);
         LeadTo(pile.CollectTriggerZone.Object, () => pile.Stock.Total == 0 ? targets.GetFirstStep(entity) : null);
         CheckIndicatorSkippedComplete();
     }
 }
 
-/// <summary>Spent anywhere; the arrow leads to one building that takes it.</summary>
+/// <summary>Requires an amount to be spent anywhere. The arrow leads to one building that accepts it.</summary>
 public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     protected IResourceTargetProvider Targets => targets;
@@ -174,10 +174,10 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
         CheckIndicatorSkippedComplete();
     }
 
-    protected override void Counted() => ShowResources([Left]);
+    protected override void OnCounted() => ShowResources([Left]);
 }
 
-/// <summary>Whoever has none of it and finds none is not kept waiting.</summary>
+/// <summary>Completes if the player has none of the currency and can't gather any, so that he isn't stuck.</summary>
 public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets) : MissionSpendXResOfTypeYInZ(buildings, targets)
 {
     protected override void Follow()
@@ -188,9 +188,9 @@ public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildi
             CompleteWithProgress();
     }
 
-    protected override void Counted()
+    protected override void OnCounted()
     {
-        base.Counted();
+        base.OnCounted();
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is null)
             CompleteWithProgress();
     }

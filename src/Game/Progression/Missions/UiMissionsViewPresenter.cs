@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>The panel that says what to do next, and holds the reward until the player takes it.</summary>
+/// <summary>The panel with the current mission, or with its reward until the player takes it.</summary>
 public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, TweenSystem tweens, CanvasSystem canvases)
     : UiPresenter<UiMissionsView>
 {
@@ -25,7 +25,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
     private Tween _wait;
     private Tween _hint;
 
-    /// <summary>The player takes the reward. It is his when somebody gives it to him.</summary>
+    /// <summary>Emits when the player takes the reward. The panel doesn't credit it.</summary>
     public Observable<CurrencyAmount> OnButtonGetReward => _onButtonGetReward;
 
     private UiMissionActiveView Active => View.uiMissionActiveView;
@@ -45,7 +45,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         purse.OnCurrencyChange.Subscribe(ColourMissing).TiedTo(Disposables);
     }
 
-    /// <summary>Follows a mission, which is seen only when <see cref="ShowMissionInfo"/> is called.</summary>
+    /// <summary>Connects a mission to the panel. It becomes visible only with <see cref="ShowMissionInfo"/>.</summary>
     public void Subscribe(Mission mission)
     {
         Clear();
@@ -58,7 +58,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         mission.OnHideResources.Subscribe(_ => HideMissing()).TiedTo(mission.Disposable);
     }
 
-    /// <param name="complete">The player has seen it.</param>
+    /// <param name="complete">Called when the player has seen the mission.</param>
     public void ShowMissionInfo(Mission mission, Action complete)
     {
         bool isFirst = _lastMission is null;
@@ -70,8 +70,11 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         Play(isFirst ? "arrive" : "new", complete);
     }
 
-    /// <summary>Takes away a mission that has ended. What was reached before it could be seen is seen for a moment now, so that its reward has a reason.</summary>
-    /// <param name="isReached">Shows a tick on it.</param>
+    /// <summary>
+    /// Hides a mission that has ended. A mission that was completed before it could be shown is shown briefly now, so that its
+    /// reward is understandable.
+    /// </summary>
+    /// <param name="isReached">Whether to mark it as completed.</param>
     public void HideMissionInfo(Mission mission, bool isReached, Action complete)
     {
         if (mission != _lastMission && isReached && !mission.IsMockMission)
@@ -92,7 +95,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         });
     }
 
-    /// <param name="autoCollect">He takes it without a press.</param>
+    /// <param name="autoCollect">Whether the reward is taken without a press.</param>
     public void ShowReward(CurrencyAmount reward, bool autoCollect)
     {
         Clear();
@@ -105,7 +108,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         ShowHint();
     }
 
-    /// <summary>The reward was given.</summary>
+    /// <summary>Hides the reward after it was credited.</summary>
     public void HideReward(Action complete)
     {
         _hint.Kill();
@@ -129,7 +132,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         HideMissing();
     }
 
-    /// <summary>Whoever waits for a clip is called also when nobody sees it.</summary>
+    /// <summary>Plays a clip. The callback is called even if the panel isn't visible.</summary>
     private void Play(string clip, Action? complete)
     {
         if (!View.IsShow())
@@ -170,7 +173,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         _onButtonGetReward.OnNext(reward);
     }
 
-    /// <summary>Whoever forgets his reward is reminded from time to time.</summary>
+    /// <summary>Reminds the player of the reward from time to time.</summary>
     private void ShowHint() => _hint = tweens.Sequence().InRealTime().TiedTo(View)
         .Wait(View.hintShowDelaySeconds).Call(() => View.hintRoot.IsActive = true)
         .Wait(View.hintShowDurationSeconds).Call(() => View.hintRoot.IsActive = false)
@@ -189,7 +192,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         Missing.CollectionRoot.IsActive = Missing.GetItems().Any(static item => item.Object.IsActive);
     }
 
-    /// <summary>A press shows where there is some.</summary>
+    /// <summary>Adds an amount with a button that shows where the player can get it.</summary>
     private UiMissionResourceItem AddMissing(CurrencyAmount amount)
     {
         var item = Missing.AddItem();
@@ -218,14 +221,14 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
     }
 }
 
-/// <summary>One panel with two faces: what to do, and what it has brought.</summary>
+/// <summary>The panel, which shows either the current mission or its reward.</summary>
 public sealed class UiMissionsView : UiView
 {
     public required UiMissionActiveView uiMissionActiveView { get; init; }
 
     public required UiMissionDoneView uiMissionDoneView { get; init; }
 
-    /// <summary>Counts the time after which the goal comes by itself.</summary>
+    /// <summary>Timer for goals that are reached by themselves.</summary>
     public required UiTimerView uiTimerMissionView { get; init; }
 
     /// <summary>Plays "arrive", "new", "reward" and "done".</summary>
@@ -242,7 +245,7 @@ public sealed class UiMissionsView : UiView
 
     public float hintShowDurationSeconds { get; init; } = 5;
 
-    /// <summary>For testers.</summary>
+    /// <summary>Shown to testers only.</summary>
     public required Button completeMissionDebugBtn { get; init; }
 
     /// <inheritdoc cref="completeMissionDebugBtn"/>
@@ -251,10 +254,10 @@ public sealed class UiMissionsView : UiView
     protected override void OnCreated() => completeMissionDebugBtn.Object.IsActive = missionNameText.Object.IsActive = false;
 }
 
-/// <summary>What to do next. A press shows where.</summary>
+/// <summary>The current mission. A press shows the way.</summary>
 public sealed class UiMissionActiveView : UiView
 {
-    /// <summary>Seen when this only opens the way to the next mission.</summary>
+    /// <summary>Shown when the mission only unlocks the next one.</summary>
     public required SceneObject rootIsMock { get; init; }
 
     public required UiMissionResourcesView uiMissionResourcesView { get; init; }
@@ -285,7 +288,7 @@ public sealed class UiMissionResourceItem : UiCurrencyViewBase
     public CurrencyAmount Amount { get; set; } = new(null, 0);
 }
 
-/// <summary>What is still to be paid.</summary>
+/// <summary>The amounts that are still to be paid.</summary>
 public sealed class UiMissionResourcesView : UiView
 {
     public required UiCollection<UiMissionResourceItem> collectionCurrencyView { get; init; }

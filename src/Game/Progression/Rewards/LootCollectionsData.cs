@@ -3,7 +3,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Progression.Rewards;
 
-/// <summary>The loot collections and the lists from which they draw.</summary>
+/// <summary>Loot collections, and the lists from which they draw.</summary>
 public sealed class LootCollectionsData : DataContainerBase
 {
     private Dictionary<string, List<LootCollectionsScheme>> _draws = [];
@@ -18,20 +18,20 @@ public sealed class LootCollectionsData : DataContainerBase
         _lists = GameConfig.GetParseGroups(TableData, static row => row.LootItem, static row => row.LootItemID);
     }
 
-    /// <summary>What a collection draws.</summary>
+    /// <summary>Returns the draws of a collection.</summary>
     public IReadOnlyList<LootCollectionsScheme>? GetDraws(string collection) => _draws.GetValueOrDefault(collection);
 
-    /// <summary>What a list holds.</summary>
+    /// <summary>Returns the entries of a list.</summary>
     public IReadOnlyList<LootCollectionsScheme>? GetList(string id) => _lists.GetValueOrDefault(id);
 }
 
-/// <summary>A row of the loot: a draw of a collection on the left, an entry of a list to draw from on the right.</summary>
+/// <summary>A row of the table, with a draw of a collection on the left and an entry of a list on the right.</summary>
 public sealed class LootCollectionsScheme
 {
     public string LootCollection = "";
     public string LCItems = "";
 
-    /// <summary>In percent.</summary>
+    /// <summary>Chance of the draw, in percent.</summary>
     public float LootItemChance;
     public int LCMin, LCMax;
 

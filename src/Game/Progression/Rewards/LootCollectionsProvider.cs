@@ -6,16 +6,19 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Progression.Rewards;
 
-/// <summary>Draws what a named collection of loot gives.</summary>
+/// <summary>Draws the contents of loot collections.</summary>
 public interface ILootCollectionsProvider
 {
-    /// <summary>The rewards of a place in the calendar. They are drawn once and then stay in the caller's <paramref name="generateRewardData"/>.</summary>
+    /// <summary>
+    /// Returns the rewards for an index in the calendar. They are drawn once and then kept in the caller's
+    /// <paramref name="generateRewardData"/>.
+    /// </summary>
     RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById, Dictionary<int, RewardsListItem> generateRewardData);
 
-    /// <summary>False when there is no such collection.</summary>
+    /// <summary>Draws the contents of a collection. Returns false when it doesn't exist.</summary>
     bool GetRewardsFromLootCollection(string id, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies);
 
-    /// <summary>Draws each collection as often as its number says.</summary>
+    /// <summary>Draws each collection as many times as its number says.</summary>
     void GetRewardsFromLootCollection(List<KeyValuePair<string, int>> lootCollections, out List<KeyValuePair<string, int>> items, out List<CurrencyAmount> currencies);
 }
 
@@ -94,8 +97,8 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
         }
     }
 
-    /// <summary>A row may name the least number alone.</summary>
-    private int Between(int least, int most) => random.Next(least, Math.Max(least, most) + 1);
+    /// <summary>Returns a random number between both limits. Rows may specify only the minimum.</summary>
+    private int Between(int min, int max) => random.Next(min, Math.Max(min, max) + 1);
 
     private CurrencyAmount GrowWithPlayer(CurrencyAmount amount)
         => rewards.ConvertToSmartReward(amount.Copy(), gameConfig.GetAdConfigData().RwDailyRewardsRewardMultiplier, Math.Min(amount.Amount, (long)gameConfig.GetWorthData().GetGiftLimit(amount.Id)));

@@ -4,7 +4,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Rewards;
 
-/// <summary>Reads the rewards that stand as groups of rows in the tables of the day.</summary>
+/// <summary>Reads the rewards from the groups of rows in the tables of the calendar and the daily goals.</summary>
 public sealed class RewardParser(GameConfig config, Log log)
 {
     public Dictionary<string, RewardsListWithLootCollection> Parse<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, DailyRewardDataStruct> content)
@@ -49,7 +49,7 @@ public sealed class RewardParser(GameConfig config, Log log)
     }
 }
 
-/// <summary>One thing of a reward: kind, id and how many.</summary>
+/// <summary>One entry of a reward: kind, id and number.</summary>
 public readonly record struct DailyRewardDataStruct(string Type, string Content, int Value);
 
 public enum ERewardsType
@@ -61,7 +61,7 @@ public enum ERewardsType
     Item = 4,
 }
 
-/// <summary>A reward as it was planned: its loot is still to be drawn.</summary>
+/// <summary>A planned reward, whose loot collections are still to be drawn.</summary>
 public sealed class RewardsListWithLootCollection
 {
     public List<CurrencyAmount> Currencies { get; } = [];

@@ -5,19 +5,19 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Rewards;
 
-/// <summary>Works out rewards that grow with the player's level.</summary>
+/// <summary>Calculates rewards that grow with the player's level.</summary>
 public interface IRewardProvider
 {
-    /// <summary>A value at the first level as it is now, in a round number.</summary>
+    /// <summary>Converts a value at the first level to the player's level, and rounds it.</summary>
     int GetSmartRewardAmountByPlayerLevel(float value, string currencyId, float addMult);
 
-    /// <summary>For offers without a reward of their own; it does not grow.</summary>
+    /// <summary>Returns the reward for offers without one of their own. It doesn't grow with the player.</summary>
     CurrencyAmount? GetDefaultReward();
 
-    /// <summary>Turns an amount into so many measures of its currency. The same object comes back.</summary>
+    /// <summary>Replaces the amount by a multiple of the currency's base amount at the player's level. Returns the same object.</summary>
     CurrencyAmount ConvertToSmartReward(CurrencyAmount currencyAmount, float addMult, long countMultiplier);
 
-    /// <summary>The multiplier of a column at the player's level.</summary>
+    /// <summary>Returns the multiplier in a column at the player's level.</summary>
     float GetMult(string sRMult);
 }
 
@@ -55,13 +55,13 @@ public sealed class RewardProvider(GameConfig gameConfig, IPlayerService players
 
     public float GetMult(string sRMult) => Currencies.GetDataByLevel(Level)?.GetMult(sRMult) ?? 1;
 
-    /// <summary>Small numbers up to a whole one, others to the nearest five.</summary>
+    /// <summary>Rounds small numbers up, and others to the nearest multiple of five.</summary>
     private static int Round(float amount) => (int)(amount > 10 ? MathF.Round(amount / 5) * 5 : MathF.Ceiling(amount));
 }
 
 public static class RewardProviderExtensions
 {
-    /// <summary>So many measures of a currency at the player's level.</summary>
+    /// <summary>Returns a multiple of the currency's base amount at the player's level.</summary>
     public static int GetMeasures(this IRewardProvider rewards, GameConfig config, string currencyId, float count)
         => rewards.GetSmartRewardAmountByPlayerLevel(config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(currencyId), currencyId, count);
 }

@@ -4,31 +4,31 @@ using Keepshore.Game.Data.Config.Sheets;
 namespace Keepshore.Game.Progression.Rewards;
 
 /// <summary>
-/// The rule for everything that a player gets without working for it. Its unit is a minute of work: one measure of a currency in
-/// <see cref="Economy.Currencies.CurrenciesData"/>, which grows with the player's level. Other tables say how many minutes a gift or an
-/// offer brings, and these limits hold whatever they say.
+/// Limits for everything that the player gets without working for it. The unit is a minute of work, which is worth one base
+/// amount of a currency in <see cref="Economy.Currencies.CurrenciesData"/> and grows with the player's level. Other tables say
+/// how many minutes a gift or an offer brings, but these limits always apply.
 /// </summary>
 public sealed class WorthData(GameConfig config) : DataContainerBase
 {
     [PageName("WorthData"), RemoteKey("worth_data")]
     public List<ConfigScheme> Settings = [];
 
-    /// <summary>Minutes of work that a free gift brings at most.</summary>
+    /// <summary>Maximum value of a free gift, in minutes of work.</summary>
     [SettingKey("gift_minutes")] public float GiftMinutes = 3;
 
-    /// <summary>Minutes of work that a ticket or an advert buys at most.</summary>
+    /// <summary>Maximum value of a ticket or an advert, in minutes of work.</summary>
     [SettingKey("ticket_minutes")] public float TicketMinutes = 1;
 
-    /// <summary>Minutes of work that a gem buys at most.</summary>
+    /// <summary>Maximum value of a gem, in minutes of work.</summary>
     [SettingKey("gem_minutes")] public float GemMinutes = .5f;
 
-    /// <summary>Tickets that can be turned into coins one after the other.</summary>
+    /// <summary>Number of tickets that can be exchanged for coins in a row.</summary>
     [SettingKey("ticket_coins_in_row")] public int TicketCoinsInRow = 3;
 
-    /// <summary>Seconds of play at home until another one can be.</summary>
+    /// <summary>Playing time at home until another ticket can be exchanged, in seconds.</summary>
     [SettingKey("ticket_coins_rest")] public int TicketCoinsRest = 360;
 
-    /// <summary>Measures of a currency that a free gift may hold.</summary>
+    /// <summary>Returns the maximum amount of a currency in a free gift, as a multiple of its base amount.</summary>
     public float GetGiftLimit(string currencyId) => GiftMinutes / currencyId switch
     {
         "Gem" => GemMinutes,
@@ -39,19 +39,19 @@ public sealed class WorthData(GameConfig config) : DataContainerBase
     public override void ApplyData() => config.ConfigSchemeApplyData(this, Settings);
 }
 
-/// <summary>Amounts by what is paid for them, at the player's level.</summary>
+/// <summary>Calculates amounts at the player's level, depending on what is paid for them.</summary>
 public static class WorthExtensions
 {
-    /// <param name="minutes">Of work, as the table of the gift says.</param>
+    /// <param name="minutes">Value in the table of the gift, in minutes of work.</param>
     public static int GetForNothing(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes)
         => rewards.GetMeasures(config, currencyId, MathF.Min(minutes, config.GetWorthData().GetGiftLimit(currencyId)));
 
-    /// <summary>For a ticket or an advert.</summary>
-    /// <param name="minutes">Of work, as the table of the offer says.</param>
+    /// <summary>Returns the amount for a ticket or an advert.</summary>
+    /// <param name="minutes">Value in the table of the offer, in minutes of work.</param>
     public static int GetForTicket(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes)
         => rewards.GetMeasures(config, currencyId, MathF.Min(minutes, config.GetWorthData().TicketMinutes));
 
-    /// <param name="minutes">Of work, as the table of the pack says.</param>
+    /// <param name="minutes">Value in the table of the pack, in minutes of work.</param>
     public static int GetForGems(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes, int gems)
         => rewards.GetMeasures(config, currencyId, MathF.Min(minutes, gems * config.GetWorthData().GemMinutes));
 }

@@ -12,14 +12,14 @@ using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
-/// <summary>Asks for a lesson of the hero.</summary>
+/// <summary>Requires the hero to take a lesson.</summary>
 public sealed class TsUnitUpgrade : PointingStep
 {
     private IUpgradeSequenceController _upgrades = null!;
 
     public required SceneObject targetForIndicator { get; init; }
 
-    /// <summary>One that he has had before is enough.</summary>
+    /// <summary>Whether a lesson that he took before also counts.</summary>
     public bool shouldCheckOnActivate { get; init; }
 
     public void Construct(IUpgradeSequenceController upgrades) => _upgrades = upgrades;
@@ -36,18 +36,21 @@ public sealed class TsUnitUpgrade : PointingStep
     }
 }
 
-/// <summary>Asks for soldiers. Whoever goes to battle with fewer knows what they are for.</summary>
+/// <summary>
+/// Requires a number of soldiers. Also completes when the player starts a battle with fewer, since he then knows what they are
+/// for.
+/// </summary>
 public sealed class TsSquadPlayerActivate : PointingStep
 {
     private ICharactersController _characters = null!;
     private IBuildingsProvider _buildings = null!;
 
-    /// <summary>The id of their kind; any counts when left out.</summary>
+    /// <summary>Id of the kind of soldier; any kind counts when null.</summary>
     public string? targetCharacter { get; init; }
 
     public int countTargetCharacters { get; init; } = 4;
 
-    /// <summary>Those who are there already may be enough.</summary>
+    /// <summary>Whether existing soldiers also count.</summary>
     public bool shouldCheckOnActivate { get; init; }
 
     public void Construct(ICharactersController characters, IBuildingsProvider buildings) => (_characters, _buildings) = (characters, buildings);
@@ -88,7 +91,7 @@ public sealed class TsSquadPlayerActivate : PointingStep
         => soldier is { IsEnemy: false, IsMainPlayer: false, IsBot: false } && (targetCharacter is null || soldier.CharacterDataId == targetCharacter);
 }
 
-/// <summary>Leads to where a battle or a journey is begun.</summary>
+/// <summary>Leads to the place where a battle or a journey starts.</summary>
 public sealed class TsBattleActivate : PointingStep
 {
     private UiBattleActivateViewPresenter _start = null!;
@@ -108,14 +111,14 @@ public sealed class TsBattleActivate : PointingStep
             return;
         }
         PointAt(targetIndicator);
-        // The map lies under the arrow at the screen's edge.
+        // The map is drawn below the arrow at the edge of the screen.
         _map.OnShow.Subscribe(_ => Indicator?.Show(false)).TiedTo(Disposable);
         _map.OnHide.Subscribe(_ => Indicator?.Show(true)).TiedTo(Disposable);
         (isTravel ? _start.OnTravelActivate : _start.OnBattleActivate).Subscribe(_ => Complete()).TiedTo(Disposable);
     }
 }
 
-/// <summary>Asks to defeat a squad.</summary>
+/// <summary>Requires a squad to be defeated.</summary>
 public sealed class TsAttackSquad : PointingStep
 {
     private ICharactersController _characters = null!;
@@ -138,7 +141,10 @@ public sealed class TsAttackSquad : PointingStep
     private bool IsDefeated() => _characters.GetCharactersEnemyInSquad(targetSquad).Count == 0;
 }
 
-/// <summary>Ends the guidance when the battle is won, and leads to where the island is taken. It waits for that from the first, whether it is its turn or not.</summary>
+/// <summary>
+/// Ends the tutorial when the battle is won, and leads to the zone where the island is taken. It reacts to the victory even if
+/// its turn hasn't come.
+/// </summary>
 public sealed class TsCompleteLevel : PointingStep
 {
     public required TriggerZone completeTriggerZone { get; init; }
@@ -155,7 +161,7 @@ public sealed class TsCompleteLevel : PointingStep
 
     protected override void ActivateStep() => Complete();
 
-    /// <summary>The arrow stays until the level ends.</summary>
+    /// <summary>Does nothing, since the arrow stays until the level ends.</summary>
     protected override void CompleteStep()
     {
     }

@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
-/// <summary>Asks for a building.</summary>
+/// <summary>Requires a building to be built.</summary>
 public sealed class TsBuildBuilding : PointingStep
 {
     private const float OverZone = .55f;
@@ -26,7 +26,7 @@ public sealed class TsBuildBuilding : PointingStep
             Follow(buildingView.Entity.BuildTrigger.Data.BuildTriggerZone);
     }
 
-    /// <summary>The zone may open later.</summary>
+    /// <summary>Points at the zone, which may appear later.</summary>
     private void Follow(TriggerZone zone)
     {
         _buildings.OnBuildingBuild.Where(building => building == buildingView).Subscribe(_ => Complete()).TiedTo(Disposable);
@@ -37,14 +37,14 @@ public sealed class TsBuildBuilding : PointingStep
     }
 }
 
-/// <summary>Asks for a level of a building.</summary>
+/// <summary>Requires a level of a building.</summary>
 public sealed class TsBuildLevel : PointingStep
 {
     public required BuildingView buildingView { get; init; }
 
     public required int requiredLevel { get; init; }
 
-    /// <summary>The building itself when left out.</summary>
+    /// <summary>Target of the arrow; the building itself when null.</summary>
     public SceneObject? targetForIndicator { get; init; }
 
     protected override void ActivateStep()
@@ -59,7 +59,7 @@ public sealed class TsBuildLevel : PointingStep
     }
 }
 
-/// <summary>Asks to bring a building down.</summary>
+/// <summary>Requires a building to be destroyed.</summary>
 public sealed class TsDestroyBuilding : PointingStep
 {
     public required BuildingView buildingViewDestroy { get; init; }

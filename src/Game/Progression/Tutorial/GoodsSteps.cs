@@ -12,12 +12,12 @@ public abstract class CurrencyStep : PointingStep
 {
     private long _accumulatedAmount;
 
-    /// <summary>The id of the currency.</summary>
+    /// <summary>Id of the currency.</summary>
     public required string currency { get; init; }
 
     public required int amount { get; init; }
 
-    /// <summary>Where the arrow hangs; none when left out.</summary>
+    /// <summary>Target of the arrow; no arrow when null.</summary>
     public SceneObject? targetForIndicator { get; init; }
 
     protected ICurrencyController Purse { get; private set; } = null!;
@@ -28,7 +28,7 @@ public abstract class CurrencyStep : PointingStep
     {
         if (!Purse.TryParseCurrency(currency, amount, out var goal))
             Skip($"tutorial step {Object.Name} error : currency is not valid");
-        else if (HasIt(goal))
+        else if (HasAmount(goal))
             Complete();
         else
         {
@@ -37,11 +37,11 @@ public abstract class CurrencyStep : PointingStep
         }
     }
 
-    protected virtual bool HasIt(CurrencyAmount goal) => false;
+    protected virtual bool HasAmount(CurrencyAmount goal) => false;
 
     protected abstract void Follow();
 
-    /// <summary>Other currencies are ignored.</summary>
+    /// <summary>Adds an amount to the progress. Other currencies are ignored.</summary>
     protected void Count(CurrencyAmount more)
     {
         if (more.Id != currency)
@@ -52,28 +52,28 @@ public abstract class CurrencyStep : PointingStep
     }
 }
 
-/// <summary>Asks the player to have an amount, or to gather it from now on.</summary>
+/// <summary>Requires the player to have an amount, or to gather it from now on.</summary>
 public sealed class TsCheckCurrency : CurrencyStep
 {
     private ICharactersController _characters = null!;
 
-    /// <summary>What he had before does not count.</summary>
+    /// <summary>Whether only newly gathered amounts count.</summary>
     public bool countOnPickup { get; init; }
 
     public void Construct(ICharactersController characters) => _characters = characters;
 
-    protected override bool HasIt(CurrencyAmount goal) => !countOnPickup && Purse.GetAmount(goal.Id) + _characters.GetStackAmount(goal.Currency!) >= goal.Amount;
+    protected override bool HasAmount(CurrencyAmount goal) => !countOnPickup && Purse.GetAmount(goal.Id) + _characters.GetStackAmount(goal.Currency!) >= goal.Amount;
 
     protected override void Follow() => Purse.OnCurrencyAdd.Merge(_characters.OnStack).Subscribe(more =>
     {
         if (countOnPickup)
             Count(more);
-        else if (more.Id == currency && HasIt(new CurrencyAmount(more.Currency, amount)))
+        else if (more.Id == currency && HasAmount(new CurrencyAmount(more.Currency, amount)))
             Complete();
     }).TiedTo(Disposable);
 }
 
-/// <summary>Asks to give an amount away in the window that exchanges goods.</summary>
+/// <summary>Requires an amount to be given away in the exchange window.</summary>
 public sealed class TsCheckMarketSell : CurrencyStep
 {
     private IUiItemSellViewPresenter _market = null!;
@@ -83,7 +83,7 @@ public sealed class TsCheckMarketSell : CurrencyStep
     protected override void Follow() => _market.OnExchange.Subscribe(exchange => Count(exchange.SpendCurrency)).TiedTo(Disposable);
 }
 
-/// <summary>Asks to fell or to break one thing.</summary>
+/// <summary>Requires one object to be felled or broken.</summary>
 public sealed class TsTakeCollectedResource : PointingStep
 {
     public required CollectedResource collectedResource { get; init; }

@@ -4,7 +4,7 @@ using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
-/// <summary>A step with an arrow over what it is about.</summary>
+/// <summary>A step with an arrow over its target.</summary>
 public abstract class PointingStep : TutorialStep
 {
     private ITargetIndicatorsController _indicators = null!;
@@ -15,7 +15,7 @@ public abstract class PointingStep : TutorialStep
 
     public void Construct(ITargetIndicatorsController indicators, Log log) => (_indicators, _log) = (indicators, log);
 
-    /// <summary>Without a target there is no arrow.</summary>
+    /// <summary>Places the arrow, if there is a target.</summary>
     protected void PointAt(SceneObject? target, float yOffset = 0)
     {
         if (target is not null)
@@ -24,7 +24,7 @@ public abstract class PointingStep : TutorialStep
 
     protected override void CompleteStep() => Indicator?.Object.Destroy();
 
-    /// <summary>Nobody waits for something that is not there.</summary>
+    /// <summary>Logs an error and completes the step, so that the player doesn't wait for something that is missing.</summary>
     protected void Skip(string complaint)
     {
         _log.Error(complaint);

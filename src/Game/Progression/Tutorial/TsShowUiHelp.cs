@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
-/// <summary>Shows a page of help until the player presses anything.</summary>
+/// <summary>Shows a help page until the player presses anything.</summary>
 public sealed class TsShowUiHelp : TutorialStep
 {
     private static readonly string[] GameCanvasNames = [CanvasName.CanvasUI, CanvasName.CanvasDynamic];
@@ -20,7 +20,7 @@ public sealed class TsShowUiHelp : TutorialStep
     private CanvasSystem _system = null!;
     private UiView? _viewInstance;
 
-    /// <summary>Bears a widget, which takes the press.</summary>
+    /// <summary>Contains a widget that receives the press.</summary>
     public required Template<UiView> view { get; init; }
 
     public bool hideOtherUi { get; init; }

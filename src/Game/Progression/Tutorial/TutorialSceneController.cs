@@ -10,7 +10,10 @@ using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
-/// <summary>Leads the player through the steps on and below its object. Each begins when those are done that it needs; the save knows them by their guids.</summary>
+/// <summary>
+/// Leads the player through the tutorial steps on and below its object. Each step starts when its required steps are completed.
+/// The save identifies steps by their guids.
+/// </summary>
 public sealed class TutorialSceneController : Component
 {
     private readonly Subject<Unit> _onInitComplete = new();
@@ -20,12 +23,12 @@ public sealed class TutorialSceneController : Component
     private IReadOnlyList<TutorialStep> _tutorialSteps = [];
     private bool _canActivateIncompleteSteps = true;
 
-    /// <summary>Whoever comes with a save needs no help.</summary>
+    /// <summary>Whether players with a save skip the tutorial.</summary>
     public bool skipIfOldPlayer { get; init; }
 
     public FeedbackPlayer? feedbackStepComplete { get; init; }
 
-    /// <summary>The first steps have begun.</summary>
+    /// <summary>Emits when the first steps have started.</summary>
     public Observable<Unit> OnInitComplete => _onInitComplete;
 
     private LevelVo Save => _data.CurrentGameData.LevelVo;
@@ -49,12 +52,12 @@ public sealed class TutorialSceneController : Component
         foreach (var step in _tutorialSteps)
         {
             _services.Inject(step);
-            step.OnActivate.Subscribe(RememberActive).TiedTo(this);
-            step.OnComplete.Subscribe(GoOn).TiedTo(this);
+            step.OnActivate.Subscribe(SaveActive).TiedTo(this);
+            step.OnComplete.Subscribe(ActivateNext).TiedTo(this);
         }
     }
 
-    /// <summary>Goes on where the player was, or with the steps that need no others.</summary>
+    /// <summary>Continues with the step where the player left off, or with those that require no others.</summary>
     private void Begin()
     {
         foreach (string guid in Save.TutorialStepsCompleted ?? [])
@@ -71,7 +74,7 @@ public sealed class TutorialSceneController : Component
         _onInitComplete.OnNext(Unit.Default);
     }
 
-    private void RememberActive(TutorialStep step)
+    private void SaveActive(TutorialStep step)
     {
         if (Save.TutorialStepActive != step.Guid)
         {
@@ -81,7 +84,7 @@ public sealed class TutorialSceneController : Component
         _signals.Fire(new SignalAnalyticsCustomSend("tutorial_step", new Dictionary<string, object> { ["step_name"] = step.stepName }));
     }
 
-    private void GoOn(TutorialStep done)
+    private void ActivateNext(TutorialStep done)
     {
         _signals.Fire(new SignalPlayFeedback(feedbackStepComplete));
         var completed = Save.TutorialStepsCompleted ??= [];
@@ -89,12 +92,12 @@ public sealed class TutorialSceneController : Component
             completed.Add(done.Guid);
         if (!_canActivateIncompleteSteps)
             return;
-        foreach (var step in _tutorialSteps.Where(step => step is { hasRequiredSteps: true, IsComplete: false, IsActive: false } && step.RequiredSteps.All(IsNoHindrance)).ToArray())
+        foreach (var step in _tutorialSteps.Where(step => step is { hasRequiredSteps: true, IsComplete: false, IsActive: false } && step.RequiredSteps.All(IsMet)).ToArray())
             step.Activate();
     }
 
-    /// <summary>A step that is not in this level can never be done.</summary>
-    private bool IsNoHindrance(TutorialStep required) => required.IsComplete || !_tutorialSteps.Contains(required);
+    /// <summary>Whether a required step doesn't block others: it is completed, or it isn't in this level and could never be.</summary>
+    private bool IsMet(TutorialStep required) => required.IsComplete || !_tutorialSteps.Contains(required);
 
     private void CompleteOthers(TutorialStep owner)
     {
@@ -107,5 +110,5 @@ public sealed class TutorialSceneController : Component
     }
 }
 
-/// <summary>The level is over: completes every active step but its owner, and no other begins.</summary>
+/// <summary>Sent when the level is over. Completes all active steps except the owner, and prevents others from starting.</summary>
 public readonly record struct SignalCompleteTutorialSteps(TutorialStep Owner);

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
-/// <summary>One thing that the player is shown, with a short hint if it has one. It is placed with a <see cref="MapGuid"/>.</summary>
+/// <summary>One step of the tutorial, with an optional hint. Its object must have a <see cref="MapGuid"/>.</summary>
 public abstract class TutorialStep : Component
 {
     private readonly Subject<TutorialStep> _onActivate = new();
@@ -27,24 +27,24 @@ public abstract class TutorialStep : Component
 
     public Observable<TutorialStep> OnComplete => _onComplete;
 
-    /// <summary>Reports know it by this name.</summary>
+    /// <summary>Name of the step in analytics.</summary>
     public string stepName { get; init; } = "";
 
-    /// <summary>Waits until others are done.</summary>
+    /// <summary>Whether it starts only after the required steps.</summary>
     public bool hasRequiredSteps { get; init; } = true;
 
     /// <inheritdoc cref="hasRequiredSteps"/>
     public IReadOnlyList<TutorialStep> RequiredSteps { get; init; } = [];
 
-    /// <summary>Whoever finds out by himself in this time is not told.</summary>
+    /// <summary>Delay before the step starts, in seconds. A player who finds out by himself in this time isn't shown anything.</summary>
     public float delayActivateSeconds { get; init; }
 
-    /// <summary>The key of the hint; empty for none.</summary>
+    /// <summary>Localization key of the hint; empty for none.</summary>
     public string caption { get; init; } = "";
 
     public float showCaptionDelay { get; init; } = .7f;
 
-    /// <summary>Seconds after which it is done in any case; 0 for never.</summary>
+    /// <summary>Time after which the step completes by itself, in seconds; 0 for never.</summary>
     public float autocompleteTime { get; init; }
 
     public string Guid => Object.Require<MapGuid>().Guid;
@@ -53,7 +53,7 @@ public abstract class TutorialStep : Component
 
     public bool IsActive { get; private set; }
 
-    /// <summary>Ends when the step is done.</summary>
+    /// <summary>Ends when the step is completed.</summary>
     protected Lifetime Disposable { get; } = new();
 
     public void Construct(UiHintsViewPresenter hints, UiJoystickTutorialView walking, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, SignalBus signals)
@@ -71,7 +71,7 @@ public abstract class TutorialStep : Component
         _tweens.RealDelay(delayActivateSeconds, Start).TiedTo(Disposable);
     }
 
-    /// <summary>It may be done before it was its turn, or once more.</summary>
+    /// <summary>Completes the step. It can be called before the step is active, and more than once.</summary>
     public void Complete()
     {
         CompleteStep();
@@ -81,10 +81,10 @@ public abstract class TutorialStep : Component
         _onComplete.OnNext(this);
     }
 
-    /// <summary>Shows what to do, and completes the step when it is done. That may be at once.</summary>
+    /// <summary>Shows what to do, and completes the step when it is done, which may be at once.</summary>
     protected abstract void ActivateStep();
 
-    /// <summary>Clears away what was shown.</summary>
+    /// <summary>Removes what was shown.</summary>
     protected abstract void CompleteStep();
 
     protected override void OnDestroyed() => Disposable.Dispose();
@@ -100,7 +100,7 @@ public abstract class TutorialStep : Component
         _signals.GetStream<SignalHideView>().Where(static signal => signal.View is UiViewCanvasGroup).Subscribe(_ => ShowHint()).TiedTo(Disposable);
     }
 
-    /// <summary>One thing at a time: windows and the help with the keys come first, and the hint after them.</summary>
+    /// <summary>Shows the hint, unless a window or the steering help is open. The hint appears when they close.</summary>
     private void ShowHint()
     {
         if (caption.Length == 0 || _walking.IsShow() || _canvases.Presses.Focus.TakesStick)
