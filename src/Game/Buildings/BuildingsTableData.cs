@@ -69,7 +69,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     private Action Change(BuildingDataJson record)
     {
-        var (prices, added, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Bound(record.RequiredBuildings));
+        var (prices, added, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
         return () =>
         {
             if (config.GetBuildingData(record.Id) is not { } building)
@@ -85,7 +85,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     private Action Change(BuildingUpgradeDataJsonImport record)
     {
         var steps = record.ResourceLevels.ToDictionary(static step => step.Key,
-            step => new UpgradeBuilding(step.Value.BuildTime, config.DeserializeCurrencyAmounts(step.Value.UpgradePrices), Bound(step.Value.RequiredBuildings)));
+            step => new UpgradeBuilding(step.Value.BuildTime, config.DeserializeCurrencyAmounts(step.Value.UpgradePrices), Resolve(step.Value.RequiredBuildings)));
         return () =>
         {
             if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } building)
@@ -96,7 +96,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         };
     }
 
-    private List<RequiredBuildingData> Bound(List<RequiredBuildingData> required) => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
+    private List<RequiredBuildingData> Resolve(List<RequiredBuildingData> required) => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
 
     private void Complete(BuildingData building, List<BuildingScheme> levels)
     {

@@ -16,7 +16,7 @@ public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock c
     private readonly Group<GameEntity> _group = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.DestroyWhenPlayerStayTime).AndNoneOf(GameMatcher.Destroyed));
 
-    private CharacterView? _kept;
+    private CharacterView? _busyHero;
     private IDisposable? _ban;
 
     public void Update()
@@ -26,10 +26,10 @@ public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock c
         bool isAnyNear = false;
         foreach (var entity in _group)
             isAnyNear |= Stay(entity, hero.Transform.Position);
-        if (isAnyNear == (_kept == hero))
+        if (isAnyNear == (_busyHero == hero))
             return;
         _ban?.Dispose();
-        (_kept, _ban) = isAnyNear ? (hero, hero.BanBattle()) : default;
+        (_busyHero, _ban) = isAnyNear ? (hero, hero.BanBattle()) : default;
     }
 
     /// <summary>Returns whether the hero is near the object and has to wait longer.</summary>

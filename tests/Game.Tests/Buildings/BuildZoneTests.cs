@@ -100,7 +100,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Build(House);
         _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
         _town.Game.Wait(2);
-        // Enough for the fifth level, which unlocks the cart.
+        // Enough experience for the fifth level, which unlocks the cart.
         _town.Give("Experience", 300);
         _town.Game.Get<IBuildingsController>().CheckUnlockBuildings();
         _town.IsShown(false, _town.BuildZone("BuildingCart"));

@@ -174,7 +174,7 @@ public sealed class UpgradeTests : IDisposable
     {
         var castle = _town.UpgradeZone("Castle");
         _town.IsShown(false, castle);
-        // Enough for the fourth level.
+        // Enough experience for the fourth level.
         _town.Give("Experience", 165);
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 4, "the fourth level");
         Assert.Empty(_town.Game.Save.LevelUpRaw!);

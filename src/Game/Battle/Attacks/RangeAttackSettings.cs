@@ -84,7 +84,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         {
             var bullet = _quiver.Take(Data.Bullet, Data.MaxLifeTime);
             (bullet.Shot, bullet.Transform.Position) = (shot, start.Position);
-            bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, Aside() * Data.Scatter, Data));
+            bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, RandomOffset() * Data.Scatter, Data));
         }
         // Machines play their own sound.
         if (attacking is not CharacterView archer)
@@ -117,7 +117,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     }
 
     /// <summary>Returns a random point in a sphere with a radius of one metre.</summary>
-    private Vector3 Aside()
+    private Vector3 RandomOffset()
     {
         float height = Random.NextSingle() * 2 - 1;
         var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);

@@ -44,10 +44,10 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
         if (_ballista is not { Weapon.Data: { } shot, Building.BulletSpawnPoint: { } start })
             return;
         _ballista.Trajectory.Draw(start.Position, indicator.Transform.Position, shot.AnimationCurve);
-        Mark(indicator.Transform.Position, shot.SplashRange);
+        Highlight(indicator.Transform.Position, shot.SplashRange);
     }
 
-    public void End() => Mark(default, reach: 0);
+    public void End() => Highlight(default, reach: 0);
 
     private void MoveTo(Vector3 place)
     {
@@ -74,7 +74,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
         return nearest;
     }
 
-    private void Mark(Vector3 centre, float reach)
+    private void Highlight(Vector3 centre, float reach)
     {
         var (enemies, walls) = (Enemies, Walls);
         for (int i = 0; i < enemies.Count; i++)

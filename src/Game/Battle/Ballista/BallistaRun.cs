@@ -33,7 +33,7 @@ public sealed class BallistaRun(
 
     /// <summary>Holds everything that the run has taken from the player, and returns it at the end.</summary>
     private Lifetime _run = new();
-    private Action? _unused;
+    private Action? _onUnused;
     private int _shotsLeft;
 
     /// <summary>Game time of the last shot; null before the first one.</summary>
@@ -61,7 +61,7 @@ public sealed class BallistaRun(
         if (IsInAttackProcess || battle.Outcome != BattleOutcome.Open || characters.PlayerMain is null || ballista.Weapon is null)
             return false;
         (_ballista, _goal, _shotsLeft, _isLoaded, _isEnding) = (ballista, null, ballista.BulletCount, false, false);
-        (_unused, _lastShot) = (unused, null);
+        (_onUnused, _lastShot) = (unused, null);
         _run = new Lifetime().TiedTo(ballista);
         control.Take(Controls.Movement | Controls.Camera).TiedTo(_run);
         ballista.OnRelease.Subscribe(_ => Release(ballista)).TiedTo(_run);
@@ -81,7 +81,7 @@ public sealed class BallistaRun(
             return;
         if (_ballista.IsGone)
         {
-            GiveBack();
+            ReturnControl();
             return;
         }
         aim.Step();
@@ -140,8 +140,8 @@ public sealed class BallistaRun(
             return;
         if (_lastShot is null)
         {
-            GiveBack();
-            _unused!();
+            ReturnControl();
+            _onUnused!();
             return;
         }
         // The run ends as usual, once the last bolt has landed.
@@ -157,12 +157,12 @@ public sealed class BallistaRun(
         window?.ShowAttackButton(false);
         service.Reward(ballista.LevelView);
         if (seconds > 0)
-            tweens.RealDelay(seconds, GiveBack).TiedTo(lifetime);
+            tweens.RealDelay(seconds, ReturnControl).TiedTo(lifetime);
         else
-            GiveBack();
+            ReturnControl();
     }
 
-    private void GiveBack()
+    private void ReturnControl()
     {
         var ballista = _ballista!;
         _ballista = null;

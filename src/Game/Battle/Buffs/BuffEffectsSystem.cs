@@ -13,28 +13,28 @@ public sealed class BuffEffectsSystem(BuffContext context, GameContext game, Ass
 {
     private readonly Group<BuffEntity> _buffs = context.GetGroup(BuffMatcher.AllOf(BuffMatcher.BuffType, BuffMatcher.Applied));
     private readonly Group<BuffEntity> _waiting = context.GetGroup(BuffMatcher.WaitVfx);
-    private VfxContainerView? _bearer;
+    private VfxContainerView? _owner;
 
     public void Update()
     {
         if (_buffs.Count == 0)
             return;
-        var bearer = game.PlayerEntity is { HasVfxContainer: true } hero ? hero.VfxContainer.Value : null;
-        if (bearer != _bearer)
+        var owner = game.PlayerEntity is { HasVfxContainer: true } hero ? hero.VfxContainer.Value : null;
+        if (owner != _owner)
         {
-            _bearer = bearer;
+            _owner = owner;
             foreach (var buff in _buffs)
             {
                 End(buff);
                 buff.IsWaitVfx = true;
             }
         }
-        if (bearer is null)
+        if (owner is null)
             return;
         foreach (var buff in _waiting)
         {
             buff.IsWaitVfx = false;
-            Show(buff, bearer);
+            Show(buff, owner);
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class BuffEffectsSystem(BuffContext context, GameContext game, Ass
         buff.RemoveVfx();
     }
 
-    private void Show(BuffEntity buff, VfxContainerView bearer)
+    private void Show(BuffEntity buff, VfxContainerView owner)
     {
         if (BuffVisualData.Of(assets, buff.BuffType.Value) is not { } look || look.hiddenInBattle && scenes.IsTravelLevel)
             return;
@@ -65,7 +65,7 @@ public sealed class BuffEffectsSystem(BuffContext context, GameContext game, Ass
         {
             if (!effects.CreateVfx(name, out var effect))
                 continue;
-            effect.Object.SetParent(bearer.Object);
+            effect.Object.SetParent(owner.Object);
             effect.Transform.LocalPosition = default;
             shown.Add(effect);
         }

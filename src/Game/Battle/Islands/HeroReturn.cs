@@ -14,9 +14,9 @@ public sealed class HeroReturn(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime,
     UiHintsViewPresenter? hints = null) : IInitializable
 {
-    public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => Call()).TiedTo(lifetime);
+    public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => FlyToSpawnPoint()).TiedTo(lifetime);
 
-    private void Call()
+    private void FlyToSpawnPoint()
     {
         var place = scene.Add(new SceneObject("Return"));
         place.Transform.Position = characters.GetPlayerMainSpawnPoint();

@@ -56,7 +56,7 @@ public sealed class LastStand(
             if (signal.IsWin)
                 Stop();
             else if (IsRunning)
-                FallAlone();
+                HandleHeroDeath();
         }).TiedTo(lifetime);
     }
 
@@ -88,7 +88,7 @@ public sealed class LastStand(
         _onChange.OnNext(_next);
     }
 
-    private void FallAlone()
+    private void HandleHeroDeath()
     {
         if (_wasKnockedOut)
         {

@@ -74,7 +74,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         if (_battle.IsBattleWinInTravel && _spoils.LevelIndex == _scenes.GetSceneOrder().Count - 1)
             Result.textOutcome.Text = Translate("ui_victory_last");
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
-        OfferMore();
+        OfferMultiplier();
         ShowReward();
         After(Result.showXpDelay, ShowXp);
         After(Result.showButtonCloseDelay, () => Result.buttonClose.Object.IsActive = true);
@@ -83,7 +83,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     /// <summary>
     /// Presents the larger reward by its most important currency. Without any currency there is nothing to multiply, and the offer is hidden.
     /// </summary>
-    private void OfferMore()
+    private void OfferMultiplier()
     {
         var rewards = _spoils.GetCollectedResourcesWithReward().Where(static amount => !amount.Currency!.HasXp).ToList();
         var priority = rewards.FindLast(amount => amount.Id == Result.priorityRewardCurrency) ?? rewards.FirstOrDefault();

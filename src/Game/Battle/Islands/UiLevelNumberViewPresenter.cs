@@ -48,7 +48,7 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
     private void UpdateLocalization() => View.textLevel.Text = $"{Translate("general_level_enemy")} {scenes.LastLevelIndex + 1}";
 }
 
-/// <summary>The header of a battle.</summary>
+/// <summary>The panel at the top of the screen during a battle.</summary>
 public sealed class UiLevelNumberView : UiView
 {
     public required Label textLevel { get; init; }

@@ -85,7 +85,7 @@ public sealed class UiBattleActivateMapViewPresenter(
             return;
         }
         map.Open(levelIndex);
-        map.ShowMapExpandBorder(levelIndex, config.mapAutoClose || castle.HasLevelUp() ? complete : LetGoOn);
+        map.ShowMapExpandBorder(levelIndex, config.mapAutoClose || castle.HasLevelUp() ? complete : OfferNextIsland);
     }
 
     private void ShowMap()
@@ -94,7 +94,7 @@ public sealed class UiBattleActivateMapViewPresenter(
         ShowControls();
     }
 
-    private void LetGoOn()
+    private void OfferNextIsland()
     {
         map.SetCastleAttackState(scenes.CurrentLevelIndex, show: true);
         ShowControls();

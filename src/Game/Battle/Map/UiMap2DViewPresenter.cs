@@ -84,7 +84,7 @@ public sealed class UiMap2DViewPresenter(
             tweens.RealDelay(won.castleVisual.ShowDoneAnimation(), () =>
             {
                 won.castleVisual.rootFxDone.IsActive = false;
-                GoOnTo((index + 1) % _castles.Count, complete);
+                UnlockIsland((index + 1) % _castles.Count, complete);
             }).TiedTo(View);
         }).TiedTo(View);
     }
@@ -160,7 +160,7 @@ public sealed class UiMap2DViewPresenter(
         _onBattleActivateMap.OnNext(Unit.Default);
     }
 
-    private void GoOnTo(int next, Action? complete)
+    private void UnlockIsland(int next, Action? complete)
     {
         var castle = _castles[next];
         if (next > 0)

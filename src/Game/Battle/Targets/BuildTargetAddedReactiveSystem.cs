@@ -29,10 +29,10 @@ public sealed class BuildTargetAddedReactiveSystem(
     protected override void SetUp(BuildingView building, OcBuildingTarget target)
     {
         indicators.AddBuildingIndicator(target);
-        target.OnDamage.Subscribe(damage => Answer(target, building, damage)).TiedTo(target);
+        target.OnDamage.Subscribe(damage => HandleDamage(target, building, damage)).TiedTo(target);
     }
 
-    private void Answer(OcBuildingTarget target, BuildingView building, DamageData damage)
+    private void HandleDamage(OcBuildingTarget target, BuildingView building, DamageData damage)
     {
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingDamage, building.Transform.Position));
         if (damage.Damaging is CharacterView { IsMainPlayer: true })
@@ -46,7 +46,7 @@ public sealed class BuildTargetAddedReactiveSystem(
     private void Fall(OcBuildingTarget target, BuildingView building)
     {
         signals.Fire(new SignalPlayFeedback(building.FeedbackDestroy));
-        TakeAlong(target);
+        DestroyDependents(target);
         foreach (var other in target.LevelUpBuildings)
         {
             if (other.IsLocked)
@@ -55,8 +55,8 @@ public sealed class BuildTargetAddedReactiveSystem(
         }
         signals.Fire(new SignalBuildingDestroyInProcess(building.Guid));
         Reward(target);
-        Leave(building, pool.Spawn(target.NonDestroyedPrefab, null));
-        Leave(building, pool.Spawn(target.DestroyedPrefab, null, config.vfxDefaultLifeTime));
+        PlaceRemains(building, pool.Spawn(target.NonDestroyedPrefab, null));
+        PlaceRemains(building, pool.Spawn(target.DestroyedPrefab, null, config.vfxDefaultLifeTime));
 
         var entity = building.Entity;
         if (entity.HasCastleMainLevel)
@@ -72,7 +72,7 @@ public sealed class BuildTargetAddedReactiveSystem(
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingFall, building.Transform.Position));
     }
 
-    private void TakeAlong(OcBuildingTarget target)
+    private void DestroyDependents(OcBuildingTarget target)
     {
         foreach (var defender in target.CharactersTower)
         {
@@ -107,7 +107,7 @@ public sealed class BuildTargetAddedReactiveSystem(
         }
     }
 
-    private static void Leave(BuildingView building, SceneObject? remains)
+    private static void PlaceRemains(BuildingView building, SceneObject? remains)
     {
         if (remains is not null)
             (remains.Transform.Position, remains.Transform.Rotation) = (building.Transform.Position, building.Transform.Rotation);

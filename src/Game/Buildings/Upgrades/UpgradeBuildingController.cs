@@ -46,7 +46,7 @@ public sealed class UpgradeBuildingController(
     public void Initialize()
     {
         signals.GetStream<SignalStartBuildingUpgrade>().Subscribe(signal => LevelUp(signal.Entity)).TiedTo(lifetime);
-        signals.GetStream<SignalUpgradeAvailable>().Subscribe(signal => Answer(signal.Entity)).TiedTo(lifetime);
+        signals.GetStream<SignalUpgradeAvailable>().Subscribe(signal => HandleAvailableUpgrade(signal.Entity)).TiedTo(lifetime);
     }
 
     public void ShowUpgradeFx(GameEntity entity, Action? complete)
@@ -116,7 +116,7 @@ public sealed class UpgradeBuildingController(
 
     private void PlayUpgradeSound() => signals.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundBuildingUpgrade));
 
-    private void Answer(GameEntity entity)
+    private void HandleAvailableUpgrade(GameEntity entity)
     {
         var trigger = entity.UpgradeTrigger.Data;
         if (trigger.ShouldHighlightWhenUpgradeAvailable && !_toHighlight.Contains(entity))

@@ -86,7 +86,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
-        building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => Stand(building)).TiedTo(zone);
+        building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         OfferHelp(building);
         building.OnLock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
@@ -134,7 +134,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
     }
 
     /// <summary>Closes the zone and refunds partial payments, in whatever way the building was built.</summary>
-    private void Stand(BuildingView building)
+    private void CloseAndRefund(BuildingView building)
     {
         PaymentOf(building).GiveBack();
         ZoneOf(building).Show(false);

@@ -60,7 +60,7 @@ public sealed class BuildingSigns(
         if (!clock.Every(UpdateInterval) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
         var place = hero.Transform.Position;
-        var here = director.IsIdle ? FindPlace(hero) : null;
+        var here = director.IsIdle ? FindZone(hero) : null;
         _inSight.Clear();
         foreach (var sign in _signs)
         {
@@ -125,7 +125,7 @@ public sealed class BuildingSigns(
     }
 
     /// <summary>Returns the mark on which the hero stands, or otherwise the nearest one beside him.</summary>
-    private TriggerZone? FindPlace(CharacterView hero)
+    private TriggerZone? FindZone(CharacterView hero)
     {
         if (hero.TriggerZone is { } mark)
             return mark;
@@ -150,33 +150,33 @@ public sealed class BuildingSigns(
         var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));
         var area = Area.Around(_plates).MovedBy(home.Place - at.Place);
         bool isNear = sign.IsHere || sign.Rank < NearDistance;
-        var way = isNear ? FindWay(sign, area) : FindWayInto(sign, area, home.Depth);
+        var way = isNear ? FindOffset(sign, area) : FindOffsetIntoView(sign, area, home.Depth);
         if (way is null)
-            sign.RestsUntil = clock.Time + HiddenTime;
-        bool isSeen = way is not null && (sign.IsHere || clock.Time >= sign.RestsUntil);
+            sign.HiddenUntil = clock.Time + HiddenTime;
+        bool isSeen = way is not null && (sign.IsHere || clock.Time >= sign.HiddenUntil);
         sign.Show(isSeen);
         sign.Canvas.IsInFront = isNear;
         if (!isSeen)
             return;
-        sign.Way = way!.Value;
-        sign.MoveTo(sign.Way == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + sign.Way, home.Depth));
-        Take(area.MovedBy(sign.Way));
+        sign.Offset = way!.Value;
+        sign.MoveTo(sign.Offset == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + sign.Offset, home.Depth));
+        Take(area.MovedBy(sign.Offset));
     }
 
     /// <summary>
     /// Returns the shortest offset to a free place, in pixels. A price must not cover its own mark, so that it is clear what it is for.
     /// </summary>
-    private Vector2? FindWay(BuildingSign sign, Area area)
+    private Vector2? FindOffset(BuildingSign sign, Area area)
     {
         float gap = Gap * canvases.Screen.Scale;
-        var way = _room.Find(area.Grown(gap), sign.Way, FindArea(sign.Mark));
-        return way ?? (sign.IsHere ? _room.Find(area, sign.Way, null) : null);
+        var way = _room.Find(area.Grown(gap), sign.Offset, FindArea(sign.Mark));
+        return way ?? (sign.IsHere ? _room.Find(area, sign.Offset, null) : null);
     }
 
     private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;
 
     /// <summary>Returns the offset that moves a far sign completely onto the screen, since a price that is cut off can be misread.</summary>
-    private Vector2? FindWayInto(BuildingSign sign, Area area, float depth)
+    private Vector2? FindOffsetIntoView(BuildingSign sign, Area area, float depth)
     {
         var way = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(canvases.Screen.Size - area.Max, Vector2.Zero);
         bool isInSight = MathF.Abs(way.X) < area.Size.X && MathF.Abs(way.Y) < area.Size.Y;
@@ -201,7 +201,7 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     private TweenSystem _tweens = null!;
     private SceneObject? _zone, _building;
     private Vector3 _place, _goal;
-    private Tween _fade, _way;
+    private Tween _fade, _move;
 
     public float Reach => reach;
 
@@ -213,10 +213,10 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     /// <summary>Signs are placed in ascending order of this value.</summary>
     internal float Rank { get; set; }
 
-    internal double RestsUntil { get; set; }
+    internal double HiddenUntil { get; set; }
 
     /// <summary>Current offset from its own place, in pixels.</summary>
-    internal Vector2 Way { get; set; }
+    internal Vector2 Offset { get; set; }
 
     /// <summary>The ground painting of its zone.</summary>
     internal Canvas? Mark { get; private set; }
@@ -264,7 +264,7 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
         if (Vector3.DistanceSquared(goal, _goal) < .001f)
             return;
         _goal = goal;
-        _way.Kill();
-        _way = _tweens.MoveLocal(this, goal, MoveTime).TiedTo(this);
+        _move.Kill();
+        _move = _tweens.MoveLocal(this, goal, MoveTime).TiedTo(this);
     }
 }

@@ -35,7 +35,7 @@ public sealed class HeroStance(
     private bool _isInterrupted;
 
     /// <summary>Seconds for which the mark could have served him without interruption.</summary>
-    private float _rested;
+    private float _restTime;
 
     private enum Phase
     {
@@ -99,21 +99,21 @@ public sealed class HeroStance(
             return;
         }
         bool isServed = isFree && mark.CanActivate && !(_isInterrupted && mark.Use == ZoneUse.Takes);
-        _rested = isServed ? _rested + Clock.StepLength : 0;
+        _restTime = isServed ? _restTime + Clock.StepLength : 0;
         // The pause is longer at the edge of a mark, since the player may be on his way to something else.
         float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
-        bool isReady = isServed && _rested >= pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _rested / pause);
+        bool isReady = isServed && _restTime >= pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
         if (!isReady)
             return;
-        _rested = 0;
+        _restTime = 0;
         mark.Activate(hero.Object.Require<Body>());
     }
 
     private void End(Phase next)
     {
         _phase = next;
-        _rested = 0;
+        _restTime = 0;
         if (_mark is not { } mark)
             return;
         _mark = null;

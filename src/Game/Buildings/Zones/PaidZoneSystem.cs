@@ -87,7 +87,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         if (TimerPartsOf(building).UiZone is not { } near || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
             return;
         // The zone may have been shown already while the save was read, and does not report that again.
-        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => near.ShowSimple(AsksForSomething(building))).TiedTo(zone);
+        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => near.ShowSimple(NeedsUiZone(building))).TiedTo(zone);
         // The zone may be hidden for the moment while it waits for the camera.
         near.OnActivate.Where(_ => zone.IsMeantToShow)
             .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
@@ -128,7 +128,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
     }
 
     /// <summary>Returns whether the wider zone is needed. Both zones of a building and its timer share it.</summary>
-    private static bool AsksForSomething(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess
+    private static bool NeedsUiZone(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess
         || building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildTriggerZone.Object.IsActive: true }
         || building.Entity is { HasUpgradeTrigger: true, UpgradeTrigger.Data.UpgradeTriggerZone.Object.IsActive: true };
 

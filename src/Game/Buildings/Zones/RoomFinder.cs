@@ -10,7 +10,7 @@ internal sealed class RoomFinder
     private const int MaxTries = 48;
 
     /// <summary>Maximum offset, as a share of the screen's height.</summary>
-    private const float MaxWay = .4f;
+    private const float MaxOffset = .4f;
 
     /// <summary>
     /// Cost of a difference from the last offset, relative to the length of the offset. Without it, signs would jump back and forth.
@@ -31,7 +31,7 @@ internal sealed class RoomFinder
     public void Begin(Screen screen, IReadOnlyList<Area> panels, Area hero)
     {
         var (size, frame) = (screen.Size, new Vector2(Frame));
-        _maxCost = size.Y * MaxWay;
+        _maxCost = size.Y * MaxOffset;
         _taken.Clear();
         _taken.Add(new Area(-frame, new Vector2(0, Frame)));
         _taken.Add(new Area(-frame, new Vector2(Frame, 0)));

@@ -102,7 +102,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         var (prices, saved) = (Prices(), Saved().GetValueOrDefault(guid) ?? []);
         var paid = _paid = new Stock { Capacity = good => prices.FirstOrDefault(price => price.Id == good)?.Amount ?? 0 };
         var rest = paid.Restore(saved);
-        paid.OnChange.Subscribe(_ => Keep());
+        paid.OnChange.Subscribe(_ => SavePaid());
         _accounts = [.. prices.Select(price => paid.AccountOf(price.Currency!))];
         if (rest.Count == 0)
             return;
@@ -117,7 +117,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             services.Purse.SpendGradualResources(account, amount, zone, hero, complete: () => End(account));
     }
 
-    private void Keep()
+    private void SavePaid()
     {
         if (!Saved().TryGetValue(guid, out var paid))
             Saved().Add(guid, paid = []);

@@ -11,8 +11,8 @@ using R3;
 namespace Keepshore.Game.Visuals.Cameras;
 
 /// <summary>
-/// Selects the active camera of a level, and widens the view. All cameras follow the director's focus, which stays with the hero. Whoever holds
-/// <see cref="Controls.Camera"/> may move the focus; when the token is returned, the focus goes back to the hero.
+/// Selects the active camera of a level, and widens the view. All cameras follow the director's focus, which stays with the hero. The holder
+/// of <see cref="Controls.Camera"/> may move the focus; when the token is returned, the focus goes back to the hero.
 /// </summary>
 public interface ITargetCameraController
 {

@@ -67,13 +67,13 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     {
         var middle = source.Centre;
         return Launch(Math.Min(rewardCount, MaxIcons), .7f, target, complete, flyComplete,
-            piece => new FlyingIcon(Take(icon, "", Gained), middle + Aside(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)), () => target.Centre, _poolFxItem.Release));
+            piece => new FlyingIcon(Take(icon, "", Gained), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)), () => target.Centre, _poolFxItem.Release));
     }
 
     /// <summary>Shows a red number that drifts away from a point on the screen.</summary>
     public Flight SpendingAnimation(long amount, Picture? icon, Vector3 from, Action? complete = null)
     {
-        var end = from + Aside(_random.Next(MaxIcons), Spread);
+        var end = from + OffsetOf(_random.Next(MaxIcons), Spread);
         return Launch(1, 1, null, complete, null, _ => new FlyingIcon(Take(icon, $"-{amount}", Spent), from, () => end, _poolFxItem.Release) { EndScale = .5f, EndAlpha = 0 });
     }
 
@@ -88,16 +88,16 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
         IsOwed = true,
         Target = target,
         Owner = Object.Lifetime,
-        Landed = _ => Tell(flyComplete),
-        Ended = _ => Tell(complete),
+        Landed = _ => Call(flyComplete),
+        Ended = _ => Call(complete),
         Show = show,
     });
 
     /// <summary>Calls back unless this layer is gone, since the waiting windows are gone with it.</summary>
-    private void Tell(Action? who)
+    private void Call(Action? callback)
     {
         if (!IsGone)
-            who?.Invoke();
+            callback?.Invoke();
     }
 
     private UiFxItemView Take(Picture? icon, string text, Colour colour)
@@ -109,10 +109,10 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     }
 
     /// <summary>Returns an offset in a direction that differs for neighbouring indices, by the golden angle.</summary>
-    private Vector3 Aside(int index, float far)
+    private Vector3 OffsetOf(int index, float distance)
     {
         var (sin, cos) = MathF.SinCos(index * 2.4f);
-        return new Vector3(cos, sin, 0) * (far * Transform.Scale.X);
+        return new Vector3(cos, sin, 0) * (distance * Transform.Scale.X);
     }
 }
 
