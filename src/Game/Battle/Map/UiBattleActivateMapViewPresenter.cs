@@ -30,7 +30,7 @@ public interface IUiBattleActivateMapViewPresenter
     Observable<IUiPresenter> OnHide { get; }
 
     /// <summary>
-    /// Shows the map after a battle. After a victory the next island opens, and the player may sail on unless a new castle level waits at home.
+    /// Shows the map after a battle. After a victory the next island opens, and the player may sail on unless a new level waits to be shown at home.
     /// </summary>
     /// <param name="complete">Called to return home.</param>
     void ShowMapExpandBorder(int levelIndex, bool isWin, Action? complete);
