@@ -4,10 +4,10 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle;
 
-/// <summary>The battle is won, told once in a level; or the hero has died, who comes back to fight on.</summary>
+/// <summary>The battle is won, which is reported once per level; or the hero has died and will return to the fight.</summary>
 public readonly record struct SignalBattleComplete(bool IsWin);
 
-/// <summary>The hero stands alone, or has fallen alone.</summary>
+/// <summary>The hero is the last one standing, or has fallen as the last one.</summary>
 public readonly record struct SignalPlayersSoldiersOver;
 
 public readonly record struct SignalHpLeaderLimit(bool IsCriticalDamage);

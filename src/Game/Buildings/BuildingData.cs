@@ -5,23 +5,23 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>One kind of building: what its first construction costs, asks for and gives.</summary>
+/// <summary>One type of building: the price, the requirements and the reward of its construction.</summary>
 public sealed class BuildingData(string id)
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>Folder of the assets that holds all building types.</summary>
     public const string Folder = "Game/Buildings";
 
     public string Id => id;
 
-    /// <summary>How it stands there at each level, from the first on.</summary>
+    /// <summary>Pictures of the building at each level, starting with level 1.</summary>
     public IReadOnlyList<Picture> Icons { get; init; } = [];
 
-    /// <summary>As it will stand there when it is built.</summary>
+    /// <summary>The picture of level 1.</summary>
     public Picture? Icon => IconAt(1);
 
     public int MaxLevel { get; set; }
 
-    /// <summary>In seconds; 0 is at once.</summary>
+    /// <summary>Construction time in seconds; 0 means at once.</summary>
     public int BuildTime { get; set; }
 
     public IReadOnlyList<CurrencyAmount> PricesBuild { get; set; } = [];
@@ -30,27 +30,27 @@ public sealed class BuildingData(string id)
 
     public IReadOnlyList<RequiredBuildingData> RequiredBuildings { get; set; } = [];
 
-    /// <summary>As it stands there at a level; one that is not built yet as it will.</summary>
+    /// <summary>Returns the picture of a level, or of level 1 if the building does not exist yet.</summary>
     public Picture? IconAt(int level) => Icons.Count > 0 ? Icons[Math.Clamp(level, 1, Icons.Count) - 1] : null;
 
     public override string ToString() => id;
 }
 
-/// <summary>A building that must have reached a level.</summary>
+/// <summary>A building that must have reached a certain level.</summary>
 public sealed class RequiredBuildingData(string buildingId, int level)
 {
     public string BuildingId => buildingId;
 
     public int Level => level;
 
-    /// <summary>None when no building has that id.</summary>
+    /// <summary>The definition of the required building; null for an unknown id.</summary>
     [JsonIgnore]
     public BuildingData? Building { get; init; }
 
     public override string ToString() => $"BuildingId: {BuildingId}, Level: {Level}";
 }
 
-/// <summary>The steps of one kind of building, each under the level it starts from.</summary>
+/// <summary>All upgrades of one type of building, by the level that they start from.</summary>
 public sealed class UpgradeBuildingData(string buildingId)
 {
     public string Id { get; } = buildingId + "UpgradeData";
@@ -62,6 +62,6 @@ public sealed class UpgradeBuildingData(string buildingId)
     public UpgradeBuilding GetDataForLevel(int level) => ResourceLevels[level];
 }
 
-/// <summary>One step of a building to its next level.</summary>
-/// <param name="BuildTime">In seconds; 0 is at once.</param>
+/// <summary>One upgrade of a building to its next level.</summary>
+/// <param name="BuildTime">In seconds; 0 means at once.</param>
 public sealed record UpgradeBuilding(int BuildTime, IReadOnlyList<CurrencyAmount> UpgradePrices, IReadOnlyList<RequiredBuildingData> RequiredBuildings);

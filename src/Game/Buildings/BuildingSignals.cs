@@ -2,35 +2,35 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>All that a building costs is paid.</summary>
+/// <summary>The price of a building is fully paid.</summary>
 public readonly record struct SignalBuildingBuildPrepare(BuildingView Building);
 
-/// <summary>A building is in use from now on.</summary>
+/// <summary>A building has been activated.</summary>
 public readonly record struct SignalBuildingActivate(BuildingView Building);
 
-/// <summary>A building stands, and the player has seen what it is.</summary>
+/// <summary>A building is built, and the player has read what it does.</summary>
 public readonly record struct SignalBuildingBuild(BuildingView Building);
 
-/// <summary>A building may rise to its next level now.</summary>
+/// <summary>A building can be upgraded now.</summary>
 public readonly record struct SignalUpgradeAvailable(GameEntity Entity, bool IsDataRestore);
 
-/// <summary>Raises a building by a level.</summary>
+/// <summary>Requests an upgrade of a building by one level.</summary>
 public readonly record struct SignalStartBuildingUpgrade(GameEntity Entity);
 
-/// <summary>A building has another level, reached in play or restored from the save.</summary>
+/// <summary>A building has a new level, reached in play or restored from the save.</summary>
 public readonly record struct SignalBuildingLevelUp(BuildingView Building, bool IsRestore);
 
-/// <summary>The player has seen the new level.</summary>
+/// <summary>The new level of a building has been shown to the player.</summary>
 public sealed record SignalBuildingUpgrade(BuildingView BuildingView);
 
-/// <summary>A building of the enemy begins to fall.</summary>
+/// <summary>An enemy building starts to collapse.</summary>
 public readonly record struct SignalBuildingDestroyInProcess(string Guid);
 
-/// <summary>It lies in ruins.</summary>
+/// <summary>An enemy building has collapsed.</summary>
 public readonly record struct SignalBuildingDestroyComplete;
 
-/// <summary>None of the enemy's buildings is left.</summary>
+/// <summary>No enemy building is left.</summary>
 public readonly record struct SignalBuildingDestroyAllEnemies;
 
-/// <summary>A castle has fallen whose fall is a victory.</summary>
+/// <summary>A castle whose fall means victory has been destroyed.</summary>
 public readonly record struct SignalBuildingCastleMainDestroy(GameEntity Entity);

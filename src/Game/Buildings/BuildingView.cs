@@ -17,11 +17,11 @@ using R3;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>A building in the scene: its level, whether it can be had yet, and what is being built on it. All who follow it hear of each change.</summary>
-/// <param name="id">Of its definition; empty for a place that needs none.</param>
+/// <summary>A building in the scene: its level, whether it is locked, and its running construction. Each change is reported.</summary>
+/// <param name="id">Id of its definition; empty for a place without one.</param>
 public class BuildingView(string id = "") : EntityView, IAttacking
 {
-    /// <summary>Seconds until a new look has settled and people can walk round it.</summary>
+    /// <summary>Seconds until a new look has stopped moving and the navigation can be updated around it.</summary>
     private const float SettleTime = 1;
 
     private readonly Subject<Unit> _onDestroyView = new();
@@ -37,18 +37,18 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     private INavMeshController _navigation = null!;
     private TweenSystem _tweens = null!;
 
-    /// <summary>Stands and is in use from the first.</summary>
+    /// <summary>Whether the building is built and active from the start.</summary>
     public bool ActivateOnStart { get; init; }
 
-    /// <summary>On an island it has the level that it has at home.</summary>
+    /// <summary>Whether the building has the same level on islands as at home.</summary>
     public bool NedTransferLevel { get; init; }
 
     public bool IsEnemy { get; init; }
 
-    /// <summary>Covers the building while something is built.</summary>
+    /// <summary>Shown instead of the building during construction.</summary>
     public SceneObject? ConstructionView { get; init; }
 
-    /// <summary>Small answers to what happens to it.</summary>
+    /// <summary>Feedback effects, each played at the event in its name.</summary>
     public FeedbackPlayer? FeedbackBuild { get; init; }
 
     /// <inheritdoc cref="FeedbackBuild"/>
@@ -62,12 +62,12 @@ public class BuildingView(string id = "") : EntityView, IAttacking
 
     public Transform AttackingTransform => Transform;
 
-    /// <summary>Where what it shoots begins to fly.</summary>
+    /// <summary>Starting point of the building's projectiles.</summary>
     public Transform? BulletSpawnPoint { get; set; }
 
     public bool ShouldIgnoreRaycastToTarget => false;
 
-    /// <summary>Seconds between two shots; 0 when it does not shoot by itself.</summary>
+    /// <summary>Seconds between two shots; 0 if the building does not shoot by itself.</summary>
     public float AttackSpeed => Entity.HasBuildingAttack ? Entity.BuildingAttack.Data.AttackSpeed : 0;
 
     public Observable<Unit> OnDestroyView => _onDestroyView;
@@ -78,28 +78,28 @@ public class BuildingView(string id = "") : EntityView, IAttacking
 
     public Observable<BuildingView> OnBuild => _onBuild;
 
-    /// <summary>Every change of the level, also when the save is read.</summary>
+    /// <summary>Emits each change of the level, including restored levels.</summary>
     public Observable<int> OnLevelChange => _onLevelChange;
 
-    /// <summary>A level reached in play.</summary>
+    /// <summary>Emits each level reached in play.</summary>
     public Observable<int> OnLevelUp => _onLevelUp;
 
     public Observable<bool> OnActive => _onActive;
 
-    /// <summary>Its name in the save; empty when it was placed without one.</summary>
+    /// <summary>Key of the building in the save; empty if it was placed without one.</summary>
     public string Guid { get; private set; } = "";
 
     public BuildingData BuildingData { get; private set; } = new(id);
 
-    /// <summary>None when it has one level.</summary>
+    /// <summary>Null if the building has only one level.</summary>
     public UpgradeBuildingData? UpgradeData { get; private set; }
 
     public LevelView? LevelView { get; private set; }
 
-    /// <summary>0 is not built.</summary>
+    /// <summary>0 means not built.</summary>
     public int Level { get; private set; }
 
-    /// <summary>Built and in use.</summary>
+    /// <summary>Whether the building is built and in use.</summary>
     public bool IsActive { get; private set; }
 
     public bool IsLocked { get; private set; }
@@ -108,7 +108,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
 
     public bool HasUpgradeProcess { get; private set; }
 
-    /// <summary>Somebody points at it.</summary>
+    /// <summary>Whether the building is highlighted, for example as a target.</summary>
     public bool IsHighlight
     {
         get;
@@ -135,7 +135,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         LevelView = Object.Find<LevelView>(alsoInactive: true);
         if (Object.Get<MapGuid>() is { } guid)
             Guid = guid.Guid;
-        // The save is applied before the rest of the level gets its services.
+        // Services are injected here, because the save is applied before the rest of the level receives its services.
         services.Inject(Object);
         CreateEntity(context, services);
     }
@@ -183,10 +183,10 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         _onLock.OnNext(this);
     }
 
-    /// <summary>Tells that it stands now.</summary>
+    /// <summary>Reports that the construction is finished.</summary>
     public void Build() => _onBuild.OnNext(this);
 
-    /// <param name="setLevel">0 is the next one.</param>
+    /// <param name="setLevel">0 means the next level.</param>
     public void LevelUp(int setLevel = 0)
     {
         SetLevel(setLevel == 0 ? Level + 1 : setLevel);
@@ -201,21 +201,21 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         _signals.Fire(new SignalBuildingLevelUp(this, IsRestore: true));
     }
 
-    /// <summary>The next level, or a given one, in front of the player.</summary>
+    /// <summary>Raises the level with an animation. 0 means the next level.</summary>
     public void Upgrade(int setLevel = 0)
     {
         LevelUp(setLevel);
         ShowAnimation("upgrade");
     }
 
-    /// <summary>Moves the look, and opens the ground round it as soon as it has settled.</summary>
+    /// <summary>Plays an animation, and updates the navigation around the building as soon as it has ended.</summary>
     public void ShowAnimation(string trigger)
     {
         LevelView?.SetAnimationTriggerForAllRootInLevels(trigger);
         _tweens.RealDelay(SettleTime, () => _navigation.UpdateNavMeshNow(fireSignal: false, complete: null)).TiedTo(this);
     }
 
-    /// <summary>Puts scaffolding in place of the look, or takes it away.</summary>
+    /// <summary>Replaces the building by its construction site, or shows it again.</summary>
     public void ShowConstructionView(bool value)
     {
         if (ConstructionView is null)
@@ -230,10 +230,10 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public string GetCaptionLocalize(int level)
         => _localization.Get(_gameConfig.GetBuildingsTableData().TryGetBuildingOverrideData(BuildingData.Id, level, out var shown) ? shown.DisplayName : "building_caption_" + BuildingData.Id);
 
-    /// <summary>What it is now, in a line.</summary>
+    /// <summary>Returns a description of the building at its current level.</summary>
     public string GetDescriptionLocalize() => HasOverrideDescription(out string description) ? description : _localization.Get("building_description_" + BuildingData.Id);
 
-    /// <summary>Its level has words of its own.</summary>
+    /// <summary>Returns whether the current level has a description of its own.</summary>
     public bool HasOverrideDescription(out string description)
     {
         bool hasWords = _gameConfig.GetBuildingsTableData().TryGetBuildingOverrideDescription(BuildingData.Id, Level, out string key);
@@ -248,7 +248,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     }
 }
 
-/// <summary>The building that the entity stands for.</summary>
+/// <summary>The view of the building that this entity represents.</summary>
 [Game(8)]
 public sealed class BuildingViewComponent : IEntityComponent
 {

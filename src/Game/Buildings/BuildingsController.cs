@@ -16,10 +16,10 @@ using R3;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Knows which buildings of the level stand and which can be had, and keeps that in the save.</summary>
+/// <summary>Manages the state of all buildings in the level, and keeps it in the save.</summary>
 public interface IBuildingsController
 {
-    /// <summary>Enemy buildings that can still be brought down.</summary>
+    /// <summary>Number of enemy buildings that can still be destroyed.</summary>
     int LeftEnemyBuildings { get; }
 
     Observable<BuildingView> OnBuildingActivate { get; }
@@ -30,35 +30,35 @@ public interface IBuildingsController
 
     Observable<BuildingView> OnBuildingBuildPrepare { get; }
 
-    /// <summary>Buildings that could be had wait: something else is being shown.</summary>
+    /// <summary>Whether unlocked buildings wait because something else is being shown.</summary>
     bool BlockUnlockBuilding { get; }
 
-    /// <summary>Nothing opens until everybody who held it back has let go.</summary>
+    /// <summary>Holds back all unlocks until every holder has disposed its token.</summary>
     IDisposable HoldUnlocks();
 
-    /// <summary>Builds everything that has a build zone, for nothing and whatever it needs.</summary>
+    /// <summary>Builds everything that has a build zone, free of charge and regardless of requirements.</summary>
     void BuildAllBuildings();
 
-    /// <summary>Strikes every enemy building harder than any can bear.</summary>
+    /// <summary>Destroys all enemy buildings.</summary>
     void DestroyAllEnemyBuildings();
 
-    /// <summary>All rules agree.</summary>
+    /// <summary>Returns whether all unlock rules are met.</summary>
     bool IsUnlocked(BuildingView building);
 
-    /// <summary>Gives buildings their state at the start.</summary>
+    /// <summary>Sets the initial state of buildings.</summary>
     void PrepareBuildings(IReadOnlyList<BuildingView> buildings);
 
     void RestoreState(GameEntity entity, BuildingVo building);
 
-    /// <summary>Gives back what was paid and what was under way.</summary>
+    /// <summary>Restores partial payments and running timers.</summary>
     void RestoreBuildingProgressData(GameEntity entity);
 
     void CheckUnlockBuildings();
 
-    /// <returns>True when it was unlocked by this call.</returns>
+    /// <returns>True if this call has unlocked the building.</returns>
     bool CheckUnlockBuilding(BuildingView building);
 
-    /// <summary>Writes the building's level into the document, and asks for no write.</summary>
+    /// <summary>Writes the building's level into the save data, without requesting a save.</summary>
     void SaveBuildingData(BuildingView view);
 }
 
@@ -249,7 +249,7 @@ public sealed class BuildingsController(
 
     private void Restore()
     {
-        // Restoring a building may write to the save.
+        // Copied, because restoring a building may change the saved data.
         foreach (var (guid, saved) in Saved.ToArray())
         {
             if (provider.GetBuildingViewByGuid(guid) is { } building)
@@ -318,7 +318,7 @@ public sealed class BuildingsController(
         signals.Fire(new SignalSaveGame());
     }
 
-    /// <summary>In the step in which it stands: whoever leaves before he has seen it all loses nothing.</summary>
+    /// <summary>Pays the reward in the same step in which the building is built, so that nothing is lost if the player leaves early.</summary>
     private void Reward(BuildingView building)
     {
         Prepared.Remove(building.Guid);

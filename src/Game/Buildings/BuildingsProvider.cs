@@ -4,10 +4,10 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Finds buildings by what they are. Those that are about to go are not found any more.</summary>
+/// <summary>Finds buildings by their role. Buildings that are being destroyed are excluded.</summary>
 public interface IBuildingsProvider
 {
-    /// <summary>In the order in which they came, as in all answers.</summary>
+    /// <summary>All groups list buildings in the order in which they were added.</summary>
     Group<GameEntity> GetAllBuildings();
 
     Group<GameEntity> GetBuildTriggerEntities();
@@ -58,7 +58,7 @@ public interface IBuildingsProvider
 
     Group<GameEntity> GetSetBotPurchaseMultFromBuildingLevel();
 
-    /// <summary>The first of its kind or none, as all that follow.</summary>
+    /// <summary>Returns the first building of its kind, or null; so do the methods below.</summary>
     GameEntity? GetTownHallEntity();
 
     GameEntity? GetMarketEntity();
@@ -83,19 +83,19 @@ public interface IBuildingsProvider
 
     BuildingView? GetCastleExpandMain();
 
-    /// <summary>The open gate that counts most; the first among equals.</summary>
+    /// <summary>Returns the open gate with the highest order, or the first of several.</summary>
     OcOpenIsland? GetActiveOpenIsland();
 
     BuildingView? GetBuildingViewByGuid(string guid);
 
-    /// <param name="id">Of its definition.</param>
+    /// <param name="id">Id of the building's definition.</param>
     BuildingView? GetBuildingViewById(string id);
 }
 
 /// <inheritdoc cref="IBuildingsProvider"/>
 public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
 {
-    /// <summary>Each is made when it is first asked for.</summary>
+    /// <summary>Groups by role, created on first use.</summary>
     private readonly Dictionary<Matcher<GameEntity>, Group<GameEntity>> _groups = [];
 
     public Group<GameEntity> GetAllBuildings() => Buildings(GameMatcher.BuildingView);

@@ -5,13 +5,13 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>The levels of all buildings. They complete the buildings' definitions; what a level shows is read here.</summary>
+/// <summary>The table of all building levels. It completes the definitions of the buildings, and names what each level displays.</summary>
 public sealed class BuildingsTableData(GameConfig config, Log log) : DataContainerBase
 {
     [PageName("BuildingsData"), RemoteKey("buildings_full_data")]
     public List<BuildingScheme> BuildingTable = [];
 
-    /// <summary>Kinds of buildings that come from outside alone; they change the definitions.</summary>
+    /// <summary>Changes to buildings that only come from the remote configuration.</summary>
     [RemoteKey("buildings_data")]
     public List<BuildingDataJson> Buildings = [];
 
@@ -21,7 +21,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     public override void ApplyData()
     {
-        // All of it is read before anything changes: a record without sense leaves all buildings whole.
+        // All records are parsed before anything changes, so that an invalid record leaves all buildings unchanged.
         Action[] changes = [.. Buildings.DistinctBy(static record => record.Id).Select(Change), .. Upgrades.DistinctBy(static record => record.Id).Select(Change)];
         foreach (var change in changes)
             change();
@@ -54,7 +54,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     public bool HasBuildingInfo(string id, int level) => BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level)?.ShowInfo == true;
 
-    /// <summary>The highest shown level from this one on, as long as shown levels rise.</summary>
+    /// <summary>Returns the highest displayed level from the given level on, for as long as the displayed levels rise.</summary>
     public int GetMaxOverrideLevel(string id, int level)
     {
         int highest = 0;
@@ -69,7 +69,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     private Action Change(BuildingDataJson record)
     {
-        var (prices, added, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Bound(record.RequiredBuildings));
+        var (prices, added, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
         return () =>
         {
             if (config.GetBuildingData(record.Id) is not { } building)
@@ -85,7 +85,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     private Action Change(BuildingUpgradeDataJsonImport record)
     {
         var steps = record.ResourceLevels.ToDictionary(static step => step.Key,
-            step => new UpgradeBuilding(step.Value.BuildTime, config.DeserializeCurrencyAmounts(step.Value.UpgradePrices), Bound(step.Value.RequiredBuildings)));
+            step => new UpgradeBuilding(step.Value.BuildTime, config.DeserializeCurrencyAmounts(step.Value.UpgradePrices), Resolve(step.Value.RequiredBuildings)));
         return () =>
         {
             if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } building)
@@ -96,7 +96,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         };
     }
 
-    private List<RequiredBuildingData> Bound(List<RequiredBuildingData> required) => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
+    private List<RequiredBuildingData> Resolve(List<RequiredBuildingData> required) => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
 
     private void Complete(BuildingData building, List<BuildingScheme> levels)
     {
@@ -168,7 +168,7 @@ public sealed class BuildingScheme
     public string ReqBuilding4 = "";
     public int ReqLV4;
 
-    /// <summary>Given when it is built.</summary>
+    /// <summary>Reward for the construction.</summary>
     public string AddCurrency1 = "";
     public int AddValue1;
     public string AddCurrency2 = "";
@@ -180,10 +180,10 @@ public sealed class BuildingScheme
     public bool ShowInfo;
 }
 
-/// <summary>Another name, text and level number that a building shows at one of its levels.</summary>
+/// <summary>The name, the description and the level number that a building displays at one of its levels instead of its own.</summary>
 public readonly record struct BuildingOverrideData(string Id, string DisplayName, string Description, int Level);
 
-/// <summary>One kind of building as text tells it.</summary>
+/// <summary>One type of building in JSON.</summary>
 public sealed class BuildingDataJson
 {
     public string Id = "";
@@ -194,14 +194,14 @@ public sealed class BuildingDataJson
     public int BuildTime;
 }
 
-/// <summary>All steps of one kind of building as text tells them.</summary>
+/// <summary>All upgrades of one type of building in JSON.</summary>
 public sealed class BuildingUpgradeDataJsonImport
 {
     public string Id = "";
     public Dictionary<int, UpgradeBuildingJson> ResourceLevels = [];
 }
 
-/// <summary>One step of a building as text tells it.</summary>
+/// <summary>One upgrade of a building in JSON.</summary>
 public sealed class UpgradeBuildingJson
 {
     public int BuildTime;

@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Counts each building and each new level, and tells the analytics.</summary>
+/// <summary>Counts new buildings and upgrades, and reports them to the analytics.</summary>
 public sealed class TownProgress(SignalBus signals, IGameDataController data)
 {
     public void TellBuilt(BuildingView building)
@@ -15,7 +15,7 @@ public sealed class TownProgress(SignalBus signals, IGameDataController data)
         Mission?.BuildingsBuilds?.Add(id);
     }
 
-    /// <param name="from">The level that it had before.</param>
+    /// <param name="from">The previous level.</param>
     public void TellUpgraded(BuildingView building, int from)
     {
         string id = building.BuildingData.Id;

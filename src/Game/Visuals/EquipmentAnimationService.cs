@@ -5,7 +5,7 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Visuals;
 
-/// <summary>Shows the hero putting on what he got.</summary>
+/// <summary>Shows the hero equipping a new item.</summary>
 public interface IEquipmentAnimationService
 {
     void PlayWeaponEquip(string itemId);
@@ -16,7 +16,7 @@ public sealed class EquipmentAnimationService(ICharactersController characters, 
 {
     private const string GetBuffClip = "Get Buff";
 
-    /// <summary>Runs while he shows something; it also ends with him.</summary>
+    /// <summary>Runs during the animation; ends early if the hero disappears.</summary>
     private Tween _tween;
 
     public void PlayWeaponEquip(string itemId)

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Visuals;
 
-/// <summary>Lets the player see and hear the answers that others ask for.</summary>
+/// <summary>Plays the requested feedback effects.</summary>
 public sealed class FeedbacksController(SignalBus signals, CameraSystem cameras, IGameSettingsProvider settings, Lifetime lifetime) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalPlayFeedback>().Subscribe(signal => Play(signal.Feedback)).TiedTo(lifetime);
@@ -23,15 +23,15 @@ public sealed class FeedbacksController(SignalBus signals, CameraSystem cameras,
     }
 }
 
-/// <summary>A small answer to what the player did or what happened to him. It can be given several times at once.</summary>
+/// <summary>A short effect in response to an event. Several may run at the same time.</summary>
 public sealed record FeedbackPlayer
 {
     public SoundFxData? Sound { get; init; }
 
-    /// <summary>How far the picture shakes at first, in units of the world.</summary>
+    /// <summary>Initial amplitude of the camera shake, in metres.</summary>
     public float Shake { get; init; }
 
-    /// <summary>Until the picture is quiet again.</summary>
+    /// <summary>Duration of the camera shake, in seconds.</summary>
     public float Seconds { get; init; } = .3f;
 }
 

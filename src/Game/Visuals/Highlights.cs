@@ -3,12 +3,12 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Game.Visuals;
 
-/// <summary>Marks what is pointed at.</summary>
+/// <summary>Highlights objects, for example targets.</summary>
 public static class Highlights
 {
     private static readonly Colour Edge = 0xFFE48A;
 
-    /// <summary>Draws a bright edge round an object and all that stands on it.</summary>
+    /// <summary>Draws a bright outline around an object and everything attached to it.</summary>
     public static void ShowEdge(this SceneObject item, bool value)
     {
         foreach (var model in item.FindAll<Model>())

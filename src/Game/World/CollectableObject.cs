@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.World;
 
-/// <summary>A thing on the island that the hero collects by standing beside it for a while.</summary>
+/// <summary>An object on an island that the hero collects by standing beside it for a while.</summary>
 public sealed class CollectableObject : EntityPresent
 {
     public readonly CpInit<SaveDestroyedMapGuidComponent, SaveDestroyedMapGuidValues> saveDestroyedMapGuid = new();
@@ -22,14 +22,14 @@ public sealed class CollectableObject : EntityPresent
     }
 }
 
-/// <summary>How the author of a level means a thing to be collected.</summary>
+/// <summary>The intended way of collecting an object, as set in the level.</summary>
 public enum EDropItemType
 {
     Drop = 0,
     Give = 1,
 }
 
-/// <summary>Gives every object placed in the level its entity.</summary>
+/// <summary>Creates an entity for each object placed in the level.</summary>
 public sealed class WorldObjectInitializeSystem(GameContext context) : ISceneDataLoad
 {
     public void SetSceneData(SceneLoadedDto sceneData)

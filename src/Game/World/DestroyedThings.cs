@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.World;
 
-/// <summary>Lets the save remember which objects are gone.</summary>
+/// <summary>Writes destroyed objects into the save.</summary>
 public sealed class SaveDestroyedMapGuidSystem(GameContext context, IGameDataController data) : CleanupReactiveSystem<GameEntity>(context)
 {
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);
@@ -35,13 +35,13 @@ public sealed class SaveDestroyedMapGuidComponent : EpComponent<SaveDestroyedMap
     public override string ToString() => $"SaveWhenDestroy: {Values.mapGuid.Guid}";
 }
 
-/// <summary>Under which name the save remembers that the object is gone.</summary>
+/// <summary>The key that identifies the object in the save.</summary>
 public sealed class SaveDestroyedMapGuidValues
 {
     public MapGuid mapGuid = null!;
 }
 
-/// <summary>Removes the objects that the save remembers as gone, before they get an entity.</summary>
+/// <summary>Removes the objects that the save lists as destroyed, before they get an entity.</summary>
 public sealed class ClearSaveDestroyedMapGuidSystem(IGameDataController data) : ISceneDataLoad
 {
     public void SetSceneData(SceneLoadedDto sceneData)

@@ -8,7 +8,9 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.World;
 
-/// <summary>Drops loot where an object goes, whenever in the step it is struck down.</summary>
+/// <summary>
+/// Drops loot at the position of a destroyed object. Runs at the end of the step, so it covers objects destroyed at any point of it.
+/// </summary>
 public sealed class DropItemOnDestroySystem(GameContext context, ICurrencyController currencies, Random random) : CleanupReactiveSystem<GameEntity>(context)
 {
     private readonly GameContext _context = context;
@@ -54,16 +56,16 @@ public sealed class DropItemOnDestroyComponent : EpComponent<DropItemOnDestroyVa
     public override string ToString() => "DropCurrencyOnDestroyComponent";
 }
 
-/// <summary>What lies on the ground when the object is gone.</summary>
+/// <summary>The loot of a destroyed object.</summary>
 public sealed class DropItemOnDestroyValues
 {
     public CurrencyAmount[] currencies = [];
 
-    /// <summary>Most pieces for one currency; 0 drops each as one piece.</summary>
+    /// <summary>Maximum number of pieces per currency; 0 drops each amount as one piece.</summary>
     public int maxInDrop;
     public Vector3 spawnOffset;
     public float randomRadius = .3f;
 }
 
-/// <summary>Drops loot when the building falls.</summary>
+/// <summary>Drops loot when the building is destroyed.</summary>
 public sealed class OcDropCurrencyOnDestroy : ObjectComponent<DropItemOnDestroyComponent>;

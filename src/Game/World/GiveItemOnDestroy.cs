@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.World;
 
-/// <summary>Rewards the player when an object goes.</summary>
+/// <summary>Rewards the player for destroyed objects.</summary>
 public sealed class GiveItemOnDestroySystem(
     GameContext context,
     IRewardController rewards,
@@ -27,7 +27,7 @@ public sealed class GiveItemOnDestroySystem(
     private readonly Subject<GameEntity> _onGive = new();
     private IDisposable _pendingWindow = Disposable.Empty;
 
-    /// <summary>The objects whose rewards are being given.</summary>
+    /// <summary>Emits each object before its reward is given.</summary>
     public Observable<GameEntity> OnGive => _onGive;
 
     public void TearDown() => _pendingWindow.Dispose();
@@ -89,12 +89,12 @@ public sealed class GiveItemOnDestroyComponent : EpComponent<GiveItemOnDestroyVa
     public override string ToString() => "GiveItemOnDestroy";
 }
 
-/// <summary>What the player gets when the object goes, and how he is told.</summary>
+/// <summary>The reward for a destroyed object, and the way to announce it.</summary>
 public sealed class GiveItemOnDestroyValues
 {
     public ENotificationType notificationType;
 
-    /// <summary>Where indicators start; at the object itself when there is none.</summary>
+    /// <summary>Starting point of the indicators; the object itself if null.</summary>
     public Transform? indicatorTransform;
     public float showWindowDelay;
     public List<CurrencyAmount> currencies = [];
@@ -102,10 +102,10 @@ public sealed class GiveItemOnDestroyValues
     public List<ItemAmount> items = [];
 }
 
-/// <summary>Rewards the player when the building falls.</summary>
+/// <summary>Rewards the player when the building is destroyed.</summary>
 public sealed class OcGiveItemOnDestroy : ObjectComponent<GiveItemOnDestroyComponent>;
 
-/// <summary>How the player is told of what he got.</summary>
+/// <summary>The way to announce a reward.</summary>
 public enum ENotificationType
 {
     Popup = 0,

@@ -10,13 +10,13 @@ using R3;
 
 namespace Keepshore.Game.World;
 
-/// <summary>Collects objects that the hero stays beside. He does not fight meanwhile.</summary>
+/// <summary>Collects objects when the hero has stood beside them for long enough. He does not fight in the meantime.</summary>
 public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock clock, IMainPlayerProvider characters) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.DestroyWhenPlayerStayTime).AndNoneOf(GameMatcher.Destroyed));
 
-    private CharacterView? _kept;
+    private CharacterView? _busyHero;
     private IDisposable? _ban;
 
     public void Update()
@@ -26,13 +26,13 @@ public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock c
         bool isAnyNear = false;
         foreach (var entity in _group)
             isAnyNear |= Stay(entity, hero.Transform.Position);
-        if (isAnyNear == (_kept == hero))
+        if (isAnyNear == (_busyHero == hero))
             return;
         _ban?.Dispose();
-        (_kept, _ban) = isAnyNear ? (hero, hero.BanBattle()) : default;
+        (_busyHero, _ban) = isAnyNear ? (hero, hero.BanBattle()) : default;
     }
 
-    /// <summary>True while the hero is near and has to stay on.</summary>
+    /// <summary>Returns whether the hero is near the object and has to wait longer.</summary>
     private bool Stay(GameEntity entity, Vector3 hero)
     {
         var values = entity.DestroyWhenPlayerStayTime.Values;
@@ -62,7 +62,7 @@ public sealed class DestroyWhenPlayerStayTimeComponent : EpComponent<DestroyWhen
     public override string ToString() => "DestroyWhenPlayerStayTime";
 }
 
-/// <summary>How near and how long the hero must stay to collect the object, and how long he has.</summary>
+/// <summary>The distance and the time that the hero needs to collect the object, and the time that has passed.</summary>
 public sealed class DestroyWhenPlayerStayTimeValues : CpViewHolder<DestroyWhenPlayerStayTimeCv>
 {
     public float triggerRadius = 1.5f;
@@ -81,12 +81,12 @@ public sealed class DestroyWhenPlayerStayTimeValues : CpViewHolder<DestroyWhenPl
         set
         {
             _timeElapsedS = value;
-            // Without a time to stay nothing is 0 of it, and anything is all of it.
+            // Avoids a division by zero: without a required time, any time is enough.
             _progress.Value = value > 0 ? Math.Min(1, value / timeoutS) : 0;
         }
     }
 
-    /// <summary>From 0 to 1.</summary>
+    /// <summary>Progress from 0 to 1.</summary>
     public ReadOnlyReactiveProperty<float> Progress => _progress;
 
     public ReactiveProperty<bool> IsPlayerNearby { get; } = new(false);
@@ -99,10 +99,10 @@ public sealed class DestroyWhenPlayerStayTimeValues : CpViewHolder<DestroyWhenPl
     }
 }
 
-/// <summary>Shows the hero how long he still has to stay.</summary>
+/// <summary>Shows the progress of collecting an object.</summary>
 public sealed class DestroyWhenPlayerStayTimeCv : GameCpView<DestroyWhenPlayerStayTimeComponent, DestroyWhenPlayerStayTimeValues>, IDisposable
 {
-    /// <summary>Without it nothing is shown and nobody is told.</summary>
+    /// <summary>If null, nothing is shown and the callbacks are not called.</summary>
     public AProgressView? progressView;
     public Action? onPlayerNearby;
     public Action? onPlayerFar;

@@ -17,7 +17,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>The hero lands on the first island with a soldier and a ballista.</summary>
+/// <summary>Starts on the first island with a soldier and a ballista.</summary>
 public sealed class BallistaTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -43,7 +43,7 @@ public sealed class BallistaTests : IDisposable
     private long Experience => _game.Has("BallistaExperience");
 
     [Fact]
-    public void TwoShotsFellARaiderAndThePlayerGoesOn()
+    public void TwoShotsKillARaiderAndThePlayerRegainsControl()
     {
         var struck = _game.Hear<SignalShowMultiplyDamageIndicator>();
         int raiders = Characters.Enemies.Count;
@@ -68,18 +68,18 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(2, struck.Count);
         Assert.True(Characters.Enemies.Count < raiders);
         Assert.DoesNotContain(Characters.Enemies, static enemy => enemy.IsHighlight);
-        CheckFreedom();
+        CheckControl();
         Assert.Equal(10, Experience);
     }
 
     [Fact]
-    public void WhoLeavesWithoutAShotHasHisRunStill()
+    public void LeavingWithoutAShotKeepsTheFreeRun()
     {
         long tickets = _game.Has("Tickets");
-        GoThere();
+        WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         _game.Press(Key.Escape);
-        CheckFreedom();
+        CheckControl();
         Assert.Empty(_game.Save.LevelVo.BallistasLastUsedTime!);
         _game.Wait(.5f);
         Assert.False(_game.Get<UiJoystickTutorialView>().IsShow());
@@ -93,7 +93,7 @@ public sealed class BallistaTests : IDisposable
     }
 
     [Fact]
-    public void RaidersNearAHitRunApartAndComeBack()
+    public void RaidersNearAHitScatterAndReturn()
     {
         Man();
         var camp = Characters.Enemies.Where(static raider => raider.Transform.Position.Z < 0).ToList();
@@ -111,7 +111,7 @@ public sealed class BallistaTests : IDisposable
     }
 
     [Fact]
-    public void BetweenTwoFreeRunsOneCostsATicketAndChangesNothingElse()
+    public void ARunDuringTheCooldownCostsATicketAndKeepsTheCooldown()
     {
         long tickets = _game.Has("Tickets");
         Man();
@@ -128,27 +128,27 @@ public sealed class BallistaTests : IDisposable
     }
 
     [Fact]
-    public void ARunThatAnAdvertHasPaidLeavesTheFreeOne()
+    public void ARunForAnAdvertKeepsTheFreeRun()
     {
         _game.Set(("Tickets", 0));
         Man();
         Miss();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
-        GoThere();
+        WalkToBallista();
         _game.StepUntil(() => _game.Get<Claims>().IsAtAdvert, "an advert");
-        // He could have it for nothing before the advert is over.
+        // The next free run becomes available before the advert is over.
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         Assert.Equal(lastUsed, _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]);
     }
 
-    /// <summary>Whatever happens to him meanwhile, the player has his hero and his view back.</summary>
+    /// <summary>The player regains control of the hero and the camera in every case.</summary>
     [Theory]
     [InlineData("victory")]
     [InlineData("death")]
     [InlineData("alone")]
     [InlineData("leave")]
-    public void ARunEndsForCertain(string end)
+    public void ARunAlwaysEnds(string end)
     {
         Man();
         Press(Key.Space);
@@ -174,18 +174,18 @@ public sealed class BallistaTests : IDisposable
             case "leave":
                 _game.Get<ISceneController>().Restart();
                 _game.Arrive();
-                // The clouds take the first touches.
+                // The clouds block the first key presses.
                 _game.Wait(3);
                 _game.WalkTo(0, -18);
                 return;
         }
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
-        CheckFreedom();
+        CheckControl();
     }
 
     public void Dispose() => _game.Dispose();
 
-    private void GoThere()
+    private void WalkToBallista()
     {
         var place = Ballista.ActivateTriggerZone.Transform.Position;
         _game.WalkTo(place.X, place.Z - 3);
@@ -194,16 +194,16 @@ public sealed class BallistaTests : IDisposable
 
     private void Man()
     {
-        GoThere();
+        WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
-        // He learns how to aim by doing it.
+        // Moving the ring closes the aiming help.
         _game.Loop.Input.Frame.SetKey(Key.W, true);
         _game.Wait(.1f);
         _game.Loop.Input.Frame.SetKey(Key.W, false);
         _game.StepUntil(() => Window.buttonAttack.IsAvailable, "the first bolt");
     }
 
-    /// <summary>Shoots all bolts that are left into an empty corner.</summary>
+    /// <summary>Shoots all remaining bolts into an empty corner.</summary>
     private void Miss()
     {
         while (Run.IsInAttackProcess)
@@ -223,9 +223,9 @@ public sealed class BallistaTests : IDisposable
         _game.Step();
     }
 
-    private void CheckFreedom()
+    private void CheckControl()
     {
-        _game.StepUntil(() => _game.Loop.Control.IsFree(Controls.Movement | Controls.Camera), "his freedom");
+        _game.StepUntil(() => _game.Loop.Control.IsFree(Controls.Movement | Controls.Camera), "control of the hero");
         Assert.False(Ballista.Camera.Object.IsActive || Window.IsShow());
         _game.WalkTo(0, -31);
     }

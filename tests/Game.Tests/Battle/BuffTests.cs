@@ -20,7 +20,7 @@ public sealed class BuffTests : IDisposable
     private UiBuffIconItemView Icon => _game.Get<UiBuffIconView>().iconView;
 
     [Fact]
-    public void ABuffHelpsForItsTimeAlsoOverARestart()
+    public void ABuffLastsForItsDurationEvenAcrossARestart()
     {
         Assert.False(Buffs.AddEffect(EBuffType.None));
         Assert.True(Buffs.AddEffect(Zeal));
@@ -40,7 +40,7 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
-    public void ANewOneTakesThePlaceOfTheFirst()
+    public void AUniqueBuffReplacesTheActiveOne()
     {
         Buffs.AddEffect(Zeal);
         _game.Wait(30);
@@ -53,7 +53,7 @@ public sealed class BuffTests : IDisposable
     }
 
     [Fact]
-    public void ATableThatSaysNothingOfItIsNotTaken()
+    public void ATableWithoutVariablesIsRejected()
     {
         _game.Get<GameConfig>().ReplaceTable("buffs_data", """[{"type":1}]""");
         Buffs.AddEffect(Zeal);

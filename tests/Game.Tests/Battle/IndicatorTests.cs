@@ -31,7 +31,7 @@ public sealed class IndicatorTests : IDisposable
     [InlineData("soldier", "raider")]
     [InlineData("hero", "raider")]
     [InlineData("soldier", "nobody")]
-    public void WhoIsStruckShowsHisHealth(string victim, string attacker)
+    public void DamageShowsAHealthBar(string victim, string attacker)
     {
         var struck = Get(victim);
         Assert.Null(BarOf(struck));
@@ -40,7 +40,7 @@ public sealed class IndicatorTests : IDisposable
     }
 
     [Fact]
-    public void ABarGoesAWhileAfterItIsFullAgainAndWithDeath()
+    public void AHealthBarDisappearsAfterHealingAndAtDeath()
     {
         var soldier = Get("soldier");
         Strike(5);
@@ -62,7 +62,7 @@ public sealed class IndicatorTests : IDisposable
     }
 
     [Fact]
-    public void TheHerosBlowsAreReadAsOneWhenTheyComeTogether()
+    public void HitsCloseTogetherAreAddedUp()
     {
         var (near, beside, far) = (_cast.AddEnemy(0, -12), _cast.AddEnemy(.8f, -12), _cast.AddEnemy(6, -12));
         Strike(near, 5.3f);
@@ -81,7 +81,7 @@ public sealed class IndicatorTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsTooHardSaysWhatItAsksFor()
+    public void AnUnmetRequirementIsShown()
     {
         _game.Fire(new SignalShowRequiredPlayerLevel(3, _game.Hero));
         _game.Fire(new SignalShowRequiredUpgradeLevel(2, _game.Hero, EUpgradeSequenceType.ObjectsDamageItemTypeAxe));
@@ -89,7 +89,7 @@ public sealed class IndicatorTests : IDisposable
     }
 
     [Fact]
-    public void AnArrowLeadsToTheNextCampAndAfterTheLastToTheKeep()
+    public void AnArrowPointsToTheNextRaiderAndFinallyToTheKeep()
     {
         const string Island = "island_reedbank";
         _game.Get<ISceneController>().LoadTravelLevel(0);

@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>The way over the map to an island, and on from there.</summary>
+/// <summary>The journey across the map to an island, and on from there.</summary>
 public sealed class JourneyTests : IDisposable
 {
     private const string Island = "island_reedbank";
@@ -29,7 +29,7 @@ public sealed class JourneyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheSquadsSailAlongAndNobodyIsLostOrDoubledByARestart()
+    public void SquadsSailWithTheHeroAndSurviveARestart()
     {
         _game = new GameFixture(begin: PreparedGame.FirstIsland);
         _game.Arrive();
@@ -39,12 +39,12 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal([2, 2, 3], Window.rewards.Select(static list => list.Count()));
         _game.Press(Window.buttonClose);
         _game.WalkTo(0, -30);
-        // Until there is no more jetty.
+        // Walks down to the end of the jetty.
         _game.Player.HoldKeys(2, Key.Down);
         _game.StepUntil(Window.IsShow, "the map");
         _game.Wait(.5f);
 
-        // The island itself can be pressed too.
+        // The island itself is a button too.
         _game.Press(Castles()[0].castleVisual.buttonSelect);
         _game.Arrive(Island);
         for (int i = 0; i < 2; i++)
@@ -62,7 +62,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void KeysAloneLeadOverTheMap()
+    public void TheMapCanBeUsedByKeys()
     {
         Begin();
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
@@ -73,13 +73,13 @@ public sealed class JourneyTests : IDisposable
         _game.Wait(.6f);
         _game.Press(Key.Down);
         _game.Press(Key.Enter);
-        // On the way there is no way back.
+        // The journey has started and cannot be cancelled any more.
         _game.Press(Key.Escape);
         _game.Arrive(Island);
     }
 
     [Fact]
-    public void HowOftenHePressesHeSailsOnce()
+    public void SeveralPressesStartOneJourney()
     {
         Begin();
         int journeys = 0;
@@ -87,14 +87,14 @@ public sealed class JourneyTests : IDisposable
         _game.Get<UiBattleActivateMapViewPresenter>().Open();
         _game.Wait(.6f);
         _game.Press(Window.buttonBattleActivateMap);
-        // The clouds have not reached the island yet.
+        // The clouds do not cover the map yet.
         _game.Press(Castles()[0].castleVisual.buttonSelect);
         _game.Arrive(Island);
         Assert.Equal(1, journeys);
     }
 
     [Fact]
-    public void FromAJourneyThatLeadsNowhereThePlayerComesBack()
+    public void AJourneyToAMissingIslandReturnsToTheMap()
     {
         Begin();
         _game.ExpectsFaults = true;
@@ -114,7 +114,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void BuildingsThatStandOnIslandsTakeTheirLevelAlong()
+    public void BuildingsOnIslandsKeepTheirLevel()
     {
         Begin();
         _game.Building("BuildingMilitia").SetLevel(3);
@@ -129,7 +129,7 @@ public sealed class JourneyTests : IDisposable
     [InlineData(5, 5)]
     [InlineData(8, 0)]
     [InlineData(17, 1)]
-    public void TheMapShowsHowFarThePlayerHasCome(int level, int current)
+    public void TheMapShowsTheProgressOfTheJourney(int level, int current)
     {
         Begin();
         _game.Save.CompleteLevelStarsCount = new() { [0] = 3, [1] = 0, [2] = 2, [5] = 3 };
@@ -141,15 +141,15 @@ public sealed class JourneyTests : IDisposable
         {
             var visual = castle.castleVisual;
             Assert.Equal((i < current, i == current, i > current), (visual.rootDone.IsActive, visual.rootSelect.IsActive, visual.rootLocked.IsActive));
-            // The last three islands are hard.
+            // The last three islands are marked as hard.
             Assert.Equal((i == current, i == current && i < 5, i == current && i >= 5),
                 (visual.buttonSelect.IsInteractable, castle.uiMapAttackView.Object.IsActive, castle.uiMapAttackHardView.Object.IsActive));
             Assert.Equal((i is 0 or 2) && i < current, castle.uiStarsView.Object.IsActive);
         }
     }
 
-    /// <param name="waits">A new level waits to be seen at home.</param>
-    /// <param name="goesHome">By itself.</param>
+    /// <param name="waits">A new level of the player still has to be shown at home.</param>
+    /// <param name="goesHome">The map closes by itself and leads home.</param>
     [Theory]
     [InlineData(0, true, false, false)]
     [InlineData(7, true, false, false)]
@@ -184,7 +184,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void WhereTheMapShowsNothingThePlayerGoesOnAllTheSame()
+    public void AnEmptyMapDoesNotStopThePlayer()
     {
         Begin();
         Config.GetMapTableData().TableData = [];
@@ -197,7 +197,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void WithoutTheMapTheJourneyBeginsAtOnce()
+    public void AJourneyStartsAtOnceIfTheMapIsDisabled()
     {
         Begin();
         Config.gameMapEnable = false;
@@ -210,7 +210,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void WhereTheBattleWaitsForAPressItBeginsWithOne()
+    public void ABattleCanRequireAButtonToStart()
     {
         Begin();
         Config.combatStartByTriggerZone = false;
@@ -221,7 +221,7 @@ public sealed class JourneyTests : IDisposable
         _game.StepUntil(view.IsShow, "the button");
         Assert.Equal((true, false), (view.buttonBattleActivateBattle.Object.IsActive, view.buttonBattleActivateTravel.Object.IsActive));
         _game.WalkTo(0, -29);
-        _game.StepUntil(() => !view.IsShow(), "its end");
+        _game.StepUntil(() => !view.IsShow(), "the button to disappear");
         Assert.False(_game.Get<ISquadsController>().HasBattleBegun);
         _game.WalkTo(0, -24);
         _game.StepUntil(view.IsShow, "the button");
@@ -241,7 +241,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void TheRowOfCastlesBeginsAgainBehindItsLast()
+    public void TheRowOfCastlesRepeats()
     {
         Begin();
         var row = new SceneObject("Castles");

@@ -19,7 +19,7 @@ public sealed class MeleeTests : IDisposable
     private readonly CharacterView _soldier;
     private readonly List<string> _hits = [];
 
-    /// <summary>A soldier who looks away from the viewer, and enemies around him.</summary>
+    /// <summary>A soldier who faces away from the camera, with enemies around him.</summary>
     public MeleeTests()
     {
         _game.Arrive();
@@ -38,7 +38,7 @@ public sealed class MeleeTests : IDisposable
     [InlineData(true, 180, "left ahead right")]
     [InlineData(true, 90, "ahead")]
     [InlineData(true, 360, "left ahead right behind")]
-    public void ABlowReachesItsTargetOrItsCone(bool splash, float angle, string expected)
+    public void ABlowHitsItsTargetOrItsCone(bool splash, float angle, string expected)
     {
         Strike(new() { ShouldUseSplashDamage = splash, SplashAngle = angle });
         Assert.Empty(_hits);
@@ -47,7 +47,7 @@ public sealed class MeleeTests : IDisposable
     }
 
     [Fact]
-    public void NobodyIsStruckThroughAWall()
+    public void WallsBlockBlows()
     {
         _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(.2f, 4, 1))))).Transform.Position = new Vector3(.8f, 0, -13.5f);
         _game.Loop.Navigation.RebuildNow();
@@ -57,7 +57,7 @@ public sealed class MeleeTests : IDisposable
     }
 
     [Fact]
-    public void ASweepGoesFromRightToLeftOverTheSwing()
+    public void ASweepHitsFromRightToLeftDuringTheSwing()
     {
         Strike(new() { ShouldUseSplashDamage = true, ShouldSkipAnimationAttackEvent = true });
         _game.Wait(.28f);
@@ -69,7 +69,7 @@ public sealed class MeleeTests : IDisposable
     }
 
     [Fact]
-    public void ASecondBlowTakesThePlaceOfOneThatWaits()
+    public void ASecondBlowReplacesAWaitingOne()
     {
         var settings = Strike(new() { StartAttackRandomDelay = 0 });
         settings.Attack(_soldier, Enemy("right"), 1, null, null);
@@ -78,7 +78,7 @@ public sealed class MeleeTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsGoneIsNotStruck()
+    public void ABlowIsCancelledIfItsTargetDisappears()
     {
         Strike(new() { ShouldUseSplashDamage = true });
         Enemy("ahead").Object.Destroy();
@@ -87,7 +87,7 @@ public sealed class MeleeTests : IDisposable
     }
 
     [Fact]
-    public void BuffsOfTheHerosWorkAddUp()
+    public void BuffsToResourceDamageAddUp()
     {
         var hero = _game.Get<AttributeContext>().PlayerEntity!;
         hero.IncMul(EAttributeType.ObjectDamage, .5f);

@@ -19,12 +19,12 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>However a battle goes, it has one end, which is paid once.</summary>
+/// <summary>Every battle has exactly one outcome, which is paid exactly once.</summary>
 public sealed class OutcomeTests : IDisposable
 {
     private const string Island = "island_reedbank";
 
-    /// <summary>What the first island pays for three stars.</summary>
+    /// <summary>Experience that the first island pays for three stars.</summary>
     private const int Reward = 60;
 
     private readonly GameFixture _game = new();
@@ -49,7 +49,7 @@ public sealed class OutcomeTests : IDisposable
     private IBattleController Battle => _game.Get<IBattleController>();
 
     [Fact]
-    public void AVictoryIsTakenInTheCourtAndPaidOnce()
+    public void AnIslandIsCapturedInTheCourtAndPaidOnce()
     {
         Win();
         Assert.Equal((1, 3), (_game.Save.LastLevelIndex, _game.Save.CompleteLevelStarsCount![0]));
@@ -65,7 +65,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void WhoWinsInTheCourtMayLookAroundBeforeHeTakesTheIsland()
+    public void AVictoryInTheCourtDoesNotCaptureTheIslandAtOnce()
     {
         var zone = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         Characters.KillAllEnemies();
@@ -78,7 +78,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void ATicketMakesAllLargerButExperience()
+    public void ATicketMultipliesTheRewardExceptExperience()
     {
         long tickets = _game.Save.Currencies!["Tickets"];
         Win();
@@ -88,7 +88,7 @@ public sealed class OutcomeTests : IDisposable
         long coins = _game.Save.Currencies["RegularCoins"], gathered = _game.Get<IProgressBattleController>().GetCollectedResources().GetValueOrDefault("RegularCoins");
         int found = (int)_game.Get<IBattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
         _game.Press(view.larger.buttonTickets);
-        // What was gathered grows too, and is in the purse already.
+        // The gathered amount is multiplied too, but is already in the purse.
         float larger = _game.Get<GameConfig>().GetAdConfigData().RwRewardScreenMultiplier;
         Assert.Equal(coins + (long)((Reward + gathered) * larger) - gathered, _game.Save.Currencies["RegularCoins"]);
         Assert.Equal(tickets - 1 + found, _game.Save.Currencies["Tickets"]);
@@ -97,7 +97,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void WhoOnlyPressesOnSpendsNoTicket()
+    public void PressingEnterRepeatedlySpendsNoTicket()
     {
         long tickets = _game.Save.Currencies!["Tickets"];
         Win();
@@ -114,7 +114,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void StarsComeWithTheEnemiesLossesAndComfortInADefeat()
+    public void StarsFollowTheEnemiesLossesAndCountInADefeat()
     {
         var progress = _game.Get<IProgressBattleController>();
         var stars = new List<int>();
@@ -127,11 +127,11 @@ public sealed class OutcomeTests : IDisposable
             left -= building.MaxHealth;
             Assert.Equal(left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0, progress.GetCurrentStarsCount());
         }
-        // Who is left alone with empty huts loses nothing, so the last one lives.
+        // The countdown does not run when no enemy is alive, so one raider survives.
         foreach (var raider in Characters.Enemies.Skip(1).ToArray())
         {
             raider.DeathSelf();
-            _game.StepUntil(() => raider.IsGone, "his end");
+            _game.StepUntil(() => raider.IsGone, "his death");
             left -= raider.MaxHealth;
             Assert.Equal(left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0, progress.GetCurrentStarsCount());
         }
@@ -146,7 +146,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void ASquadThatSailedAlongMarchesWithTheHeroCheersAndGoesBackToTheBoat()
+    public void ASquadFollowsTheHeroCheersAndReturnsToTheBoat()
     {
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
@@ -157,26 +157,26 @@ public sealed class OutcomeTests : IDisposable
         Assert.DoesNotContain(squad, static soldier => soldier.CanBattle);
         _game.WalkTo(0, -20);
         Assert.DoesNotContain(squad, static soldier => !soldier.CanBattle);
-        _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z > -22), "their march");
+        _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z > -22), "the squad to march");
         Win();
         float reached = squad[0].Transform.Position.Z;
         _game.Wait(2);
         Assert.InRange(squad[0].Transform.Position.Z, reached - 1.5f, reached + .5f);
         Assert.Contains(squad, IsCheering);
-        _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z < -27), "their way back");
+        _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z < -27), "the squad to return");
         Assert.DoesNotContain(squad, IsCheering);
 
         static bool IsCheering(CharacterView soldier) => soldier.Animator!.IsPlaying("Victory");
     }
 
     [Fact]
-    public void WithoutSoldiersTheBattleIsLostAfterAWhile()
+    public void ABattleWithoutSoldiersIsLostAfterTheCountdown()
     {
         LoseArmy();
         _game.Wait(4);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat");
-        // Whoever falls now changes nothing.
+        // Enemies that fall after the defeat must not change the outcome.
         DestroyAll();
         _game.Wait(3);
         Assert.DoesNotContain(_ends, static end => end.IsWin);
@@ -185,12 +185,12 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void WhoFallsAloneComesBackOnceWithAllHisTime()
+    public void AHeroWithoutSoldiersReturnsOnceWithTheFullTime()
     {
         LoseArmy();
         _game.Wait(LastStandSeconds - 2);
         Characters.PlayerMain!.DeathSelf();
-        _game.StepUntil(() => Characters.PlayerMain is null, "his fall");
+        _game.StepUntil(() => Characters.PlayerMain is null, "his death");
         _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
         _game.Wait(LastStandSeconds - 1);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
@@ -203,7 +203,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void WhoComesWithoutSoldiersStandsAloneFromTheFirstStepOn()
+    public void TheCountdownStartsWithTheBattleIfThereAreNoSoldiers()
     {
         _soldier.Object.Destroy();
         _game.Wait(LastStandSeconds + 2);
@@ -213,7 +213,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void NobodyLosesWhileHeHasHisHandsFull()
+    public void TheCountdownWaitsWhileTheHeroIsBusy()
     {
         var atTheBallista = _game.Loop.Control.Take(Controls.Movement | Controls.Camera);
         LoseArmy();
@@ -228,10 +228,10 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void WhoStillFellsRaidersIsNotBeaten()
+    public void EachFallenRaiderRestartsTheCountdown()
     {
         LoseArmy();
-        // Each of them is worth two seconds less than the one before.
+        // Each raider grants two seconds less than the one before.
         for (int i = 0; i < 2; i++)
         {
             _game.Wait(LastStandSeconds - 1 - 2 * i);
@@ -243,7 +243,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void NobodyLosesToEmptyHuts()
+    public void TheCountdownStopsWithoutLivingEnemies()
     {
         LoseArmy();
         _game.Wait(2);
@@ -257,7 +257,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void AVictoryEndsTheCountdown()
+    public void AVictoryStopsTheCountdown()
     {
         LoseArmy();
         _game.Wait(3);
@@ -270,7 +270,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void WhoFallsWithTheLastEnemyComesBackAndTakesTheIsland()
+    public void AHeroWhoDiesWithTheLastEnemyReturnsAndCapturesTheIsland()
     {
         Characters.PlayerMain!.DeathSelf();
         Win();
@@ -281,7 +281,7 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(Reward, next: 1);
     }
 
-    /// <summary>Whoever leaves before the end gets nothing for it, and whoever leaves after it gets all.</summary>
+    /// <summary>Leaving before the outcome pays nothing; leaving after it pays everything.</summary>
     [Theory]
     [InlineData("fight", false, false)]
     [InlineData("fight", true, false)]
@@ -292,7 +292,7 @@ public sealed class OutcomeTests : IDisposable
     [InlineData("capture", false, true)]
     [InlineData("window", false, true)]
     [InlineData("window", true, true)]
-    public void WhoLeavesLosesNothing(string moment, bool restarts, bool isPaid)
+    public void LeavingLosesNothing(string moment, bool restarts, bool isPaid)
     {
         _game.Give("Stone", 7);
         long stone = _game.Save.Currencies!["Stone"];
@@ -312,11 +312,11 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(isPaid ? Reward : 0, next: isPaid ? 1 : 0);
     }
 
-    /// <summary>Of what the disk refuses the player is told. Once there is room he has his reward, and never a part of it.</summary>
+    /// <summary>If the disk is full, the player is told. Once there is room, he receives the whole reward, never a part of it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void OnAFullDiskTheRewardComesWholeOrNotAtAll(bool getsRoom)
+    public void AFullDiskNeverSavesAPartOfTheReward(bool getsRoom)
     {
         _game.Wait(4);
         _game.Files.Room = 10;
@@ -338,13 +338,13 @@ public sealed class OutcomeTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void WhatLiesOnTheGroundIsHisWhereverHeGoes(bool restarts)
+    public void LootOnTheGroundIsPaidAfterLeaving(bool restarts)
     {
         const int InCrate = 25;
         var purse = _game.Get<ICurrencyController>();
         long wood = purse.GetAmount("Wood");
         var crate = _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).First(static target => target.Object.Name == "CrateGoods");
-        // Blows land late in a step.
+        // Weapons deal their damage late in a step.
         _game.Loop.Tweens.GameDelay(.1f, () => crate.ApplyDamage(new DamageData(crate.MaxHealth, null), isBaseTarget: true));
         _game.Wait(2);
         Assert.Equal(wood, purse.GetAmount("Wood"));
@@ -357,7 +357,7 @@ public sealed class OutcomeTests : IDisposable
         purse = _game.Get<ICurrencyController>();
         Assert.Equal(wood + InCrate, purse.GetAmount("Wood"));
 
-        // What he left at home was not gathered on the island.
+        // Loot that was left at home does not count as gathered on the island.
         purse.DropLootInGround(new CurrencyAmount(purse.GetCurrencyDataById("Wood"), 5), new Vector3(0, 0, 20), shouldStack: false, maxInDrop: 2, null, 1);
         Land();
         _game.Wait(1);
@@ -377,7 +377,7 @@ public sealed class OutcomeTests : IDisposable
     private void LoseArmy()
     {
         _soldier.DeathSelf();
-        _game.StepUntil(() => _soldier.IsGone, "the last soldier's end");
+        _game.StepUntil(() => _soldier.IsGone, "the death of the last soldier");
     }
 
     private void Win()
@@ -396,7 +396,7 @@ public sealed class OutcomeTests : IDisposable
     {
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var place = court.TriggerZone.Transform.Position;
-        // Over the sign and on to the gate, as players run.
+        // Players run across the sign and on to the gate.
         _game.WalkTo(place.X, place.Z + 2.4f);
         _game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         if (hasWindow)
@@ -410,7 +410,7 @@ public sealed class OutcomeTests : IDisposable
         _game.Arrive();
     }
 
-    /// <summary>He is home, free to move, and has what is his.</summary>
+    /// <summary>Checks that the hero is at home, can move, and has received exactly what he has earned.</summary>
     private void CheckEnd(int reward, int next)
     {
         Assert.Equal(SceneNames.Home, _game.Scene);
@@ -422,7 +422,7 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(4);
         if (levelUp.IsShow())
             _game.Press(levelUp.buttonContinue);
-        _game.StepUntil(() => _game.Loop.Control.IsFree(Controls.Movement), "his freedom");
+        _game.StepUntil(() => _game.Loop.Control.IsFree(Controls.Movement), "control of the hero");
         _game.WalkTo(0, -18);
     }
 }

@@ -12,10 +12,10 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>Players who take no soldiers along, only the best ballista there is and all the time in the world. From the third island on none of them wins.</summary>
+/// <summary>Players without soldiers, but with the best ballista and unlimited time. From the third island on, none of them may win.</summary>
 public sealed class ShortcutTests : IDisposable
 {
-    private const float Patience = 300;
+    private const float FightTimeout = 300;
 
     private readonly GameFixture _game = new();
 
@@ -25,8 +25,8 @@ public sealed class ShortcutTests : IDisposable
 
     private OcBallista Ballista => _game.Loop.Scene.Find<OcBallista>()!;
 
-    /// <param name="lessons">In damage and in health, 5 when the third island is due and 16 when the last one is.</param>
-    /// <param name="retreats">He runs from the fight to heal.</param>
+    /// <param name="lessons">Number of lessons in damage and in health: typically 5 at the third island and 16 at the last one.</param>
+    /// <param name="retreats">Whether the hero retreats to heal.</param>
     [Theory]
     [InlineData(3, 5, true)]
     [InlineData(3, 16, false)]
@@ -58,7 +58,7 @@ public sealed class ShortcutTests : IDisposable
         _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island - 1]);
     }
 
-    /// <summary>Run after run, until nobody is left whom the ballista reaches.</summary>
+    /// <summary>Mans the ballista again and again until it reaches no more enemies.</summary>
     private void ShootAll()
     {
         var (run, button) = (_game.Get<BallistaRun>(), _game.Get<UiBallistaView>().buttonAttack);
@@ -90,7 +90,7 @@ public sealed class ShortcutTests : IDisposable
 
     private void Fight(bool retreats)
     {
-        double end = _game.Loop.Clock.Realtime + Patience;
+        double end = _game.Loop.Clock.Realtime + FightTimeout;
         while (Battle.Outcome == BattleOutcome.Open && _game.Loop.Clock.Realtime < end)
         {
             if (Characters.PlayerMain is not { IsDeath: false } hero || !_game.Loop.Input.HasStick)

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>A tower shoots at raiders.</summary>
+/// <summary>A tower that shoots at raiders.</summary>
 public sealed class ShotTests : IDisposable
 {
     private static readonly Template<BulletFly> Arrow = new("Arrow", static () =>
@@ -42,7 +42,7 @@ public sealed class ShotTests : IDisposable
     [Theory]
     [InlineData(10)]
     [InlineData(200)]
-    public void AnArrowStrikesWhenItArrivesAndIsGoneSoonAfter(float speed)
+    public void AnArrowHitsOnArrivalAndThenDisappears(float speed)
     {
         Shoot(new(Arrow) { Speed = speed });
         _game.Wait(9 / speed);
@@ -54,7 +54,7 @@ public sealed class ShotTests : IDisposable
     }
 
     [Fact]
-    public void AShotMayReachAllRoundItsTargetAndWalls()
+    public void AShotCanHitEverythingAroundItsTarget()
     {
         var wall = new OcBuildingTarget();
         _game.Loop.Scene.Add(new SceneObject("Wall", new BuildingView("Castle") { IsEnemy = true }, wall)).Transform.Position = new Vector3(10, 0, -15);
@@ -66,7 +66,7 @@ public sealed class ShotTests : IDisposable
     }
 
     [Fact]
-    public void AnArrowFollowsWhoRunsAndStrikesNobodyWhenHeIsGone()
+    public void AnArrowFollowsItsTargetAndMissesIfThatDisappears()
     {
         Shoot(new(Arrow) { Speed = 10, AlwaysHit = true });
         _game.Wait(.5f);

@@ -22,7 +22,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>What stands on an island, shoots and falls.</summary>
+/// <summary>Buildings on an island that shoot and are destroyed.</summary>
 public sealed class TargetTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -42,7 +42,7 @@ public sealed class TargetTests : IDisposable
     }
 
     [Fact]
-    public void ABuildingFallsOnceWithItsLoot()
+    public void ABuildingFallsOnceAndDropsItsLoot()
     {
         var config = _game.Get<GameConfig>();
         var hut = Add("hut", 0, -20, new OcBuildingTarget
@@ -68,7 +68,7 @@ public sealed class TargetTests : IDisposable
     }
 
     [Fact]
-    public void ATowerShootsWhoeverComesNearUntilItFalls()
+    public void ATowerShootsAtEnemiesInRangeUntilItFalls()
     {
         var raider = _cast.AddEnemy(0, -10);
         int hits = 0;
@@ -87,9 +87,9 @@ public sealed class TargetTests : IDisposable
         Assert.Equal(3, hits);
     }
 
-    /// <summary>The tower and the hut name each other, and the guard stands on the tower.</summary>
+    /// <summary>The tower and the hut are linked to each other, and a guard stands on the tower.</summary>
     [Fact]
-    public void OneBoltFellsATowerItsGuardAndTheLastHut()
+    public void OneBoltDestroysATowerWithItsGuardAndTheLastHut()
     {
         var victories = _game.Hear<SignalBattleComplete>();
         var guard = _game.Get<GameConfig>().GetCharactersTemplateById("TowerGuard")!.Make();
@@ -114,7 +114,7 @@ public sealed class TargetTests : IDisposable
     }
 
     [Fact]
-    public void CratesHoldWhatIsInThem()
+    public void CratesGiveTheirContents()
     {
         var config = _game.Get<GameConfig>();
         var goods = EnemyBuildings.CrateGoods("goods", new CurrencyAmount(config.GetCurrencyData("Stone"), 12));
@@ -137,7 +137,7 @@ public sealed class TargetTests : IDisposable
     }
 
     [Fact]
-    public void OnEveryIslandASwordReachesAllThatMustFall()
+    public void EveryTargetOnEveryIslandCanBeReached()
     {
         const float Reach = 2.2f;
         var scenes = _game.Get<ISceneController>();

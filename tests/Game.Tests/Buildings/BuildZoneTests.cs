@@ -20,7 +20,7 @@ public sealed class BuildZoneTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void AHousePaidForOpensTheNextPlotWhichTheCameraShows()
+    public void ANewHouseUnlocksTheNextPlotWhichTheCameraShows()
     {
         var built = _town.Game.Hear<SignalBuildingBuild>();
         _town.IsShown(true, _town.BuildZone(House));
@@ -41,7 +41,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void ABuildingThatAppearsInPlayGivesItsRewardToo()
+    public void ABuildingAddedDuringPlayGivesItsReward()
     {
         var late = _town.Game.Services.Copy(new Template<BuildingView>("Late", static () => new SceneObject("Late", new MapGuid("late")).Add(new BuildingView(House))));
         _town["Castle"].LevelUp();
@@ -52,7 +52,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void TheGameAsksForARatingAfterOneBuildingWhereThePublisherWantsIt()
+    public void TheGameAsksForARatingAfterTheConfiguredBuilding()
     {
         (_town.Config.useRemoteConfig, _town.Config.storeType, _town.Config.buildingBuildIdRateUs) = (true, EStoreType.Amazon, Tent);
         var window = _town.Game.Get<UiRateUsView>();
@@ -82,7 +82,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasOpenIsOpenAgainAndNobodyFliesThere()
+    public void OpenZonesAreRestoredWithoutACameraFlight()
     {
         _town.Build(House);
         _town.StepAside();
@@ -95,12 +95,12 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void WhatOpensWhileTheCameraFliesHasItsTurnToo()
+    public void AZoneThatOpensDuringACameraFlightIsShownNext()
     {
         _town.Build(House);
         _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
         _town.Game.Wait(2);
-        // Enough for the fifth level, where the cart comes.
+        // Enough experience for the fifth level, which unlocks the cart.
         _town.Give("Experience", 300);
         _town.Game.Get<IBuildingsController>().CheckUnlockBuildings();
         _town.IsShown(false, _town.BuildZone("BuildingCart"));
@@ -111,7 +111,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void WhatOpensWhereTheHeroStandsTakesNothingBeforeHisNextStep()
+    public void AZoneThatOpensUnderTheHeroWaitsForHisNextStep()
     {
         const string Cart = "BuildingCart";
         var zone = _town.BuildZone(Cart).Transform.Position;
@@ -125,7 +125,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void WhoRunsThroughAZoneOrTurnsThereOrStandsBesideItPaysNothing()
+    public void PassingThroughAZoneOrStandingBesideItPaysNothing()
     {
         _town.Give("Wood", 15);
         var zone = _town.BuildZone(House).Transform.Position;
@@ -138,7 +138,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void WhoLeavesMidwayPaysOnlyWhatHasLandedAndTheRestAfterARestart()
+    public void APartialPaymentIsKeptAndContinuedAfterARestart()
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
@@ -157,11 +157,11 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void APurseThatRunsDryIsFilledWhileTheHeroStands()
+    public void PaymentContinuesWhenThePurseIsRefilled()
     {
         _town.Build(House);
         _town.Build(Tent);
-        // The reward of the second level lands.
+        // The reward for the second level arrives first.
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
         _town.Game.Wait(5);
         _town.StepAside();
@@ -180,7 +180,7 @@ public sealed class BuildZoneTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ABuildingThatComesByAnotherWayRisesOnceAndWhatWasPaidComesBack(bool isBuilt)
+    public void ABuildingBuiltInAnotherWayRefundsPartialPayments(bool isBuilt)
     {
         var built = _town.Game.Hear<SignalBuildingBuild>();
         _town.Give("Wood", 6);
@@ -200,7 +200,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsSpentElsewhereWhilePiecesFlyIsNotPaidTwice()
+    public void ResourcesSpentElsewhereDuringAPaymentAreNotChargedTwice()
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
@@ -211,7 +211,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void APlotUnderStumpsOpensWhenTheLastOneIsGone()
+    public void APlotOpensWhenItsLastStumpIsCleared()
     {
         foreach (string id in (string[])[House, Tent, Woodcutter, "BuildingBlacksmithUnlock"])
             _town.Build(id);

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>Buildings before which a window opens, and what is left of those that fell.</summary>
+/// <summary>Buildings that open a window at their mark, and the remains of destroyed ones.</summary>
 public sealed class DoorTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -20,7 +20,7 @@ public sealed class DoorTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheWarehouseOpensItsWindowWhoeverStopsBeforeIt()
+    public void TheWarehouseOpensItsWindow()
     {
         var (warehouse, window) = (_game.Building("BuildingWarehouse"), _game.Get<UiRewardedKeepsView>());
         var zone = warehouse.Entity.Warehouse.Data.ActivateTriggerZone;
@@ -33,7 +33,7 @@ public sealed class DoorTests : IDisposable
     }
 
     [Fact]
-    public void WhereTheHeroIsUpgradedNothingOpensWhileSomethingElseIsShown()
+    public void LessonsStayClosedWhileTheirMarkIsBlocked()
     {
         var (smith, doors, window) = (_game.Building("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
         var heard = new List<string>();
@@ -61,7 +61,7 @@ public sealed class DoorTests : IDisposable
     [Theory]
     [InlineData(2, 1.5f)]
     [InlineData(.3f, 0)]
-    public void RemainsGoShortlyBeforeTheirClipEnds(float length, float seconds)
+    public void RemainsDisappearShortlyBeforeTheirClipEnds(float length, float seconds)
     {
         var remains = new SceneObject("Remains", new Animator(new MotionSet(new MotionLayer("Look", new Motion(new Clip("Fall", length))))), new BuildingDestroyHelper());
         _game.Loop.Scene.Add(remains);

@@ -23,12 +23,12 @@ public sealed class LevelUpTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ANewLevelIsShownUntilItsRewardIsTakenAndThenTheTownGrows()
+    public void ANewLevelIsShownUntilItsRewardIsTaken()
     {
         Gain(25);
         Assert.Equal(("2", 1), (Window.textLevel.Text, Banner));
 
-        // Whoever leaves now sees it again.
+        // A restart must show the level again.
         _game.Restart();
         _game.Arrive();
         _game.StepUntil(Window.IsShow, "the level that was not seen");
@@ -37,7 +37,7 @@ public sealed class LevelUpTests : IDisposable
         Window.buttonContinue.Click();
         Assert.Equal(2, Banner);
 
-        // What flies is the player's already.
+        // The reward belongs to the player even while it is flying.
         _game.Restart();
         _game.Arrive();
         _game.Wait(4);
@@ -45,7 +45,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void ItWaitsUntilThePlayerHasClosedWhatHeReads()
+    public void ANewLevelWaitsUntilOtherWindowsAreClosed()
     {
         _game.Press(Key.Escape);
         _game.Give("Experience", 25);
@@ -56,7 +56,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void ATicketMakesTheRewardLargerAndSeveralLevelsComeOneAfterAnother()
+    public void ATicketMultipliesTheRewardAndSeveralLevelsAreShownInTurn()
     {
         var (coins, tickets) = (_game.Has("RegularCoins"), _game.Has("Tickets"));
         Gain(70);
@@ -68,7 +68,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void WithoutTicketsAnAdvertMakesItLargerAndNothingElseIsTakenMeanwhile()
+    public void AnAdvertMultipliesTheRewardIfThereAreNoTickets()
     {
         _game.Set(("Tickets", 0));
         long coins = _game.Has("RegularCoins");
@@ -86,7 +86,7 @@ public sealed class LevelUpTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverTakesAllRewardsAsSoonAsHeIsHomeIsShownTheNextLevelToo()
+    public void TheNextLevelIsShownAfterAllEarlierRewardsWereTaken()
     {
         Gain(25);
         _game.Restart();
@@ -103,7 +103,7 @@ public sealed class LevelUpTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(20)]
-    public void ALevelThatIsReachedOnTheWayOutWaitsForTheHeroAtHome(int steps)
+    public void ALevelReachedWhileLeavingIsShownAtHome(int steps)
     {
         Purse.SpendToResourcePanel(_game.Some("Experience", 25), _game.Hero);
         _game.Step(steps);

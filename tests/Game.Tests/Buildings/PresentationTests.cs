@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>All that takes the camera and the hero's steps to show a building.</summary>
+/// <summary>Everything that takes control of the camera and the hero to present a building.</summary>
 public sealed class PresentationTests : IDisposable
 {
     private const string House = "BuildingHouse1", Tent = "BuildingTradeTent", Pier = "BuildingPier", Gate = "BuildingGateEast";
@@ -23,7 +23,7 @@ public sealed class PresentationTests : IDisposable
     private CameraDirector Director => _town.Game.Loop.Director;
 
     [Fact]
-    public void ANewHouseHasAPageAndWhatItBringsIsThePlayersBeforeHeHasReadIt()
+    public void ANewHouseShowsItsPageAndPaysItsRewardBefore()
     {
         _town.Game.ClosesPages = false;
         var built = _town.Game.Hear<SignalBuildingBuild>();
@@ -32,7 +32,7 @@ public sealed class PresentationTests : IDisposable
         _town.Game.StepUntil(Page.IsShow, "the page");
         Assert.Equal(("Red house", "1", true), (Page.textCaption.Text, Page.textLevel.Text, _town[Tent].IsLocked || !_town.BuildZone(Tent).Object.IsActive));
         Assert.Equal((0, Layers.None, false), (built.Count, _town.Game.Get<ICharactersController>().PlayerMain!.Object.Layer, _town.Game.Get<IUiCanvasProvider>().Canvas.Enabled));
-        // Soldiers who stand there are seen whole.
+        // Soldiers near the building must not be cut off by the page's camera.
         var seen = _town.Game.Loop.Cameras.View.Layers;
         Assert.Equal((true, false), (seen.Overlap(CharactersHelper.LayerPlayer), seen.Overlap(Layers.Signs)));
         _town.Game.Wait(20);
@@ -44,7 +44,7 @@ public sealed class PresentationTests : IDisposable
         _town.IsShown(true, _town.BuildZone(Tent));
     }
 
-    /// <summary>Alone, two at once, and with its target gone midway.</summary>
+    /// <summary>Each presentation alone, two at once, and with a target that disappears midway.</summary>
     [Theory]
     [InlineData("page")]
     [InlineData("staged")]
@@ -77,7 +77,7 @@ public sealed class PresentationTests : IDisposable
         {
             Show(second, seen);
         }
-        // New levels of the player are shown too.
+        // New levels of the player take time as well.
         _town.Game.Wait(10);
         _town.Game.StepUntil(() => Director.IsIdle && !_town.Game.Get<IBuildingsController>().BlockUnlockBuilding, "the end");
         var hero = _town.Game.Get<ICharactersController>().PlayerMain!.Object;
@@ -87,7 +87,7 @@ public sealed class PresentationTests : IDisposable
     }
 
     [Fact]
-    public void AStagedBuildingRisesWhenTheCameraIsThereAndStandsAfterARestartInBetween()
+    public void AStagedBuildingRisesWhenTheCameraArrivesAndSurvivesARestart()
     {
         Show("staged", []);
         Assert.Equal(0, _town[Pier].Level);
@@ -104,7 +104,7 @@ public sealed class PresentationTests : IDisposable
         Assert.Equal((1, true), (_town["BuildingGateNorth"].Level, Director.IsIdle));
     }
 
-    /// <returns>What is shown.</returns>
+    /// <returns>The presented building.</returns>
     private BuildingView Show(string what, List<string> seen)
     {
         switch (what)

@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>A player who goes from zone to zone, leaves in the middle and closes the program whenever he likes.</summary>
+/// <summary>A player who moves from zone to zone, leaves in the middle and closes the program at any time.</summary>
 public sealed class RestlessPlayerTests : IDisposable
 {
     private readonly Town _town = new();
@@ -17,7 +17,7 @@ public sealed class RestlessPlayerTests : IDisposable
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void NothingHePaysIsLostOrDoubledAndHeIsNeverStuck(int seed)
+    public void NoPaymentIsLostOrDoubledAndTheHeroIsNeverStuck(int seed)
     {
         var random = new Random(seed);
         ClearWoods();
@@ -47,18 +47,18 @@ public sealed class RestlessPlayerTests : IDisposable
         Assert.True(_town.Game.Loop.Scene.FindAll<BuildingView>().Count(static building => building.Level > 0) > 5);
     }
 
-    /// <summary>What he would cut down on his ways is not counted here.</summary>
+    /// <summary>Removes everything that the hero would gather on his way, which would distort the sum.</summary>
     private void ClearWoods()
     {
         foreach (var thing in _town.Game.Loop.Scene.FindAll<InteractiveObject>())
             thing.Object.Destroy();
     }
 
-    /// <summary>Where something is built; what he sells is not counted here either.</summary>
+    /// <summary>Returns the open zones in which buildings are paid for. Sales would distort the sum.</summary>
     private List<TriggerZone> OpenZones()
         => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
 
-    /// <summary>All the wood in zones, under scaffolding and in what stands.</summary>
+    /// <summary>Returns all wood in zones, running constructions and finished buildings.</summary>
     private long Paid()
     {
         LevelVo save = _town.Game.Save.LevelVo;

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>What is written at buildings, as the player sees it.</summary>
+/// <summary>The signs at buildings, as the player sees them.</summary>
 public sealed class SignTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -29,7 +29,7 @@ public sealed class SignTests : IDisposable
     [InlineData(1920, 1080)]
     [InlineData(1024, 768)]
     [InlineData(800, 1200)]
-    public void NoSignLiesUnderAnotherOneOrUnderAPanel(int width, int height)
+    public void SignsDoNotOverlapEachOtherOrPanels(int width, int height)
     {
         _game.Loop.Screen.Size = new Vector2(width, height);
         foreach (var (building, zone, sign) in ((string, string, string)[])
@@ -47,14 +47,14 @@ public sealed class SignTests : IDisposable
         }
     }
 
-    /// <summary>On the mark and beside it on all sides, also while the zone does not serve him.</summary>
+    /// <summary>Tested on the mark and beside it, even while the zone is not serving the hero.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0, -1.2f)]
     [InlineData(0, -2.4f)]
     [InlineData(-2.4f, 0)]
     [InlineData(2.2f, -1)]
-    public void ThePriceIsReadAndHidesNeitherTheHeroNorTheMark(float x, float z)
+    public void ThePriceIsVisibleAndHidesNeitherTheHeroNorTheMark(float x, float z)
     {
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         _game.WalkTo(zone.Transform.Position.X + x, zone.Transform.Position.Z + z);
@@ -69,12 +69,12 @@ public sealed class SignTests : IDisposable
         Assert.DoesNotContain(PlatesOf(sign.Object), plate => plate.Overlaps(hero) || plate.Overlaps(mark));
     }
 
-    /// <summary>Where a town has all that it can have.</summary>
+    /// <summary>Uses a late game, in which all panels are visible.</summary>
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(1280, 800)]
     [InlineData(2560, 1440)]
-    public void PanelsLeaveTheTownInSight(int width, int height)
+    public void PanelsCoverOnlyASmallPartOfTheScreen(int width, int height)
     {
         using var game = new GameFixture(begin: PreparedGame.LateGame);
         game.Loop.Screen.Size = new Vector2(width, height);
@@ -83,11 +83,11 @@ public sealed class SignTests : IDisposable
         Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
-    /// <summary>Also at a zone that was open when the level began.</summary>
+    /// <summary>Also tests a zone that was open when the level started.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void KeysReachWhatHelpsHimFirst(bool isRestarted)
+    public void TheFirstKeyFocusIsTheHelpButton(bool isRestarted)
     {
         if (isRestarted)
         {

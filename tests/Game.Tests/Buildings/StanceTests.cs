@@ -16,11 +16,11 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>When a mark counts the hero as standing on it, for each kind of mark.</summary>
+/// <summary>Tests for each kind of mark when the hero counts as standing on it.</summary>
 public sealed class StanceTests : IDisposable
 {
-    /// <summary>Metres from the edge of a mark: the ring touches it, his feet don't.</summary>
-    private const float OnTheEdge = .5f;
+    /// <summary>Distance from the edge of a mark in metres, at which the ring touches it but the hero's feet do not.</summary>
+    private const float EdgeDistance = .5f;
 
     private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
     private Func<GameFixture, TriggerZone> _find = null!;
@@ -45,7 +45,7 @@ public sealed class StanceTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Marks))]
-    public void AMarkServesWhoStopsThereAndNobodyElse(string kind, Func<GameFixture, TriggerZone> find)
+    public void AMarkServesTheHeroOnlyIfHeStopsThere(string kind, Func<GameFixture, TriggerZone> find)
     {
         _find = find;
         Arrive();
@@ -54,7 +54,7 @@ public sealed class StanceTests : IDisposable
         Check(StandUnderAWindow, served: false);
         Check(StopOnTheEdge, served: true);
 
-        // Where he is when a level begins the player has not led him.
+        // The player has not led the hero to his position at the start of a level.
         _game.Restart();
         Arrive();
         Check(BeginThere, served: false);
@@ -79,7 +79,7 @@ public sealed class StanceTests : IDisposable
     }
 
     [Fact]
-    public void EveryMarkOfALateTownIsFoundWhereTheHeroStopsOnIt()
+    public void EveryMarkOfALateTownIsFoundWhenTheHeroStopsOnIt()
     {
         using var game = new GameFixture(begin: PreparedGame.LateGame);
         game.Arrive();
@@ -111,11 +111,11 @@ public sealed class StanceTests : IDisposable
 
     private void StopOnTheEdge(TriggerZone mark)
     {
-        // Before the board of orders his ring touches the coins' mark too.
+        // Below the board of orders, the ring would also touch the mark for coins.
         if (mark.Object.Name == "Orders")
-            _game.WalkTo(mark.Object.Require<TriggerVolume>().Placed.Bounds.Max.X + OnTheEdge, mark.Transform.Position.Z);
+            _game.WalkTo(mark.Object.Require<TriggerVolume>().Placed.Bounds.Max.X + EdgeDistance, mark.Transform.Position.Z);
         else
-            _game.WalkTo(mark.Transform.Position.X, South(mark) - OnTheEdge);
+            _game.WalkTo(mark.Transform.Position.X, South(mark) - EdgeDistance);
         _game.Wait(1);
     }
 
@@ -156,7 +156,7 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(0, _served);
         _game.Press("OK");
         _game.Wait(2);
-        // What opens or gives something may do so now.
+        // Marks that open or give something may do so after the window has closed.
         if (mark.Use != ZoneUse.Takes)
             _served = 0;
     }

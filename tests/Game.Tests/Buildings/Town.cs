@@ -8,10 +8,10 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>The home island of a new game, with hands to play it by.</summary>
+/// <summary>The home island of a new game, with helpers to play it.</summary>
 internal sealed class Town : IDisposable
 {
-    /// <summary>With coins for what is not tested.</summary>
+    /// <summary>Starts with enough coins for everything that is not under test.</summary>
     public Town()
     {
         Arrive();
@@ -34,14 +34,14 @@ internal sealed class Town : IDisposable
 
     public TriggerZone UpgradeZone(string id) => this[id].Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
 
-    /// <summary>Waits until the zone is open, walks into it and stands.</summary>
+    /// <summary>Waits until the zone is open, then walks the hero into it.</summary>
     public void StopIn(TriggerZone zone)
     {
         Game.StepUntil(() => zone.Object.IsActiveInScene && Game.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
         Game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
     }
 
-    /// <summary>Pays all that a building costs, and waits until it stands and its page is read.</summary>
+    /// <summary>Pays for a building, and waits until it is built and its page is closed.</summary>
     public void Build(string id)
     {
         foreach (var price in this[id].BuildingData.PricesBuild)
@@ -50,10 +50,10 @@ internal sealed class Town : IDisposable
         Game.StepUntil(() => this[id].Level == 1 && !this[id].Entity.BuildingInfo.Data.IsShowInfo, id);
     }
 
-    /// <summary>Leaves all zones.</summary>
+    /// <summary>Walks the hero out of all zones.</summary>
     public void StepAside() => Game.WalkTo(0, -14);
 
-    /// <summary>Closes the program and plays on.</summary>
+    /// <summary>Closes the program and continues the game.</summary>
     public void Restart()
     {
         Game.Restart();
@@ -64,7 +64,7 @@ internal sealed class Town : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <summary>From now on every reward of a new level is taken.</summary>
+    /// <summary>Takes the reward of every new level automatically.</summary>
     private void Arrive()
     {
         Game.Arrive();

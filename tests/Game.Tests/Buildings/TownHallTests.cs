@@ -9,13 +9,13 @@ namespace Keepshore.Game.Tests.Buildings;
 public sealed class TownHallTests
 {
     [Fact]
-    public void TheListShowsWhatStandsFirstAndSellsTheNextLevelOfTheCastle()
+    public void TheListStartsWithFinishedBuildingsAndSellsTheNextCastleLevel()
     {
         using var game = new GameFixture(begin: PreparedGame.FirstIsland);
         game.Arrive();
         var (window, hall) = (game.Get<UiTownHallUpgradeView>(), game.Get<IBuildingsProvider>().GetTownHallEntity()!);
         var zone = hall.TownHall.Data.ActivateTriggerZone!.Transform.Position;
-        // Half of the coins lie in the castle's own zone already.
+        // Half of the coins are already paid in the castle's own zone.
         game.Save.LevelVo.UpgradeZoneAccumulated![hall.BuildingView.BuildingView.Guid] = new() { ["RegularCoins"] = 130 };
         game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().RestoreProgress(hall);
         game.Set(("RegularCoins", 130), ("Wood", 120));
@@ -26,7 +26,7 @@ public sealed class TownHallTests
         Assert.Equal(7, items.TakeWhile(static item => !item.ready.IsActive && !item.locked.IsActive).Count());
         Assert.Contains(items, static item => item.ready.IsActive);
         Assert.True(items[^1].locked.IsActive);
-        // Each says what it waits for: another building, a price, or a level of the player.
+        // Each building names its own unmet requirement: another building, a price, or a level of the player.
         Assert.Equal(["You need: Castle Lv 2", "", "You need: Level 13"], [Item("Red house").need.Text, Item("Woodcutter").need.Text, Item("Tavern").need.Text]);
         Assert.NotEmpty(Item("Woodcutter").collectionPrices.GetItems());
 

@@ -21,7 +21,7 @@ public sealed class UpgradeTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void TheNextLevelIsPaidInTheZoneAndTheOneAfterOnceTheHeroHasTakenAStep()
+    public void EachLevelIsPaidInTheZoneAfterANewStop()
     {
         _town.Build(House);
         _town.Give("Wood", 500);
@@ -30,7 +30,7 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.StepUntil(() => _town[House].Level == 2, "the second level");
         Assert.Equal(440, _town.Has("Wood"));
 
-        // The third one needs a higher castle.
+        // The third level needs a higher castle.
         _town.IsShown(false, _town.UpgradeZone(House));
         _town["Castle"].LevelUp(2);
         _town.IsShown(true, _town.UpgradeZone(House));
@@ -41,7 +41,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void AZoneThatOpensAgainAtOnceTakesNothingForTheNextLevel()
+    public void AZoneThatReopensAtOnceTakesNothingForTheNextLevel()
     {
         _town.Build(House);
         _town["Castle"].LevelUp(3);
@@ -57,7 +57,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void ThePriceOfTheNextLevelStandsOnTheGroundAlsoAfterARestart()
+    public void ThePriceOfTheNextLevelIsShownEvenAfterARestart()
     {
         _town.Build(House);
         Assert.Equal(["60", "60"], Prices());
@@ -68,21 +68,21 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void ATimedLevelGoesOnWhileNobodyPlaysAndStandsWhenItsTimeIsOver()
+    public void ATimedUpgradeContinuesWhileTheGameIsClosed()
     {
         PayForTheFourthLevel();
         _town.IsShown(false, _town.UpgradeZone(House));
         _town.Game.Wait(20);
         var (way, house) = (new List<Vector3>(), _town[House].Transform.Position);
-        Assert.False(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, house, way) && Vector3.Distance(way[^1], house) < 1, "One can walk into the scaffolding");
+        Assert.False(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, house, way) && Vector3.Distance(way[^1], house) < 1, "The hero can walk into the construction site");
 
         _town.Restart();
         Assert.Equal((true, 3), (_town[House].HasUpgradeProcess, _town[House].Level));
         _town.IsShown(false, _town.UpgradeZone(House));
         var (sounds, hints) = (_town.Game.Hear<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
         _town.Game.WalkTo(16, -16);
-        Assert.False(_town.Game.Get<ICharactersController>().CheckPlayerMainDistancePosition(house), "The hero is too near to prove that he hears it from afar");
-        // The clock of a test begins anew with each run.
+        Assert.False(_town.Game.Get<ICharactersController>().CheckPlayerMainDistancePosition(house), "The hero is too close for this test");
+        // The test clock restarts with each run.
         _town.Game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(5));
         _town.Game.Step(2);
         Assert.Equal((false, 4), (_town[House].HasUpgradeProcess, _town[House].Level));
@@ -94,7 +94,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void AWaitThatEndedWhileNobodyPlayedEndsInFrontOfThePlayer()
+    public void AnUpgradeThatEndedWhileTheGameWasClosedCompletesInFrontOfThePlayer()
     {
         PayForTheFourthLevel();
         var back = _town.Game.Loop.Clock.UtcNow + TimeSpan.FromMinutes(5);
@@ -107,7 +107,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void AClockThatIsSetBackLengthensNoWait()
+    public void SettingTheClockBackDoesNotExtendAnUpgrade()
     {
         PayForTheFourthLevel();
         _town.Game.Wait(5);
@@ -117,7 +117,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void WhereTimeDoesNotEndByItselfThePlayerClaimsWhatWasBuilt()
+    public void ThePlayerClaimsAnUpgradeIfItDoesNotCompleteByItself()
     {
         _town.Config.buildTimeAutocomplete = false;
         PayForTheFourthLevel();
@@ -131,7 +131,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void WhoStandsAtTheScaffoldingMaySkipTheWait()
+    public void ThePlayerCanSkipTheTimeAtTheConstructionSite()
     {
         PayForTheFourthLevel();
         long tickets = _town.Has("Tickets");
@@ -145,9 +145,9 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((4, tickets - 1), (_town[House].Level, _town.Has("Tickets")));
     }
 
-    /// <summary>In its window: for coins, not before the castle allows it, and never for a ticket alone.</summary>
+    /// <summary>The window sells the level for coins, not before the castle allows it, and a ticket only brings coins.</summary>
     [Fact]
-    public void TheMilitiaGetsMoreMenForCoinsAndATicketBringsSomeOfThem()
+    public void TheMilitiaIsUpgradedForCoinsAndATicketGivesCoins()
     {
         var window = _town.Game.Get<UiButtonsUpgradeView>();
         _town["Castle"].LevelUp(2);
@@ -170,11 +170,11 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayersLevelRaisesHisBannerAndOpensTheCastle()
+    public void ThePlayersLevelRaisesHisBannerAndUnlocksTheCastle()
     {
         var castle = _town.UpgradeZone("Castle");
         _town.IsShown(false, castle);
-        // Enough for the fourth level.
+        // Enough experience for the fourth level.
         _town.Give("Experience", 165);
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 4, "the fourth level");
         Assert.Empty(_town.Game.Save.LevelUpRaw!);
@@ -190,7 +190,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void TheSmallWindowSellsALevelOnlyWhileItMay()
+    public void TheSmallWindowSellsOnlyAvailableLevels()
     {
         const string cart = "BuildingCart";
         _town.Give("Experience", 285);
@@ -200,12 +200,12 @@ public sealed class UpgradeTests : IDisposable
         _town.Take("RegularCoins");
         _town.StopIn(_town.UpgradeZone(cart));
         _town.Game.Wait(1);
-        // They were in the air when he came.
+        // These coins were still flying when the hero arrived.
         _town.Give("RegularCoins", 600);
         _town.Game.Press("Improve");
         Assert.Equal((2, 0), (_town[cart].Level, _town.Has("RegularCoins")));
 
-        // The next one waits for the castle, whatever the purse holds.
+        // The next level needs a higher castle, regardless of the coins.
         _town.Give("RegularCoins", 5000);
         var window = _town.Game.Get<UiButtonsUpgradeView>();
         window.buttonUpgrade.Click();
@@ -213,7 +213,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.True(window.maxLevelObject.IsActive);
     }
 
-    /// <summary>The first that takes time.</summary>
+    /// <summary>The fourth level is the first with a construction time.</summary>
     private void PayForTheFourthLevel()
     {
         _town.Build(House);
@@ -223,6 +223,6 @@ public sealed class UpgradeTests : IDisposable
         _town.Give("Wood", 210);
         _town.Give("RegularCoins", 440);
         _town.StopIn(_town.UpgradeZone(House));
-        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "scaffolding");
+        _town.Game.StepUntil(() => _town[House].HasUpgradeProcess, "the construction");
     }
 }

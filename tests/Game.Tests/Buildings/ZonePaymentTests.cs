@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>A price that is paid with nothing there to show it.</summary>
+/// <summary>A payment without any visible parts.</summary>
 public sealed class ZonePaymentTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -27,7 +27,7 @@ public sealed class ZonePaymentTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ItGoesOnFromTheSaveAndTakesWhatThePurseGetsUntilItIsFull()
+    public void APaymentContinuesFromTheSaveAndAfterARefill()
     {
         Assert.Equal([7, 4], Left());
         _payment.Open();
@@ -42,7 +42,7 @@ public sealed class ZonePaymentTests : IDisposable
     }
 
     [Fact]
-    public void WhatWasPaidForNothingComesBack()
+    public void ACancelledPaymentIsRefunded()
     {
         _payment.Open();
         _game.Wait(1.2f);

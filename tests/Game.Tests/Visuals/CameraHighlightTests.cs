@@ -29,7 +29,7 @@ public sealed class CameraHighlightTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Whatever happens on the way, who asked is called, and the player steers and sees his hero again.</summary>
+    /// <summary>In every case the callbacks run, and the player regains the hero and the camera.</summary>
     [Theory]
     [InlineData("nothing")]
     [InlineData("target gone")]
@@ -37,7 +37,7 @@ public sealed class CameraHighlightTests : IDisposable
     [InlineData("camera taken")]
     [InlineData("second target")]
     [InlineData("owner gone")]
-    public void EachFlightEndsWithTheHeroInThePlayersHands(string deed)
+    public void EachFlightReturnsControlToThePlayer(string deed)
     {
         float normal = _game.Get<CameraSystem>().View.FieldOfView;
         var flight = Highlights.MoveCameraToTarget(_target, 2, () => _heard.Add("there"), () => _heard.Add("home"), isWide: true);
@@ -83,7 +83,7 @@ public sealed class CameraHighlightTests : IDisposable
     }
 
     [Fact]
-    public void BuildingsAreShownOnceEachAndWaitersWaitForWhatIsHeldBack()
+    public void EachBuildingIsShownOnceAndHeldUnlocksDelayCallbacks()
     {
         var (one, other) = (_game.Building("BuildingHouse1"), _game.Building("BuildingTradeTent"));
         Assert.True(Highlights.AddInQueue(one, _ => _heard.Add("one")));

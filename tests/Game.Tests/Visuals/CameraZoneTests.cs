@@ -20,9 +20,9 @@ public sealed class CameraZoneTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The hero stands in both zones; the inner one has the later camera.</summary>
+    /// <summary>The hero stands in both zones. The inner zone has the camera with the higher index.</summary>
     [Fact]
-    public void TheLaterCameraShowsTheWorldUntilItsZoneIsLeftOrSwitchedOff()
+    public void TheLaterCameraIsUsedUntilItsZoneIsLeftOrDisabled()
     {
         string normal = Active;
         var outer = Place("outer", 12);

@@ -26,7 +26,7 @@ public sealed class EffectTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void NamedEffectsComeAndGoBackOnce()
+    public void NamedEffectsReturnToTheirPoolOnce()
     {
         var effects = _game.Get<IVfxService>();
         var errors = new List<string>();
@@ -50,7 +50,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void AFeedbackIsSeenAndHeardAndThePictureComesToRest()
+    public void AFeedbackPlaysItsSoundAndShakesTheCameraForAMoment()
     {
         var sounds = _game.Hear<SignalPlaySoundFx>();
         var view = _game.Get<CameraSystem>().View;
@@ -65,7 +65,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void TheHeroShowsANewWeaponAndCanFightAgainAlsoWhenHeWasReplaced()
+    public void TheHeroCanFightAgainAfterEquippingEvenIfHeIsReplaced()
     {
         var characters = _game.Get<ICharactersController>();
         var equipment = _game.Get<IEquipmentAnimationService>();
@@ -90,7 +90,7 @@ public sealed class EffectTests : IDisposable
     }
 
     [Fact]
-    public void EveryEffectOfAClipIsOnItsShelf()
+    public void EveryEffectOfAClipIsRegistered()
     {
         var assets = _game.Get<AssetStore>();
         var moments = typeof(EffectShelf).Assembly.GetTypes()

@@ -49,7 +49,7 @@ public sealed class FlyingIconTests : IDisposable
     }
 
     [Fact]
-    public void WhoWaitsIsCalledAlsoWhenTheTargetVanishes()
+    public void CallbacksRunEvenIfTheTargetDisappears()
     {
         Launch(5);
         _game.Wait(.3f);

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Tests.Visuals;
 public sealed class GainTests
 {
     [Fact]
-    public void WhatComesTogetherIsAddedUpAndEachGoodRisesInItsTurn()
+    public void WaitingGainsAreAddedUpAndShownInTurn()
     {
         using var game = new GameFixture();
         game.Arrive();

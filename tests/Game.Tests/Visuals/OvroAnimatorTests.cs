@@ -15,7 +15,7 @@ public sealed class OvroAnimatorTests
     private float _progress = -1;
 
     [Fact]
-    public void AClipWaitsInEachPassAndHoldsItsEnd()
+    public void AClipRepeatsItsDelayInEachPassAndKeepsItsEnd()
     {
         var animator = Place(new KeyedClip("once", new OvroAnimationClip(1, Note) { Delay = .5f }), new KeyedClip("ever", new OvroAnimationClip(1, Note) { Delay = .5f, Loop = true }));
         Assert.True(animator.Play("once", () => _heard.Add("done")));
@@ -41,7 +41,7 @@ public sealed class OvroAnimatorTests
     [InlineData("nothing", "first, second")]
     [InlineData("kill", "first")]
     [InlineData("again", "first, first, second")]
-    public void WhatFollowsAClipBeginsAfterTheCallUnlessThatChangedTheCourse(string deed, string heard)
+    public void TheNextClipStartsUnlessTheCallbackStoppedOrReplacedIt(string deed, string heard)
     {
         OvroAnimator animator = null!;
         animator = Place(
@@ -60,7 +60,7 @@ public sealed class OvroAnimatorTests
     }
 
     [Fact]
-    public void AStoppedClipIsSilentUnlessItMustEnd()
+    public void AStoppedClipCallsBackOnlyIfItCompletesOnStop()
     {
         var animator = Place(new KeyedClip("loose", new OvroAnimationClip(1, Note), "must"), new KeyedClip("must", new OvroAnimationClip(1, Note) { CompleteOnKill = true }, "loose"));
         animator.Play("loose", () => _heard.Add("loose"));
@@ -77,7 +77,7 @@ public sealed class OvroAnimatorTests
     }
 
     [Fact]
-    public void NodesMoveFadeRecolourAndTellEachPass()
+    public void NodesMoveFadeTintAndRaiseEvents()
     {
         var (group, image) = (new Group(), new Image());
         var root = new SceneObject("root", new Rect());

@@ -21,7 +21,7 @@ public sealed class TargetCameraTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheViewFollowsTheHeroAlsoWhenHeIsReplaced()
+    public void TheViewFollowsTheHeroEvenIfHeIsReplaced()
     {
         AssertHeroIsInTheMiddle();
         _game.WalkTo(4, -14);
@@ -33,7 +33,7 @@ public sealed class TargetCameraTests : IDisposable
     }
 
     [Fact]
-    public void PresetsCountFromOneAndEndAtTheLastCamera()
+    public void PresetsStartAtOneAndAreLimitedToTheLastCamera()
     {
         var normal = Cameras.VirtualCamera!;
         Cameras.SetCameraPreset(-3);
@@ -51,7 +51,7 @@ public sealed class TargetCameraTests : IDisposable
     }
 
     [Fact]
-    public void TheViewWidensAndComesBackWhicheverCameraShowsIt()
+    public void WideningWorksWithEveryCamera()
     {
         float normal = View.FieldOfView, wide = normal + _game.Get<GameConfig>().cameraIncrementFov;
         string heard = "";
@@ -68,7 +68,7 @@ public sealed class TargetCameraTests : IDisposable
     }
 
     [Fact]
-    public void WhoTakesTheCameraMovesItAndGivingItBackLeadsHome()
+    public void TheFocusReturnsToTheHeroWhenTheCameraIsReleased()
     {
         var far = new Vector3(0, 0, 20);
         using (_game.Get<Control>().Take(Controls.Camera))

@@ -9,14 +9,14 @@ public sealed class WallFaderTests : IDisposable
     private readonly GameFixture _game = new();
 
     [Fact]
-    public void TheCastleIsSeenThroughOnlyWhileItHidesTheHero()
+    public void TheCastleIsTransparentOnlyWhileItHidesTheHero()
     {
         _game.Arrive();
         Assert.Equal(1, FindOpacity());
         _game.WalkTo(0, 9);
         _game.Wait(1);
         Assert.InRange(FindOpacity(), .1f, .5f);
-        // A new level is another model.
+        // A new level brings another model.
         _game.Building("Castle").LevelUp(2);
         _game.Wait(1);
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home", 200);

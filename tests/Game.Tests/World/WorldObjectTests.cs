@@ -34,7 +34,7 @@ public sealed class WorldObjectTests : IDisposable
     private List<string> Calls => _world.Neighbours.Calls;
 
     [Fact]
-    public void TheHeroCollectsAThingByStayingBesideIt()
+    public void TheHeroCollectsAnObjectByStayingBesideIt()
     {
         _world.Loop.Clock.Scale = 30;
         var chest = MakeChest("a");
@@ -57,7 +57,7 @@ public sealed class WorldObjectTests : IDisposable
     }
 
     [Fact]
-    public void LeavingLosesTheTimeAndOneOfTwoThingsKeepsTheHeroFromFighting()
+    public void LeavingAnObjectResetsItsTime()
     {
         var (near, far) = (MakeChest("near"), MakeChest("far"));
         far.Transform.Position = new Vector3(2, 0, 0);
@@ -78,7 +78,7 @@ public sealed class WorldObjectTests : IDisposable
     }
 
     [Fact]
-    public void WhatTheSaveRemembersAsGoneNeverGetsAnEntity()
+    public void DestroyedObjectsInTheSaveGetNoEntity()
     {
         var (a, b, c) = (MakeChest("a"), MakeChest("b"), MakeChest("c"));
         _world.Neighbours.CurrentGameData.LevelVo.DestroyedWoGuids = ["a", "c"];
@@ -90,7 +90,7 @@ public sealed class WorldObjectTests : IDisposable
     }
 
     [Fact]
-    public void IndicatorsRiseForEverythingGiven()
+    public void EveryRewardShowsAnIndicator()
     {
         var shown = new List<string>();
         _world.Services.Get<SignalBus>().GetStream<SignalShowItemIndicator>().Subscribe(signal => shown.Add($"{signal.Category} {signal.Id} {signal.Amount} at {signal.WorldPosition.X}"));

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>What all ways to strike share: the wait before a blow, and the search for all that it reaches.</summary>
+/// <summary>Common base of all kinds of attack: the random delay before a blow, and the search for its targets.</summary>
 public abstract class AttackSetting : IDisposable
 {
     private CharactersHelper _helper = null!;
@@ -28,14 +28,16 @@ public abstract class AttackSetting : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>A new blow takes the place of one that still waits.</summary>
+    /// <summary>Runs an action after a random delay. A new call replaces one that is still waiting.</summary>
     protected void DelayBeforeAttack(float startAttackRandomDelay, Action complete)
     {
         _startAttackTween.Kill();
         _startAttackTween = Tweens.GameDelay((Random.NextSingle() * 2 - 1) * startAttackRandomDelay, complete);
     }
 
-    /// <summary>Adds the enemies in a cone before the attacker, but for those behind a wall. One who is no character strikes all around.</summary>
+    /// <summary>
+    /// Adds the enemies in a cone in front of the attacker, except those behind a wall. An attacker that is not a character reaches all around.
+    /// </summary>
     protected void AddEnemies(List<ITargetDamage> into, IAttacking attacker, float range, float angle)
     {
         var place = attacker.AttackingTransform;
@@ -53,7 +55,7 @@ public abstract class AttackSetting : IDisposable
         }
     }
 
-    /// <summary>Adds those round a place whom this side attacks.</summary>
+    /// <summary>Adds the enemies of this side within a range, in metres.</summary>
     protected void AddEnemies(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
     {
         foreach (var enemy in Characters.GetTargets(isEnemy))
@@ -63,7 +65,7 @@ public abstract class AttackSetting : IDisposable
         }
     }
 
-    /// <summary>Adds the buildings round a place that this side attacks.</summary>
+    /// <summary>Adds the enemy buildings of this side within a range, in metres.</summary>
     protected void AddBuildings(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
     {
         foreach (var building in Characters.GetNearestBuildings(centre, !isEnemy))
@@ -74,7 +76,7 @@ public abstract class AttackSetting : IDisposable
     }
 }
 
-/// <summary>Who struck or is struck may be gone before the blow lands.</summary>
+/// <summary>Checks that the attacker and the target still exist: either may be gone before the blow lands.</summary>
 public static class AttackHelper
 {
     public static bool IsValidAttackParams(IAttacking attacking, ITargetDamage target) => IsValidAttackSource(attacking) && IsValidAttackTarget(target);

@@ -6,10 +6,12 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>An arrow. Its trail flies on to where it struck; when its target has gone, it flies to where that was and strikes nobody.</summary>
+/// <summary>
+/// An arrow. Its trail flies on to the point of the hit. If its target disappears, it flies to the last known place and hits nothing.
+/// </summary>
 public sealed class BulletArrow : BulletFly
 {
-    /// <summary>It strikes at least so far before the point at which it was aimed.</summary>
+    /// <summary>Minimum distance from the aimed point at which the arrow hits, in metres. Wide targets are hit earlier.</summary>
     private const float AttackDistanceOffsetDefault = .25f;
 
     private Clock _clock = null!;
@@ -22,7 +24,7 @@ public sealed class BulletArrow : BulletFly
     private Tween _hide;
     private Action? _hideShaft;
 
-    /// <summary>Seen until it has struck.</summary>
+    /// <summary>The visible arrow, hidden after the hit.</summary>
     public Model? Shaft { get; init; }
 
     public SceneObject? Trail { get; init; }
@@ -57,7 +59,7 @@ public sealed class BulletArrow : BulletFly
             _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
             Transform.Rotation = Transform.Look(_targetPosition - Transform.Position);
         }
-        // A quick one must not fly past between two steps.
+        // The step is limited, or a fast arrow would fly past its target between two steps.
         float left = Vector3.Distance(Transform.Position, _targetPosition);
         float step = MathF.Min(left, _data.Settings.Speed * _clock.Delta);
         Transform.Position += Transform.Forward * step;

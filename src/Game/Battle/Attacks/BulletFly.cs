@@ -2,13 +2,13 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>Something that was shot. It says when it arrives and when nothing of it flies any more; whoever shot it does the rest. Later it flies again.</summary>
+/// <summary>A reusable projectile. It reports its hit and the end of its flight; the weapon that shot it does the rest.</summary>
 public abstract class BulletFly : Component
 {
-    /// <summary>To which it belongs, while it flies.</summary>
+    /// <summary>The shot that this projectile belongs to while it flies.</summary>
     internal Shot Shot { get; set; } = null!;
 
-    /// <summary>Sends it off from where it is.</summary>
+    /// <summary>Starts the flight from the current position.</summary>
     public abstract void Init(RangeAttackSettingsDto data);
 
     protected void Hit(in RangeAttackSettingsDto data) => Shot.Weapon.Land(this, data);

@@ -4,13 +4,13 @@ using Keepshore.Game.Battle.Weapons;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>How a weapon, or a kind of character without any, strikes.</summary>
+/// <summary>How a weapon, or a kind of character without a weapon, attacks.</summary>
 public interface IAttackSettings
 {
-    /// <summary>Scenery in between is no hindrance.</summary>
+    /// <summary>Whether the attack ignores scenery between attacker and target.</summary>
     bool ShouldIgnoreRaycastToTarget { get; }
 
-    /// <summary>The blow is spread over the whole swing and does not wait for the moment of the clip.</summary>
+    /// <summary>Whether the damage is spread over the whole swing instead of waiting for the clip's attack event.</summary>
     bool ShouldSkipAnimationAttackEvent { get; }
 
     bool ShouldAttackTowerCharactersFirst { get; }
@@ -19,40 +19,40 @@ public interface IAttackSettings
 
     float SplashRange { get; }
 
-    /// <summary>Degrees of the cone in front of the attacker.</summary>
+    /// <summary>Angle of the cone in front of the attacker, in degrees.</summary>
     float SplashAngle { get; }
 
-    /// <param name="onHit">Hears of all that one blow reached.</param>
-    /// <param name="weaponView">What the attacker holds, if anything.</param>
+    /// <param name="onHit">Called with all targets that one attack reached.</param>
+    /// <param name="weaponView">The weapon in the attacker's hand, if any.</param>
     void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView);
 
-    /// <summary>The same for another owner: a blow that waits belongs to one of them alone.</summary>
+    /// <summary>Returns a copy for another owner: each owner needs a delayed attack of its own.</summary>
     IAttackSettings Copy();
 }
 
-/// <summary>Who can strike.</summary>
+/// <summary>Someone or something that can attack.</summary>
 public interface IAttacking
 {
     Transform AttackingTransform { get; }
 
     bool ShouldIgnoreRaycastToTarget { get; }
 
-    /// <summary>Where what it shoots begins to fly.</summary>
+    /// <summary>Where projectiles start.</summary>
     Transform? BulletSpawnPoint { get; }
 
     bool IsEnemy { get; }
 
-    /// <summary>Seconds of one blow.</summary>
+    /// <summary>Duration of one attack, in seconds.</summary>
     float AttackSpeed { get; }
 }
 
-/// <summary>How hard a blow is, and whose it was, if anybody's.</summary>
+/// <summary>The damage of one attack, and its attacker, if any.</summary>
 public readonly record struct DamageData(float Damage, IAttacking? Damaging);
 
-/// <summary>A blow that reached several targets.</summary>
+/// <summary>An attack and all targets that it reached.</summary>
 public readonly record struct HitData(DamageData DamageData, IReadOnlyList<ITargetDamage> TargetDamages);
 
-/// <summary>What can be hit: people, buildings, things to gather.</summary>
+/// <summary>Anything that can be attacked: characters, buildings, resources.</summary>
 public interface ITargetDamage
 {
     SceneObject TargetGo { get; }

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>Strikes at arm's length: the target alone, or all that stands in a cone.</summary>
+/// <summary>A melee attack that hits the target alone, or everything in a cone.</summary>
 public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSetting, IAttackSettings
 {
     private readonly List<ITargetDamage> _targetDamages = [];
@@ -51,7 +51,7 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
         blow.OnHit?.Invoke(new HitData(blow.Damage, _targetDamages));
     }
 
-    /// <summary>Reaches one after the other from right to left, the first at the end of the windup.</summary>
+    /// <summary>Hits the targets one after the other from right to left, the first at the end of the windup.</summary>
     private void Sweep(Blow blow)
     {
         var attacking = blow.Damage.Damaging!;
@@ -100,7 +100,7 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
             _targetDamages.Add(blow.Target);
     }
 
-    /// <summary>An axe that fells a tree does not break the rock beside it.</summary>
+    /// <summary>Adds only resources that need the same tool: an axe that fells a tree does not break the rock beside it.</summary>
     private void AddResources(CollectedResource target, IAttacking attacking)
     {
         var place = attacking.AttackingTransform;
@@ -114,25 +114,25 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
     private readonly record struct Blow(ITargetDamage Target, DamageData Damage, Action<HitData>? OnHit);
 }
 
-/// <summary>The numbers of a blow at arm's length. Parts of the swing are percentages.</summary>
+/// <summary>Settings of a melee attack. Windup and recovery are percentages of the swing.</summary>
 public sealed record AttackSettingMeleeData
 {
     public bool ShouldIgnoreRaycastToTarget { get; init; }
 
-    /// <summary>The most seconds that a blow comes late, so that soldiers don't strike as one.</summary>
+    /// <summary>Maximum random delay of a blow, in seconds, so that soldiers do not strike at the same instant.</summary>
     public float StartAttackRandomDelay { get; init; } = .1f;
 
-    /// <summary>The blow reaches all that stands in a cone.</summary>
+    /// <summary>Whether the blow hits everything in a cone.</summary>
     public bool ShouldUseSplashDamage { get; init; }
 
     public float SplashRange { get; init; } = 3;
 
     public float SplashAngle { get; init; } = 180;
 
-    /// <summary>The blow sweeps from right to left over the whole swing.</summary>
+    /// <summary>Whether the blow sweeps from right to left over the whole swing.</summary>
     public bool ShouldSkipAnimationAttackEvent { get; init; }
 
-    /// <summary>The length of such a sweep in swings.</summary>
+    /// <summary>Duration of such a sweep, as a multiple of the attack's duration.</summary>
     public float AttackSpeedWithOutAnimationEventMult { get; init; } = 1;
 
     public float DurationWindupAttackPercents { get; init; } = 30;

@@ -4,13 +4,13 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>Holds all that is shot in a level. What has landed, or has flown too long, is shot again.</summary>
+/// <summary>The pool of all projectiles in a level. Those that have landed or flown too long are used again.</summary>
 public sealed class Quiver(IServices services, Clock clock) : ITickable
 {
     private readonly Dictionary<Template<BulletFly>, Stack<BulletFly>> _landed = [];
     private readonly List<(BulletFly Bullet, Stack<BulletFly> Place, double End)> _flying = [];
 
-    /// <param name="lifeTime">Seconds after which it is taken back wherever it is.</param>
+    /// <param name="lifeTime">Seconds after which the projectile is taken back wherever it is.</param>
     public BulletFly Take(Template<BulletFly> template, float lifeTime)
     {
         if (!_landed.TryGetValue(template, out var place))
@@ -23,7 +23,7 @@ public sealed class Quiver(IServices services, Clock clock) : ITickable
         return bullet;
     }
 
-    /// <summary>May be told more than once.</summary>
+    /// <summary>Returns a projectile to the pool. Further calls do nothing.</summary>
     public void PutBack(BulletFly bullet)
     {
         for (int i = 0; i < _flying.Count; i++)

@@ -12,7 +12,9 @@ using R3;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>Shoots. A bullet strikes when it arrives: its target alone, or all round the place.</summary>
+/// <summary>
+/// A ranged attack. A projectile deals damage when it arrives, to its target alone or to everything around the point of the hit.
+/// </summary>
 public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSetting, IAttackSettings
 {
     private readonly Subject<Unit> _onBulletHit = new();
@@ -25,10 +27,10 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     private Shot _next = null!;
     private Action? _shoot;
 
-    /// <summary>Tells of every bullet that strikes.</summary>
+    /// <summary>Emits for each projectile that hits.</summary>
     public Observable<Unit> OnBulletHit => _onBulletHit;
 
-    /// <summary>A weapon that grows may change it between two shots.</summary>
+    /// <summary>The settings, which may change between two shots when the weapon gains a level.</summary>
     public AttackSettingRangeData Data { get; set; } = data;
 
     public bool ShouldIgnoreRaycastToTarget => Data.ShouldIgnoreRaycastToTarget;
@@ -82,16 +84,16 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         {
             var bullet = _quiver.Take(Data.Bullet, Data.MaxLifeTime);
             (bullet.Shot, bullet.Transform.Position) = (shot, start.Position);
-            bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, Aside() * Data.Scatter, Data));
+            bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, RandomOffset() * Data.Scatter, Data));
         }
-        // A machine has a sound of its own.
+        // Machines play their own sound.
         if (attacking is not CharacterView archer)
             return;
         archer.PlayFeedbackAttack();
         _signals.Fire(new SignalPlaySoundFx(_config.GetSoundData().soundArrowShot, start.Position));
     }
 
-    /// <summary>Its target is struck wherever it went meanwhile.</summary>
+    /// <summary>Damages the target wherever it has moved in the meantime, or everything around it.</summary>
     private void Strike(ITargetDamage target, DamageData damage, Quaternion back)
     {
         var place = target.TargetGo.Transform.Position;
@@ -99,7 +101,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         if (Data.ShouldUseSplashDamage)
         {
             AddEnemies(_targetDamages, place, damage.Damaging!.IsEnemy, Data.SplashRange);
-            // Walls stand when he who shot has fallen.
+            // Buildings are spared if the attacker has died in the meantime.
             if (AttackHelper.IsValidAttackSource(damage.Damaging))
                 AddBuildings(_targetDamages, place, damage.Damaging.IsEnemy, Data.SplashRange);
             _pool.ShowEffect(Data.SplashVfx, place);
@@ -114,8 +116,8 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
             (effect.Transform.Position, effect.Transform.Rotation) = (place, back);
     }
 
-    /// <summary>Anywhere in a ball of one metre.</summary>
-    private Vector3 Aside()
+    /// <summary>Returns a random point in a sphere with a radius of one metre.</summary>
+    private Vector3 RandomOffset()
     {
         float height = Random.NextSingle() * 2 - 1;
         var (sin, cos) = MathF.SinCos(Random.NextSingle() * MathF.Tau);
@@ -123,51 +125,51 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     }
 }
 
-/// <summary>One shot, of one bullet or several.</summary>
+/// <summary>One shot with one or several projectiles.</summary>
 internal sealed record Shot(RangeAttackSettings Weapon, ITargetDamage Target, DamageData Damage, Action<HitData>? OnHit)
 {
-    /// <summary>How many of its bullets have struck.</summary>
+    /// <summary>Number of its projectiles that have hit.</summary>
     public int Hits { get; set; }
 }
 
-/// <summary>The numbers of a shot.</summary>
+/// <summary>Settings of a ranged attack.</summary>
 public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
 {
     public int BulletsCount { get; init; } = 1;
 
-    /// <summary>Of the bullets of one shot no more than these strike; 0 is all.</summary>
+    /// <summary>Maximum number of projectiles of one shot that deal damage; 0 means no limit.</summary>
     public int LimitHitCount { get; init; }
 
-    /// <summary>How far beside the target a bullet may be aimed.</summary>
+    /// <summary>Maximum distance between the aimed point and the target, in metres.</summary>
     public float Scatter { get; init; }
 
-    /// <summary>In metres a second.</summary>
+    /// <summary>Speed in metres per second.</summary>
     public float Speed { get; init; } = 5;
 
-    /// <summary>The shape of the flight and how its speed changes, for bullets that fly in a curve.</summary>
+    /// <summary>The shape of the flight, for projectiles that fly in a curve.</summary>
     public Ease AnimationCurve { get; init; } = Eases.Linear;
 
-    /// <inheritdoc cref="AnimationCurve"/>
+    /// How the speed changes along the way, for projectiles that fly in a curve.
     public Ease SpeedAnimationCurve { get; init; } = Eases.Linear;
 
-    /// <summary>Bullets follow a target that moves.</summary>
+    /// <summary>Whether projectiles follow a moving target.</summary>
     public bool AlwaysHit { get; init; }
 
-    /// <summary>Seconds after which a bullet is gone wherever it is.</summary>
+    /// <summary>Seconds after which a projectile disappears wherever it is.</summary>
     public float MaxLifeTime { get; init; } = 5;
 
-    /// <summary>Seconds for which it sticks in its target.</summary>
+    /// <summary>Seconds for which a projectile sticks in its target.</summary>
     public float BulletDestroyDelay { get; init; } = .1f;
 
     public bool ShouldIgnoreRaycastToTarget { get; init; }
 
-    /// <summary>The most seconds that a shot comes late, so that archers don't shoot as one.</summary>
+    /// <summary>Maximum random delay of a shot, in seconds, so that archers do not shoot at the same instant.</summary>
     public float StartAttackRandomDelay { get; init; } = .1f;
 
-    /// <summary>The arrow leaves as the clip begins.</summary>
+    /// <summary>Whether the shot starts with the clip instead of waiting for its attack event.</summary>
     public bool ShouldSkipAnimationAttackEvent { get; init; }
 
-    /// <summary>All round the place of the hit is struck.</summary>
+    /// <summary>Whether everything around the point of the hit is damaged.</summary>
     public bool ShouldUseSplashDamage { get; init; }
 
     public float SplashRange { get; init; } = 1;
@@ -181,7 +183,7 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
     public float VfxHitDestroyDelay { get; init; } = 3;
 }
 
-/// <summary>What one bullet must know of its flight.</summary>
-/// <param name="TargetDamageOffset">How far beside the target it is aimed.</param>
-/// <param name="Settings">Of the shot.</param>
+/// <summary>What one projectile needs to know about its flight.</summary>
+/// <param name="TargetDamageOffset">Distance from the target to the point that the projectile is aimed at.</param>
+/// <param name="Settings">Settings of the shot.</param>
 public readonly record struct RangeAttackSettingsDto(DamageData DamageData, ITargetDamage TargetDamage, Vector3 TargetDamageOffset, AttackSettingRangeData Settings);

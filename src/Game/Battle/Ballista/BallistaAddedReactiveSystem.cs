@@ -14,8 +14,8 @@ using R3;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Lets the hero man a ballista on islands: he stands beside it until its ground is full. Now and then that is free, and in between it
-/// costs a ticket or an advert. At home it only stands there.
+/// Lets the hero man a ballista on an island by standing beside it until its mark is full. A run is free once per cooldown; in between it costs
+/// a ticket or an advert. At home the ballista is only decoration.
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, IBallistaService service, BallistaRun run, IBattleController battle, IBuildingsProvider buildings, ISceneController scenes,
@@ -38,13 +38,13 @@ public sealed class BallistaAddedReactiveSystem(
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    /// <summary>Until the next free run; zero when it can be had now.</summary>
+    /// <summary>Returns the time until the next free run, or zero if one is available now.</summary>
     public TimeSpan GetCooldown(OcBallista ballista)
     {
         if (!LastUsedTimes.TryGetValue(ballista.Building.Guid, out var lastUsed))
             return TimeSpan.Zero;
         var left = lastUsed + Cooldown - clock.UtcNow;
-        // A clock that was set back must not lock it for days.
+        // If the clock was set back, the ballista must not stay locked for days.
         return left > TimeSpan.Zero && left <= Cooldown ? left : TimeSpan.Zero;
     }
 
@@ -86,14 +86,14 @@ public sealed class BallistaAddedReactiveSystem(
         signals.Fire(new SignalSaveGame());
     }
 
-    /// <summary>Whoever has fallen during the advert gets his run later.</summary>
+    /// <summary>If the hero died during the advert, the player gets his paid run later.</summary>
     private void ManPaid(OcBallista ballista)
     {
         if (!run.Begin(ballista, unused: () => Free(ballista)))
             Free(ballista);
     }
 
-    /// <summary>The next run costs nothing.</summary>
+    /// <summary>Makes the next run free.</summary>
     private void Free(OcBallista ballista)
     {
         LastUsedTimes.Remove(ballista.Building.Guid);

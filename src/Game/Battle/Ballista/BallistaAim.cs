@@ -9,11 +9,11 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Lets the player aim: he steers the ring inside the island's boxes, and all whom the bolt would reach get a bright edge.</summary>
+/// <summary>Lets the player aim: he steers the ring within the island's boxes, and every target in range is highlighted.</summary>
 public sealed class BallistaAim(ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Clock clock, Scene scene)
 {
-    /// <summary>Distance in metres that the view stays behind the target, at most half of the way.</summary>
-    private const float Behind = 13;
+    /// <summary>Distance from the target to the point that the camera looks at, in metres; at most half of the way to the ballista.</summary>
+    private const float SightDistance = 13;
 
     private OcBallista _ballista = null!;
     private IReadOnlyList<SceneObject> _boxes = [];
@@ -25,7 +25,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
 
     private IReadOnlyList<OcBuildingTarget> Walls => targets.GetEnemyTarget(isEnemy: true);
 
-    /// <summary>Starts at the target point of the open island. Without one the ring stays where it was.</summary>
+    /// <summary>Starts at the target point of the open island. If there is none, the ring stays where it was.</summary>
     public void Begin(OcBallista ballista)
     {
         (_ballista, _ground) = (ballista, scene.Find<Ground>());
@@ -44,22 +44,22 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
         if (_ballista is not { Weapon.Data: { } shot, Building.BulletSpawnPoint: { } start })
             return;
         _ballista.Trajectory.Draw(start.Position, indicator.Transform.Position, shot.AnimationCurve);
-        Mark(indicator.Transform.Position, shot.SplashRange);
+        Highlight(indicator.Transform.Position, shot.SplashRange);
     }
 
-    public void End() => Mark(default, reach: 0);
+    public void End() => Highlight(default, reach: 0);
 
     private void MoveTo(Vector3 place)
     {
         place = Clamp(place);
-        // On water it swims.
+        // On water the ring floats.
         place.Y = MathF.Max(0, _ground?.HeightAt(new Vector2(place.X, place.Z)) ?? 0);
         _ballista.TargetIndicator.Transform.Position = place;
         var from = _ballista.Transform.Position;
-        _ballista.Sight.Transform.Position = Vector3.Lerp(place, from, MathF.Min(.5f, Behind / Vector3.Distance(place, from)));
+        _ballista.Sight.Transform.Position = Vector3.Lerp(place, from, MathF.Min(.5f, SightDistance / Vector3.Distance(place, from)));
     }
 
-    /// <summary>The nearest point in any of the boxes; of two as near that of the earlier box.</summary>
+    /// <summary>Returns the nearest point in any of the boxes. If two are equally near, the earlier box wins.</summary>
     private Vector3 Clamp(Vector3 place)
     {
         var (nearest, least) = (place, float.MaxValue);
@@ -74,7 +74,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
         return nearest;
     }
 
-    private void Mark(Vector3 centre, float reach)
+    private void Highlight(Vector3 centre, float reach)
     {
         var (enemies, walls) = (Enemies, Walls);
         for (int i = 0; i < enemies.Count; i++)

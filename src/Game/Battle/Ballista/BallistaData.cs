@@ -14,29 +14,29 @@ public sealed class BallistaData : DataContainerBase
             throw new InvalidDataException("The ballista needs a level");
     }
 
-    /// <summary>Levels beyond the table are as its last.</summary>
+    /// <summary>Returns the values of a level. Levels beyond the table use its last row.</summary>
     public BallistaScheme GetDataByLevel(int level) => BallistaTableData[Math.Clamp(level, 1, BallistaTableData.Count) - 1];
 }
 
 /// <summary>One level of the ballista.</summary>
 public sealed class BallistaScheme
 {
-    /// <summary>Experience from the level before to this one.</summary>
+    /// <summary>Experience needed to get from the previous level to this one.</summary>
     public int BallistaReqXP;
 
-    /// <summary>Experience for each run.</summary>
+    /// <summary>Experience gained per run.</summary>
     public int BallistaXPAdd;
     public int BallistaAttackValue;
     public int BallistaShotsNum;
 
-    /// <summary>In one shot.</summary>
+    /// <summary>Number of bolts in one shot.</summary>
     public int BulletsCount;
     public int Scatter;
     public float SplashRange;
 
-    /// <summary>The weapon it fires.</summary>
+    /// <summary>Id of the weapon that it fires.</summary>
     public string BallistaAttackType = "";
 
-    /// <summary>The model it shows.</summary>
+    /// <summary>Name of the part of the model that this level shows.</summary>
     public string BallistaSkin = "";
 }

@@ -11,12 +11,12 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Tells over each ballista that has been used how long it takes until the next free run, and what one costs at once.</summary>
+/// <summary>Shows over each used ballista the time until the next free run, and the price of one until then.</summary>
 public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, BallistaAddedReactiveSystem ballistas, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();
 
-    /// <summary>The advert was offered since the last run.</summary>
+    /// <summary>Whether the advert's offer has been reported since the last free run was available.</summary>
     private bool _hasSendCustomCtr;
 
     public void Update()
@@ -55,7 +55,7 @@ public sealed class UiCanvasMachineView : Component
 {
     private int _seconds;
 
-    /// <summary>Seen while a run costs something.</summary>
+    /// <summary>Visible while a run has a price.</summary>
     public required SceneObject rewardedRoot { get; init; }
 
     public required UiPaymentView payment { get; init; }

@@ -16,34 +16,34 @@ using R3;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// The hero at the ballista, from the moment in which he takes it over until the player has him back. That comes when all shots are fired
-/// and no bolt is in the air, whatever they hit, and also when the battle ends, the hero dies or the player leaves it.
+/// Runs the hero's turn at the ballista, from the moment he takes it over until the player controls him again. It ends when all shots are fired
+/// and no bolt is in the air, whether they hit or not, and also when the battle ends, the hero dies or the player leaves the ballista.
 /// </summary>
 public sealed class BallistaRun(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim, PoolController pool, TweenSystem tweens,
     Control control, Clock clock, Scene scene, Lifetime lifetime, IUiBallistaViewPresenter? window = null, IUiJoystickTutorialViewPresenter? help = null) : IInitializable, ITickable
 {
-    /// <summary>Seconds after which a shot's bolt is surely in the air.</summary>
-    private const float UntilInAir = 1;
+    /// <summary>Seconds from a shot until its bolt is certainly in the air.</summary>
+    private const float LaunchTime = 1;
 
     private readonly Subject<Vector3> _onHit = new();
     private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
     private OcBallista? _ballista;
     private BallistaTargetIndicator? _goal;
 
-    /// <summary>Holds what the run has taken from the player.</summary>
+    /// <summary>Holds everything that the run has taken from the player, and returns it at the end.</summary>
     private Lifetime _run = new();
-    private Action? _unused;
+    private Action? _onUnused;
     private int _shotsLeft;
 
-    /// <summary>When it came; none before the first one.</summary>
+    /// <summary>Game time of the last shot; null before the first one.</summary>
     private double? _lastShot;
     private bool _isLoaded;
     private bool _isEnding;
 
     public bool IsInAttackProcess => _ballista is not null;
 
-    /// <summary>Where a shot has landed.</summary>
+    /// <summary>Emits the place of each hit.</summary>
     public Observable<Vector3> OnHit => _onHit;
 
     public void Initialize()
@@ -54,14 +54,14 @@ public sealed class BallistaRun(
         battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
     }
 
-    /// <param name="unused">Called when the player leaves it without a shot.</param>
-    /// <returns>False when nobody can man it now.</returns>
+    /// <param name="unused">Called if the player leaves without a shot.</param>
+    /// <returns>False if the ballista cannot be manned now.</returns>
     public bool Begin(OcBallista ballista, Action unused)
     {
         if (IsInAttackProcess || battle.Outcome != BattleOutcome.Open || characters.PlayerMain is null || ballista.Weapon is null)
             return false;
         (_ballista, _goal, _shotsLeft, _isLoaded, _isEnding) = (ballista, null, ballista.BulletCount, false, false);
-        (_unused, _lastShot) = (unused, null);
+        (_onUnused, _lastShot) = (unused, null);
         _run = new Lifetime().TiedTo(ballista);
         control.Take(Controls.Movement | Controls.Camera).TiedTo(_run);
         ballista.OnRelease.Subscribe(_ => Release(ballista)).TiedTo(_run);
@@ -81,19 +81,19 @@ public sealed class BallistaRun(
             return;
         if (_ballista.IsGone)
         {
-            GiveBack();
+            ReturnControl();
             return;
         }
         aim.Step();
         if (_isLoaded)
             window?.ShowAttackButton(!aim.IsSteered);
-        else if (_shotsLeft == 0 && _bolts.Count == 0 && clock.Time > _lastShot + UntilInAir)
+        else if (_shotsLeft == 0 && _bolts.Count == 0 && clock.Time > _lastShot + LaunchTime)
             End(config.ballistaAfterAttackDuration);
     }
 
     private void Load()
     {
-        // The player may have learned to aim only after the end.
+        // The aiming help may close only after the run has ended.
         if (_ballista is null || _isEnding || _shotsLeft == 0)
             return;
         _isLoaded = true;
@@ -107,7 +107,7 @@ public sealed class BallistaRun(
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(ballista.FeedbackShot));
         ballista.Building.LevelView!.SetAnimationTrigger("attack");
-        _goal = pool.Spawn(ballista.Goal, null, UntilInAir + ballista.Weapon!.Data.MaxLifeTime);
+        _goal = pool.Spawn(ballista.Goal, null, LaunchTime + ballista.Weapon!.Data.MaxLifeTime);
         (_goal.Transform.Position, _goal.Transform.LocalScale) = (ballista.TargetIndicator.Transform.Position, ballista.TargetIndicator.Transform.LocalScale);
         window?.RemoveFromBulletStorage(_shotsLeft);
         window?.ActivateAttackButton(false);
@@ -129,7 +129,7 @@ public sealed class BallistaRun(
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
             signals.Fire(new SignalShowMultiplyDamageIndicator(hit, goal.Transform.Position));
             _onHit.OnNext(goal.Transform.Position);
-            // The other bolts of this shot still fly there.
+            // The other bolts of this shot still fly to the ring, so it is only hidden.
             goal.Object.IsActive = false;
         }, null);
     }
@@ -140,8 +140,8 @@ public sealed class BallistaRun(
             return;
         if (_lastShot is null)
         {
-            GiveBack();
-            _unused!();
+            ReturnControl();
+            _onUnused!();
             return;
         }
         // The run ends as usual, once the last bolt has landed.
@@ -157,12 +157,12 @@ public sealed class BallistaRun(
         window?.ShowAttackButton(false);
         service.Reward(ballista.LevelView);
         if (seconds > 0)
-            tweens.RealDelay(seconds, GiveBack).TiedTo(lifetime);
+            tweens.RealDelay(seconds, ReturnControl).TiedTo(lifetime);
         else
-            GiveBack();
+            ReturnControl();
     }
 
-    private void GiveBack()
+    private void ReturnControl()
     {
         var ballista = _ballista!;
         _ballista = null;

@@ -10,33 +10,33 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Knows the level of the ballista, which grows with every use.</summary>
+/// <summary>Provides the level of the ballista, which gains experience with every run.</summary>
 public interface IBallistaService
 {
     int BallistaLevel { get; }
 
-    /// <summary>What the ballista is and does at its level.</summary>
+    /// <summary>Values of the current level.</summary>
     BallistaScheme Current { get; }
 
-    /// <summary>Each new level, one after the other.</summary>
+    /// <summary>Emits each new level in turn.</summary>
     Observable<int> OnLevelUp { get; }
 
-    /// <summary>The level that its experience is enough for.</summary>
-    /// <param name="nextLevelBound">What the level after it takes.</param>
+    /// <summary>Returns the level that the ballista's experience is enough for.</summary>
+    /// <param name="nextLevelBound">Experience needed for the level after it.</param>
     int GetLevelByXp(out int nextLevelBound);
 
-    /// <summary>Experience since the last new level.</summary>
+    /// <summary>Returns the experience gained since the last level-up.</summary>
     long GetDifferenceXp();
 
-    /// <summary>Pays for a run, and shows how far that brings the ballista.</summary>
+    /// <summary>Adds the experience of one run and shows the progress.</summary>
     void Reward(UiXpGainView view);
 
-    /// <summary>For testers: it has never been used.</summary>
+    /// <summary>Resets the ballista to its initial state. For testers.</summary>
     void Reset();
 }
 
 /// <inheritdoc cref="IBallistaService"/>
-/// <remarks>The purse has the experience, the save the level.</remarks>
+/// <remarks>The purse holds the experience, the save holds the level.</remarks>
 public sealed class BallistaService(SignalBus signals, GameConfig config, ICurrencyController purse, ILocalizationProvider words, Lifetime lifetime) : IBallistaService, IInitializable, ISetLoadedData
 {
     private readonly Subject<int> _onLevelUp = new();

@@ -5,7 +5,7 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>The ring on the ground at which the ballista shoots. It bears everything: only what stands round it is hurt.</summary>
+/// <summary>The ring on the ground that the ballista aims at. It takes no damage itself: only what stands around it is hurt.</summary>
 public sealed class BallistaTargetIndicator : Component, ITargetDamage
 {
     public SceneObject TargetGo => Object;
@@ -21,7 +21,7 @@ public sealed class BallistaTargetIndicator : Component, ITargetDamage
     }
 }
 
-/// <summary>Dots along the way that a bolt would take.</summary>
+/// <summary>Dots along the path that a bolt would take.</summary>
 public sealed class TrajectoryLine(IReadOnlyList<SceneObject> dots) : Component
 {
     public void Draw(Vector3 from, Vector3 to, Ease curve)

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// <summary>A heavy bolt that flies in a high curve.</summary>
 public sealed class BulletBallista : BulletFly
 {
-    private const float SlowestStep = .01f;
+    private const float MinSpeed = .01f;
 
     private Clock _clock = null!;
     private RangeAttackSettingsDto _data;
@@ -26,8 +26,8 @@ public sealed class BulletBallista : BulletFly
         _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
     }
 
-    /// <summary>Where a bolt is after a part of its way.</summary>
-    /// <param name="curve">Its height over the straight way, for a way of one metre.</param>
+    /// <summary>Returns the place of a bolt after a share of its way.</summary>
+    /// <param name="curve">Height above the straight line, for a distance of one metre.</param>
     internal static Vector3 PointAt(Vector3 from, Vector3 to, Ease curve, float share)
         => Vector3.Lerp(from, to, share) + new Vector3(0, Vector3.Distance(from, to) * curve(share), 0);
 
@@ -46,7 +46,7 @@ public sealed class BulletBallista : BulletFly
             return;
         }
         float speed = _data.Settings.SpeedAnimationCurve(_currentDistance / way) * _data.Settings.Speed;
-        _currentDistance = MathF.Min(way, _currentDistance + MathF.Max(SlowestStep, speed) * _clock.Delta);
+        _currentDistance = MathF.Min(way, _currentDistance + MathF.Max(MinSpeed, speed) * _clock.Delta);
         var next = PointAt(_startPosition, _targetPosition, _data.Settings.AnimationCurve, _currentDistance / way);
         var step = next - Transform.Position;
         if (step.LengthSquared() > 1e-10f)

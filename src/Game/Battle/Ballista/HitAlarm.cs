@@ -6,13 +6,13 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Lets raiders near a hit of the ballista run apart, so that the next bolt finds fewer of them together.</summary>
+/// <summary>Makes raiders near a hit of the ballista run apart, so that the next bolt hits fewer of them.</summary>
 public sealed class HitAlarm(BallistaRun run, ICharactersController characters, CharactersHelper helper, Lifetime lifetime) : IInitializable
 {
-    /// <summary>Distance in metres from the hit up to which raiders are alarmed.</summary>
+    /// <summary>Maximum distance from the hit at which raiders react, in metres.</summary>
     private const float Reach = 8;
 
-    /// <summary>Distance in metres that they run.</summary>
+    /// <summary>Distance that they run, in metres.</summary>
     private const float Run = 4.5f;
 
     public void Initialize() => run.OnHit.Subscribe(Scatter).TiedTo(lifetime);

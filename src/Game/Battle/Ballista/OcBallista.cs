@@ -14,66 +14,66 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>A ballista that the hero can man: where he stands, what he sees from there, and the parts of its model.</summary>
+/// <summary>A ballista that the hero can man: its mark, its camera, and the parts of its model.</summary>
 public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 {
-    /// <summary>Names of the parts: what turns towards the target, what bears the next bolt, and where it begins to fly.</summary>
+    /// <summary>Names of the parts that turn towards the target, hold the next bolt, and mark where a bolt starts.</summary>
     public const string RootRotate = "RootRotate", BombContainer = "bombContainer", SpawnPoint = "BulletSpawnPoint";
 
     private readonly Subject<Unit> _onRelease = new();
     private Log _log = null!;
     private SceneObject? _turning;
 
-    /// <summary>Where the hero stands to man it.</summary>
+    /// <summary>The mark that the hero stands on to man the ballista.</summary>
     public required TriggerZone ActivateTriggerZone { get; init; }
 
     public required VirtualCamera Camera { get; init; }
 
-    /// <summary>What it follows, so that the target is always in the picture, and the ballista too when that is near.</summary>
+    /// <summary>The point that the camera follows. It keeps the target in the picture, and the ballista too if that is near.</summary>
     public required SceneObject Sight { get; init; }
 
     public required BallistaTargetIndicator TargetIndicator { get; init; }
 
-    /// <summary>Stays where a shot was aimed until the bolt is there.</summary>
+    /// <summary>Marks the aimed point of a shot until the bolt arrives.</summary>
     public required Template<BallistaTargetIndicator> Goal { get; init; }
 
     public required TrajectoryLine Trajectory { get; init; }
 
-    /// <summary>Tells there when it can be used again.</summary>
+    /// <summary>Shows when the next free run is available.</summary>
     public required UiCanvasMachineView CanvasInfo { get; init; }
 
-    /// <summary>Shows after a run how it grows.</summary>
+    /// <summary>Shows the experience gained after a run.</summary>
     public required UiXpGainView LevelView { get; init; }
 
-    /// <summary>The share of the way to its target that it turns in a second.</summary>
+    /// <summary>Share of the angle to the target that the ballista turns per second.</summary>
     public float SpeedBallistaRotate { get; init; } = 20;
 
-    /// <summary>In metres a second.</summary>
+    /// <summary>Speed of the ring in metres per second.</summary>
     public float SpeedTargetMove { get; init; } = 20;
 
-    /// <summary>Seconds from one shot to the next.</summary>
+    /// <summary>Seconds between two shots.</summary>
     public float AttackButtonReActivateDuration { get; init; } = 2;
 
     public FeedbackPlayer? FeedbackShot { get; init; }
 
     public FeedbackPlayer? FeedbackBulletHit { get; init; }
 
-    /// <summary>In one run.</summary>
+    /// <summary>Number of shots in one run.</summary>
     public int BulletCount { get; private set; }
 
     public int Damage { get; private set; }
 
-    /// <summary>None while it is not built.</summary>
+    /// <summary>Null until the ballista is built.</summary>
     public RangeAttackSettings? Weapon { get; private set; }
 
     public BuildingView Building => Entity.BuildingView.BuildingView;
 
-    /// <summary>The bow springs forward, and the bolt leaves it.</summary>
+    /// <summary>Emits when the bow springs forward and the bolt leaves it.</summary>
     public Observable<Unit> OnRelease => _onRelease;
 
     public void Construct(Log log) => _log = log;
 
-    /// <summary>Makes it look and shoot as its level says.</summary>
+    /// <summary>Applies the look and the values of a level.</summary>
     public void Arm(BallistaScheme level)
     {
         if (Building.LevelView?.Object.FindNamed(RootRotate) is not { } turning)
@@ -98,7 +98,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
         Weapon = settings;
     }
 
-    /// <summary>Switches between the view of the shooter and that of everybody else.</summary>
+    /// <summary>Switches between the shooter's view and the usual one.</summary>
     public void SetManned(bool value)
     {
         Camera.Object.IsActive = TargetIndicator.Object.IsActive = Trajectory.Object.IsActive = value;
@@ -112,5 +112,5 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 [Game(0)]
 public sealed class BallistaComponent : DataComponent<OcBallista>;
 
-/// <summary>Marks the frames of which a level shows one, by their names.</summary>
+/// <summary>Marks a part of the model that is visible only at the level that names it.</summary>
 public sealed class BallistaSkin : Component;

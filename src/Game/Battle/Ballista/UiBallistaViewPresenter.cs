@@ -10,25 +10,25 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>What the player sees while he aims: a button to shoot, and the bolts that are left.</summary>
+/// <summary>The panel of the ballista: a button to shoot, a button to leave, and the remaining bolts.</summary>
 public interface IUiBallistaViewPresenter
 {
     Observable<Unit> OnAttack { get; }
 
-    /// <summary>The player wants no more of it.</summary>
+    /// <summary>The player wants to leave the ballista.</summary>
     Observable<Unit> OnLeave { get; }
 
-    /// <summary>Opens with so many bolts and a button that has to be activated first.</summary>
+    /// <summary>Opens the panel with a number of bolts. The button to shoot has to be activated first.</summary>
     void ShowPanel(int bulletCount);
 
     void HidePanel();
 
-    /// <summary>It can shoot now, or is being loaded.</summary>
+    /// <summary>Enables the button to shoot, or disables it while the ballista is being loaded.</summary>
     void ActivateAttackButton(bool value);
 
     void ShowAttackButton(bool value);
 
-    /// <param name="bulletsLeft">With the one that is shot now.</param>
+    /// <param name="bulletsLeft">Number of bolts including the one that is being shot.</param>
     void RemoveFromBulletStorage(int bulletsLeft);
 }
 
@@ -100,7 +100,7 @@ public sealed class UiBallistaView : UiView
     public required UiCollection<UiAmmoBombItem> collectionAmmoBombItem { get; init; }
 }
 
-/// <summary>One bolt.</summary>
+/// <summary>The icon of one bolt.</summary>
 public sealed class UiAmmoBombItem : UiView
 {
     public required Image icon { get; init; }

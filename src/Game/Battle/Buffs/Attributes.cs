@@ -5,10 +5,10 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>Changes attributes by their kind. Buffs add and take away amounts, so several of them add up.</summary>
+/// <summary>Changes attributes by their type. Buffs add and subtract amounts, so several buffs add up.</summary>
 public static class AttributeComponentExtensions
 {
-    /// <summary>The place of each attribute's component in the context.</summary>
+    /// <summary>Index of each attribute's component in the context.</summary>
     private static readonly Dictionary<EAttributeType, int> Indices = AttributeComponentsLookup.Info.ComponentTypes.Index()
         .Where(static component => component.Item.IsSubclassOf(typeof(AAttributeComponent)))
         .ToDictionary(static component => component.Item.GetCustomAttribute<AttributeTypeAttribute>()!.Value, static component => component.Index);
@@ -50,14 +50,14 @@ public enum EAttributeType
     ObjectDamage = 1,
 }
 
-/// <summary>Says which attribute of the hero a component holds.</summary>
+/// <summary>Names the attribute that a component holds.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class AttributeTypeAttribute(EAttributeType value) : Attribute
 {
     public EAttributeType Value => value;
 }
 
-/// <summary>A number that buffs change: base times factor plus extra.</summary>
+/// <summary>A value that buffs can change: base times factor plus addition.</summary>
 public abstract class AAttributeComponent : IEntityComponent
 {
     public float Base;
@@ -69,12 +69,12 @@ public abstract class AAttributeComponent : IEntityComponent
     public override string ToString() => $"{GetType().Name.Replace("Component", "")}: {Final}";
 }
 
-/// <summary>What the hero deals to resource objects.</summary>
+/// <summary>Buffs to the hero's damage to resources.</summary>
 [Attribute(1)]
 [AttributeType(EAttributeType.ObjectDamage)]
 public sealed class ObjectDamageComponent : AAttributeComponent;
 
-/// <summary>Gives the hero the attributes that buffs change.</summary>
+/// <summary>Creates the hero's attributes.</summary>
 public sealed class AttributeInitializeSystem(AttributeContext context) : IInitializeSystem
 {
     public void Initialize()

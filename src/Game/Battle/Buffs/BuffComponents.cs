@@ -10,12 +10,12 @@ public sealed class BuffTypeComponent : IEntityComponent
     public EBuffType Value;
 }
 
-/// <summary>The buff is at work.</summary>
+/// <summary>The buff is active.</summary>
 [Buff(5, 0)]
 [Event(EventTarget.Any)]
 public sealed class AppliedComponent : IEntityComponent;
 
-/// <summary>How long the buff still lasts.</summary>
+/// <summary>The remaining time of the buff.</summary>
 [Buff(4, 2)]
 [Event(EventTarget.Self)]
 public sealed class DurationComponent : IEntityComponent
@@ -23,7 +23,7 @@ public sealed class DurationComponent : IEntityComponent
     public float Seconds;
 }
 
-/// <summary>The buff comes from the save.</summary>
+/// <summary>The buff was restored from the save.</summary>
 [Buff(9)]
 public sealed class LoadedComponent : IEntityComponent
 {
@@ -35,13 +35,13 @@ public sealed class LoadedComponent : IEntityComponent
 [Unique]
 public sealed class SingletonComponent : IEntityComponent;
 
-/// <summary>The effects that show the buff; disposing one ends it.</summary>
+/// <summary>The visible effects of the buff; disposing one removes it.</summary>
 [Buff(8)]
 public sealed class VfxComponent : IEntityComponent
 {
     public List<IDisposable> List = [];
 }
 
-/// <summary>The buff still needs its effects.</summary>
+/// <summary>The buff still needs its visible effects.</summary>
 [Buff(7)]
 public sealed class WaitVfxComponent : IEntityComponent;

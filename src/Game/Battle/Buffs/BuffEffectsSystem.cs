@@ -8,33 +8,33 @@ using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>Hangs the effects of the buffs on the hero. Whoever comes after him gets them too.</summary>
+/// <summary>Attaches the effects of active buffs to the hero, and again when another hero takes over.</summary>
 public sealed class BuffEffectsSystem(BuffContext context, GameContext game, AssetStore assets, IVfxService effects, ISceneController scenes) : IUpdateSystem, ICleanupSystem
 {
     private readonly Group<BuffEntity> _buffs = context.GetGroup(BuffMatcher.AllOf(BuffMatcher.BuffType, BuffMatcher.Applied));
     private readonly Group<BuffEntity> _waiting = context.GetGroup(BuffMatcher.WaitVfx);
-    private VfxContainerView? _bearer;
+    private VfxContainerView? _owner;
 
     public void Update()
     {
         if (_buffs.Count == 0)
             return;
-        var bearer = game.PlayerEntity is { HasVfxContainer: true } hero ? hero.VfxContainer.Value : null;
-        if (bearer != _bearer)
+        var owner = game.PlayerEntity is { HasVfxContainer: true } hero ? hero.VfxContainer.Value : null;
+        if (owner != _owner)
         {
-            _bearer = bearer;
+            _owner = owner;
             foreach (var buff in _buffs)
             {
                 End(buff);
                 buff.IsWaitVfx = true;
             }
         }
-        if (bearer is null)
+        if (owner is null)
             return;
         foreach (var buff in _waiting)
         {
             buff.IsWaitVfx = false;
-            Show(buff, bearer);
+            Show(buff, owner);
         }
     }
 
@@ -56,7 +56,7 @@ public sealed class BuffEffectsSystem(BuffContext context, GameContext game, Ass
         buff.RemoveVfx();
     }
 
-    private void Show(BuffEntity buff, VfxContainerView bearer)
+    private void Show(BuffEntity buff, VfxContainerView owner)
     {
         if (BuffVisualData.Of(assets, buff.BuffType.Value) is not { } look || look.hiddenInBattle && scenes.IsTravelLevel)
             return;
@@ -65,7 +65,7 @@ public sealed class BuffEffectsSystem(BuffContext context, GameContext game, Ass
         {
             if (!effects.CreateVfx(name, out var effect))
                 continue;
-            effect.Object.SetParent(bearer.Object);
+            effect.Object.SetParent(owner.Object);
             effect.Transform.LocalPosition = default;
             shown.Add(effect);
         }
@@ -73,18 +73,18 @@ public sealed class BuffEffectsSystem(BuffContext context, GameContext game, Ass
     }
 }
 
-/// <summary>How a buff is seen.</summary>
+/// <summary>The look of a buff.</summary>
 public sealed record BuffVisualData(EBuffType type)
 {
-    /// <summary>Where the assets keep them, under the names of their kinds.</summary>
+    /// <summary>Folder of the assets, which are named after their buff types.</summary>
     private const string Folder = "Game/Buff";
 
     public Picture? icon { get; init; }
 
-    /// <summary>Its effects are not seen on islands.</summary>
+    /// <summary>Whether the effects are hidden on islands.</summary>
     public bool hiddenInBattle { get; init; }
 
-    /// <summary>Names of effects that hang on the hero.</summary>
+    /// <summary>Names of the effects attached to the hero.</summary>
     public IReadOnlyList<string> vfx { get; init; } = [];
 
     public static BuffVisualData? Of(AssetStore assets, EBuffType type) => assets.Load<BuffVisualData>($"{Folder}/{type}");

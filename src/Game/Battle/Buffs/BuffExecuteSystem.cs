@@ -11,7 +11,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>The life of the buffs: they begin, run out and end. The save always says what is at work and for how long still.</summary>
+/// <summary>Starts buffs, counts their time down and ends them. The save always holds the active buffs with their remaining time.</summary>
 public sealed class BuffExecuteSystem(
     BuffContext context, IReadOnlyList<IBuff> kinds, BuffService service, GameConfig config, IGameDataController data, SignalBus signals, Clock clock)
     : IUpdateSystem, ICleanupSystem, ISetLoadedData
@@ -40,7 +40,7 @@ public sealed class BuffExecuteSystem(
         }
     }
 
-    /// <summary>Here each that goes is met, whoever ended it and when.</summary>
+    /// <summary>Ended buffs are handled here, since they may end at any point of the step and for any reason.</summary>
     public void Cleanup()
     {
         if (_buffs.Count == 0)
@@ -78,7 +78,7 @@ public sealed class BuffExecuteSystem(
     private IBuff KindOf(EBuffType type) => kinds.First(kind => kind.Type == type);
 }
 
-/// <summary>A buff as the save keeps it. One without a duration has not begun yet.</summary>
+/// <summary>A buff as stored in the save. A buff without a duration has not started yet.</summary>
 public struct BuffState : IToJsonWithOutObject
 {
     public EBuffType Type;

@@ -5,11 +5,11 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>Gives the player buffs and takes them away.</summary>
+/// <summary>Gives buffs to the player and removes them.</summary>
 public interface IBuffService
 {
-    /// <summary>It is at work from the next step on.</summary>
-    /// <returns>False when there is no such buff.</returns>
+    /// <summary>Adds a buff, which becomes active with the next step.</summary>
+    /// <returns>False if no such buff exists.</returns>
     bool AddEffect(EBuffType type);
 
     void RemoveEffect(EBuffType type);
@@ -43,7 +43,7 @@ public sealed class BuffService(BuffContext context, GameConfig config, Log log)
         return false;
     }
 
-    /// <summary>Brings back one that was at work when the game was left.</summary>
+    /// <summary>Restores a buff that was active when the game was closed.</summary>
     public void Restore(BuffState state)
     {
         if (Add(state.Type) is not { } buff)

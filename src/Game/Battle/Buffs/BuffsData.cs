@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>The kinds of buffs.</summary>
+/// <summary>The table of buffs.</summary>
 public sealed class BuffsData : DataContainerBase
 {
     [PageName("BuffsData")]
@@ -14,7 +14,7 @@ public sealed class BuffsData : DataContainerBase
 
     public BuffVo? Get(EBuffType type) => Buffs.Find(buff => buff.type == type);
 
-    /// <summary>One without variables could neither begin nor end.</summary>
+    /// <summary>Reads all variables early: a buff without them could neither start nor end.</summary>
     public override void ApplyData() => Buffs.ForEach(static buff => buff.GetVariables<IncreaseObjectDamageVariable>());
 
     public override void ImportDataComplete() => Buffs = [.. TableData.Select(Read)];
@@ -33,7 +33,7 @@ public sealed class BuffsData : DataContainerBase
     private static string Variable(string name, string value) => name.Length == 0 ? "" : $"\"{name}\":{Utilities.ParseFloat(value, out _)}";
 }
 
-/// <summary>One kind of buff with up to four variables.</summary>
+/// <summary>One type of buff with up to four variables.</summary>
 public sealed class BuffScheme
 {
     public EBuffType BuffType;
@@ -44,14 +44,14 @@ public sealed class BuffScheme
     public string ParamName4 = "", ParamVar4 = "";
 }
 
-/// <summary>One kind of buff. Its variables are an object as text, read when they are first asked for.</summary>
+/// <summary>One type of buff. Its variables are a JSON object, which is parsed on first use.</summary>
 public sealed class BuffVo
 {
     private object? _variables;
 
     public EBuffType type;
 
-    /// <summary>A new one takes the place of one that runs.</summary>
+    /// <summary>Whether a new buff of this type replaces an active one.</summary>
     public bool isUnique;
     public string variables = "";
 

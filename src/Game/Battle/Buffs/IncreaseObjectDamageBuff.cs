@@ -3,21 +3,21 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>What one kind of buff does while it is at work.</summary>
+/// <summary>The behaviour of one type of buff.</summary>
 public interface IBuff
 {
     EBuffType Type { get; }
 
-    /// <summary>Seconds for which a new one lasts.</summary>
+    /// <summary>Duration of a new buff, in seconds.</summary>
     float Duration { get; }
 
     void OnInit();
 
-    /// <summary>Takes back exactly what it gave.</summary>
+    /// <summary>Reverts exactly what the start of the buff changed.</summary>
     void OnComplete();
 }
 
-/// <summary>The hero's tools take more of trees, rocks and all that he gathers.</summary>
+/// <summary>Increases the damage of the hero's tools to trees, rocks and other resources.</summary>
 public sealed class IncreaseObjectDamageBuff(AttributeContext attributes, GameConfig config) : IBuff
 {
     public EBuffType Type => EBuffType.IncreaseObjectDamage;
@@ -33,12 +33,12 @@ public sealed class IncreaseObjectDamageBuff(AttributeContext attributes, GameCo
 
 public sealed class IncreaseObjectDamageVariable
 {
-    /// <summary>In seconds.</summary>
+    /// <summary>Duration in seconds.</summary>
     public float duration;
 
-    /// <summary>The part by which the damage grows: .5 is half as much again.</summary>
+    /// <summary>Share by which the damage grows: .5 means half as much again.</summary>
     public float damagePercent;
 
-    /// <summary>As the player reads it.</summary>
+    /// <summary>The growth as the player reads it.</summary>
     public string Growth => $"+{damagePercent * 100:0}%";
 }

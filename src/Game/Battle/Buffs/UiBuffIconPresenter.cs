@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>Shows at home which buff is at work, and counts it down.</summary>
+/// <summary>Shows the active buff and its remaining time at home.</summary>
 public sealed class UiBuffIconPresenter(BuffContext buffs, ISceneController scenes, AssetStore assets) : UiPresenter<UiBuffIconView>
 {
     public override void Initialize()
@@ -36,7 +36,7 @@ public sealed class UiBuffIconView : UiView
     public required UiBuffIconItemView iconView { get; init; }
 }
 
-/// <summary>Follows one buff until it ends.</summary>
+/// <summary>The icon of one buff, shown until the buff ends.</summary>
 public sealed class UiBuffIconItemView : LinkableUiView<BuffEntity>
 {
     private int _seconds;

@@ -13,13 +13,13 @@ using R3;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>Shows over characters and buildings how much health they have left. Nobody bears a bar before it has something to say.</summary>
+/// <summary>Shows health bars over characters and buildings. A bar is created only when there is something to show.</summary>
 public sealed class HealthBars(GameConfig config, IServices services, AssetStore assets)
 {
-    /// <summary>Where the assets keep a bar of each kind.</summary>
+    /// <summary>Asset paths of the bars.</summary>
     public const string Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig";
 
-    /// <summary>The part of a building over which its bar stands; without it, that is its roof.</summary>
+    /// <summary>Name of the part of a building that its bar stands over; without such a part, the bar stands over the roof.</summary>
     public const string Place = "Bar";
 
     private readonly List<HealthBarView> _bars = [];
@@ -87,11 +87,11 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
         return bar;
     }
 
-    /// <param name="below">The bar stands over this part.</param>
-    private HealthBarView Make(string kind, SceneObject bearer, SceneObject below, float offset)
+    /// <param name="below">The bar is placed over the top of this part.</param>
+    private HealthBarView Make(string kind, SceneObject owner, SceneObject below, float offset)
     {
-        var bar = services.Copy(assets.Load<Template<HealthBarView>>(kind)!, bearer);
-        bar.Transform.LocalPosition = new Vector3(0, TopOf(below) - bearer.Transform.Position.Y + offset, 0);
+        var bar = services.Copy(assets.Load<Template<HealthBarView>>(kind)!, owner);
+        bar.Transform.LocalPosition = new Vector3(0, TopOf(below) - owner.Transform.Position.Y + offset, 0);
         bar.Gauge.IsEnabled = !_areHidden;
         _bars.Add(bar);
         Disposable.Create(() => _bars.Remove(bar)).TiedTo(bar);
@@ -99,11 +99,11 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     }
 }
 
-/// <summary>One bar. What is lost stays pale for a moment, and each blow makes it swell.</summary>
+/// <summary>One health bar. Lost health stays visible in a pale colour for a moment, and each hit makes the bar swell.</summary>
 public sealed class HealthBarView : Component
 {
-    /// <summary>Seconds for which a bar swells.</summary>
-    private const float Punch = .1f;
+    /// <summary>Duration of the swelling, in seconds.</summary>
+    private const float SwellTime = .1f;
 
     private Clock _clock = null!;
     private float _speed;
@@ -112,16 +112,16 @@ public sealed class HealthBarView : Component
 
     public required Gauge Gauge { get; init; }
 
-    /// <summary>Says the number too.</summary>
+    /// <summary>Shows the health as a number too, if present.</summary>
     public Label? TextHealth { get; init; }
 
     public void Construct(Clock clock, GameConfig config) => (_clock, _speed) = (clock, 3 / MathF.Max(.1f, config.healthBarSliderLazyChangeDuration));
 
-    public void Set(float health, float most)
+    public void Set(float health, float max)
     {
-        float share = most > 0 ? Math.Clamp(health / most, 0, 1) : 0;
+        float share = max > 0 ? Math.Clamp(health / max, 0, 1) : 0;
         if (share < Gauge.Share)
-            _swollen = Punch;
+            _swollen = SwellTime;
         (Gauge.Share, Gauge.Former, _untilHidden) = (share, MathF.Max(share, Gauge.Former), 0);
         TextHealth?.Text = ((long)health).ToFormatNumber();
     }
@@ -134,7 +134,7 @@ public sealed class HealthBarView : Component
         if (_swollen > 0)
         {
             _swollen = MathF.Max(0, _swollen - _clock.Delta);
-            Transform.LocalScale = new Vector3(1 + .2f * _swollen / Punch);
+            Transform.LocalScale = new Vector3(1 + .2f * _swollen / SwellTime);
         }
         if (_untilHidden > 0 && (_untilHidden -= _clock.Delta) <= 0)
             Object.IsActive = false;

@@ -11,26 +11,28 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>On an island, points at the next thing that has to fall: the nearest raider, and after the last one the keep. Near it no arrow is needed.</summary>
+/// <summary>
+/// Points at the next target on an island: the nearest raider, and after the last one the keep. Near the target, the arrow is hidden.
+/// </summary>
 public sealed class NextTargetArrow(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ITargetIndicatorsController arrows, Control control, Clock clock)
     : ITickable
 {
-    /// <summary>Distances in metres to a raider, and to the walls of the keep, up to which the hero needs no arrow.</summary>
-    private const float Sight = 12, AtTheWalls = 4;
+    /// <summary>Distances to a raider, and to the walls of the keep, within which the hero needs no arrow, in metres.</summary>
+    private const float RaiderDistance = 12, KeepDistance = 4;
 
-    private const float FarAway = 1000;
+    private const float TowerPenalty = 1000;
 
-    private const float SecondsBetweenLooks = .5f;
+    private const float SearchInterval = .5f;
 
     private Link<TargetIndicatorUnlockView> _arrow;
-    private double _nextLook;
+    private double _nextSearch;
 
     public void Tick()
     {
-        if (!scenes.IsTravelLevel || clock.Time < _nextLook)
+        if (!scenes.IsTravelLevel || clock.Time < _nextSearch)
             return;
-        _nextLook = clock.Time + SecondsBetweenLooks;
+        _nextSearch = clock.Time + SearchInterval;
         bool isFighting = battle is { IsLevelPrepareComplete: true, Outcome: BattleOutcome.Open } && control.IsFree(Controls.Movement);
         var target = isFighting && characters.PlayerMain is { } hero ? FindNext(hero.Transform.Position) : null;
         if (target == _arrow.Value?.Object.Parent)
@@ -44,19 +46,19 @@ public sealed class NextTargetArrow(
         var (next, least) = (default(SceneObject), float.MaxValue);
         foreach (var raider in characters.Enemies)
         {
-            // Those on towers come last, as for the soldiers.
-            float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position) + (raider.IsTowerCharacter ? FarAway : 0);
+            // Raiders on towers come last, as they do for the soldiers.
+            float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position) + (raider.IsTowerCharacter ? TowerPenalty : 0);
             if (distance < least)
                 (next, least) = (raider.Object, distance);
         }
-        return next is null ? FindKeep(hero) : least < Sight ? null : next;
+        return next is null ? FindKeep(hero) : least < RaiderDistance ? null : next;
     }
 
     private SceneObject? FindKeep(Vector3 hero)
     {
         foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
         {
-            if (building.Entity.HasCastleMainLevel && CharactersHelper.FlatDistance(hero, building.Transform.Position) - building.AttackDistanceOffset > AtTheWalls)
+            if (building.Entity.HasCastleMainLevel && CharactersHelper.FlatDistance(hero, building.Transform.Position) - building.AttackDistanceOffset > KeepDistance)
                 return building.Object.FindNamed(HealthBars.Place) ?? building.Object;
         }
         return null;

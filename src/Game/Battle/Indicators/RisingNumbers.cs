@@ -11,15 +11,18 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>Lets damage, and what something asks for, rise from where it belongs. Blows that come together are read as one number.</summary>
-/// <param name="view">None in a level without canvases.</param>
+/// <summary>
+/// Shows rising numbers for damage, and rising requirements of things that the hero cannot use yet. Hits close together are added up to one
+/// number.
+/// </summary>
+/// <param name="view">Null in a level without canvases.</param>
 public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, TweenSystem tweens, Clock clock, Random random, Lifetime lifetime, ItemIndicatorsView? view = null)
 {
-    /// <summary>The most seconds and metres between two blows that are read as one.</summary>
-    private const float Together = .25f, Beside = 1.2f;
+    /// <summary>Maximum time in seconds and distance in metres between two hits that are added up.</summary>
+    private const float MergeTime = .25f, MergeDistance = 1.2f;
 
-    /// <summary>From the feet of whoever is struck to the number.</summary>
-    private const float Breast = 1.6f;
+    /// <summary>Height of the number above the feet of the target, in metres.</summary>
+    private const float HeightOverFeet = 1.6f;
 
     private static readonly Colour Damage = 0xFFD94A;
 
@@ -31,14 +34,14 @@ public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, Tween
     {
         if (!config.showDamageNumbers)
             return;
-        _recent.RemoveAll(number => clock.Realtime - number.Time > Together);
-        if (_recent.Find(number => Vector3.Distance(number.Place, place) < Beside) is { } near)
+        _recent.RemoveAll(number => clock.Realtime - number.Time > MergeTime);
+        if (_recent.Find(number => Vector3.Distance(number.Place, place) < MergeDistance) is { } near)
             near.Add(damage);
         else if (Rise("", null, Damage, place) is { } item)
             _recent.Add(new Number(item, place, clock.Realtime, damage));
     }
 
-    /// <summary>A crowd that is struck at once shows its numbers a little apart.</summary>
+    /// <summary>Shows the damage of each target, slightly apart in time and height.</summary>
     public void ShowDamage(HitData hit)
     {
         foreach (var target in hit.TargetDamages)
@@ -53,7 +56,7 @@ public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, Tween
     public void Show(string words, Picture? icon, Vector3 place) => Rise(words, icon, Colour.White, place);
 
     private UiFxItemView? Rise(string text, Picture? icon, Colour colour, Vector3 place)
-        => AreShown ? view?.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, Breast, 0)).Place) : null;
+        => AreShown ? view?.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, HeightOverFeet, 0)).Place) : null;
 
     private sealed class Number
     {

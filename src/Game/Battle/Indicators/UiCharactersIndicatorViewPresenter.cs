@@ -11,12 +11,12 @@ using R3;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>The small signs over characters and things: health, damage, repairs, and what level something asks for.</summary>
+/// <summary>The small signs over characters and things: health, damage, repairs and required levels.</summary>
 public interface IUiCharactersIndicatorViewPresenter
 {
     void ShowCollectRepairIndicators(bool show);
 
-    /// <summary>From now on it shows its health once it is hurt.</summary>
+    /// <summary>Shows the building's health from its first damage on.</summary>
     void AddBuildingIndicator(OcBuildingTarget building);
 
     void Hide();

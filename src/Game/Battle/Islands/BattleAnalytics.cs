@@ -18,18 +18,18 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Reports how levels and missions begin and end, with the names and parameters that reports are made of.</summary>
+/// <summary>Reports the start and end of levels and missions to the analytics.</summary>
 public sealed class BattleAnalytics(
     SignalBus signals, GameConfig config, ISceneController scenes, IApplicationState state, IBattleController battle, IGameDataController data, IMissionsController missions,
     IBuildingsProvider buildings, ICharactersController characters, IPlayerService players, IInventoryItemsProvider inventory, ISkinsController skins, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {
-    /// <summary>Their levels tell how far a town has come.</summary>
+    /// <summary>Buildings whose levels show how far the town has developed.</summary>
     private static readonly string[] Landmarks = ["Castle", "BuildingTradeTent", "BuildingWoodcutter", "BuildingSquad1", "BuildingSquad2", "BuildingSquad3", "BuildingBallista"];
 
     private Tween _levelTimer;
     private int _seconds;
 
-    /// <summary>The island that was sailed to: after a victory the next one is due already.</summary>
+    /// <summary>The island of this journey. After a victory, the current level index already names the next one.</summary>
     private int? _level;
 
     private GameDataVo Save => data.CurrentGameData;

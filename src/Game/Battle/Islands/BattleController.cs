@@ -5,30 +5,30 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Owns the outcome of the battle in a level. It is decided once and told once, and everybody else asks here.</summary>
+/// <summary>Owns the outcome of the battle in a level. The outcome is decided and reported once; everything else reads it here.</summary>
 public interface IBattleController
 {
     BattleOutcome Outcome { get; }
 
-    /// <summary>The player may act.</summary>
+    /// <summary>Whether the level is ready and the player may act.</summary>
     bool IsLevelPrepareComplete { get; }
 
-    /// <summary>An island is won. Nobody can lose it any more.</summary>
+    /// <summary>Whether the player has won on an island. The outcome can no longer change.</summary>
     bool IsBattleWinInTravel { get; }
 
-    /// <summary>An island is lost, once. Of a victory <see cref="SignalBattleComplete"/> tells.</summary>
+    /// <summary>Emits once when an island is lost. A victory is reported by <see cref="SignalBattleComplete"/>.</summary>
     Observable<Unit> OnTravelLose { get; }
 
-    /// <summary>No enemy is left.</summary>
-    /// <returns>False when the outcome was known already.</returns>
+    /// <summary>Decides the battle as won, because no enemy is left.</summary>
+    /// <returns>False if the outcome was already decided.</returns>
     bool Win();
 
-    /// <summary>Nobody comes to help any more.</summary>
+    /// <summary>Decides the battle as lost, because no help can come any more.</summary>
     /// <inheritdoc cref="Win"/>
     bool Lose();
 }
 
-/// <summary>Whoever leaves before it is decided has neither won nor lost.</summary>
+/// <summary>The outcome of a battle. It stays open if the player leaves before the end.</summary>
 public enum BattleOutcome
 {
     Open,

@@ -13,27 +13,27 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// What the battle for an island brings. The step that decides it writes the next island, the stars and the reward into the save. The
-/// reward is owed from then on: the player takes it once, and has it when the next level starts if he never came to that.
+/// The reward for a battle on an island. In the step that decides the battle, the next island, the stars and the reward are written into the
+/// save. The reward is owed from then on: the player takes it once, or receives it when the next level starts if he never got that far.
 /// </summary>
 public interface IBattleSpoils
 {
-    /// <summary>The island that was fought for, whichever is next by now.</summary>
+    /// <summary>Index of the island of this battle, even if another island is next by now.</summary>
     int LevelIndex { get; }
 
     int StarsCount { get; }
 
-    /// <summary>What the player gathered there together with what its stars pay, an amount for each currency.</summary>
+    /// <summary>Returns what the player gathered on the island plus the reward for its stars, summed up by currency.</summary>
     IReadOnlyList<CurrencyAmount> GetCollectedResourcesWithReward();
 
-    /// <summary>What was found in the keep. It never grows by an advert.</summary>
+    /// <summary>What was found in the keep. An advert does not multiply it.</summary>
     IReadOnlyList<CurrencyAmount> LootCurrencies { get; }
 
     /// <inheritdoc cref="LootCurrencies"/>
     IReadOnlyList<KeyValuePair<string, int>> LootItems { get; }
 
-    /// <summary>Books the reward, the first time that it is called.</summary>
-    /// <param name="multiplier">Of all but experience, which nobody can buy.</param>
+    /// <summary>Books the reward on the first call. Further calls do nothing.</summary>
+    /// <param name="multiplier">Factor for everything but experience, which cannot be bought.</param>
     void Take(float multiplier);
 }
 
@@ -84,7 +84,7 @@ public sealed class BattleSpoils(
         var taken = new Dictionary<string, long>();
         foreach (var amount in GetCollectedResourcesWithReward())
         {
-            // What was gathered is in the purse already.
+            // What was gathered on the island is already in the purse.
             long total = amount.Currency!.HasXp ? amount.Amount : (long)(amount.Amount * (double)MathF.Max(1, multiplier));
             taken[amount.Id] = total;
             purse.AddCurrency(new CurrencyAmount(amount.Currency, total - progress.GetCollectedResources().GetValueOrDefault(amount.Id)));
@@ -107,7 +107,7 @@ public sealed class BattleSpoils(
             lootCollections.GetRewardsFromLootCollection(loot, out _lootItems, out _lootCurrencies);
         _lootCurrencies.ForEach(purse.Owe);
         inventory.ApplyRewards(_lootItems, null);
-        // After the last island the journey begins again.
+        // After the last island, the first one is next.
         save.LastLevelIndex = (LevelIndex + 1) % Math.Max(1, scenes.GetSceneOrder().Count);
         scenes.SetCurrentLevelIndex(save.LastLevelIndex);
     }
@@ -122,7 +122,7 @@ public sealed class BattleSpoils(
         signals.Fire(new SignalSaveGame());
     }
 
-    /// <summary>A mission whose reward waits has ended.</summary>
+    /// <summary>Whether the current mission asks for resources and its reward has not been earned yet.</summary>
     private bool IsAskedForResources()
         => data.CurrentGameData is { HasMissionActiveReward: false, MissionIndex: var index }
             && missions.HasMissionData(config.GetMissionsData().MissionsDatas, index, out var mission) && mission.MissionType == GetResources;

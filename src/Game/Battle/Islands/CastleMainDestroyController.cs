@@ -11,12 +11,12 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>With the main castle falls all that belongs to it. The soldiers cheer, and after a while they go back to the boat.</summary>
+/// <summary>When the main castle falls, destroys everything that belongs to it. The soldiers cheer and then return to the boat.</summary>
 public sealed class CastleMainDestroyController(
     SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {
-    /// <summary>Seconds of real time in which they cheer.</summary>
-    private const float Feast = 3;
+    /// <summary>Duration of the cheering, in seconds of real time.</summary>
+    private const float CheerTime = 3;
 
     public void Initialize()
     {
@@ -29,7 +29,7 @@ public sealed class CastleMainDestroyController(
         castle.BuildingView.BuildingView.Object.IsActive = false;
         signals.Fire(new SignalPlaySoundFx(castle.CastleMainLevel.Data.SoundVictory));
         castle.IsDestroyed = true;
-        // Whoever falls here may take others along.
+        // One death may cause others, which would change the list.
         foreach (var enemy in characters.Enemies.ToArray())
             enemy.DeathSelf();
         buildings.DestroyAllEnemyBuildings();
@@ -39,10 +39,10 @@ public sealed class CastleMainDestroyController(
     {
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelComplete));
         characters.StartPlayVictoryAnimationLoopPlayers();
-        tweens.RealDelay(Feast, Leave).TiedTo(lifetime);
+        tweens.RealDelay(CheerTime, Leave).TiedTo(lifetime);
     }
 
-    /// <summary>A squad that finds no enemy any more marches back to where it set out.</summary>
+    /// <summary>Frees the soldiers: a squad that finds no enemy marches back to its starting point.</summary>
     private void Leave()
     {
         foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer))

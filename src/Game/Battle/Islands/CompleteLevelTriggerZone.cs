@@ -20,8 +20,8 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The court before an enemy's keep. After the victory its zone appears, and the hero takes the island by stopping there. What is seen
-/// then is a list of steps in the level's data.
+/// The court in front of an enemy's keep. Its zone appears after the victory, and the hero captures the island by stopping there. The steps of
+/// the capture are a list in the level's data.
 /// </summary>
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
@@ -39,30 +39,30 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public required TriggerZone TriggerZone { get; init; }
 
-    /// <summary>Where the hero walks to when he takes it.</summary>
+    /// <summary>The point that the hero walks to during the capture.</summary>
     public required SceneObject PlayerMainExitPoint { get; init; }
 
-    /// <summary>What happens after he has stopped in the zone, in order.</summary>
+    /// <summary>The steps that follow after the hero has stopped in the zone, in order.</summary>
     public required IReadOnlyList<CaptureStep> Capture { get; init; }
 
-    /// <summary>Looks on meanwhile.</summary>
+    /// <summary>The camera used during the capture.</summary>
     public VirtualCamera? VirtualCamera { get; init; }
 
-    /// <summary>Bars the way in until then.</summary>
+    /// <summary>Blocks the entrance until the capture.</summary>
     public SceneObject? Barrier { get; init; }
 
-    /// <summary>Seen from the capture on.</summary>
+    /// <summary>Visible from the capture on.</summary>
     public SceneObject? VictoryEffects { get; init; }
 
-    /// <summary>Heard when the hero takes it; fireworks if nothing else is said.</summary>
+    /// <summary>Sound of the capture; fireworks if not set.</summary>
     public SoundFxData? SoundVictory { get; init; }
 
     public FeedbackPlayer? FeedbackCastleCapture { get; init; }
 
-    /// <summary>Currencies by their ids that the hero finds there.</summary>
+    /// <summary>Ids and amounts of the currencies that the hero receives for the capture.</summary>
     public IReadOnlyList<(string Id, int Amount)> AddCurrencyOnCapture { get; init; } = [];
 
-    /// <summary>The way on from here. Once it is open, there is nothing to take any more.</summary>
+    /// <summary>The gate to the next part of the island. Once it is open, there is nothing to capture here.</summary>
     public OcOpenIsland? OpenIsland { get; set; }
 
     public void Construct(
@@ -78,9 +78,9 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => LevelComplete()).TiedTo(this);
     }
 
-    // The steps.
+    // The methods below are steps for the capture.
 
-    /// <summary>He goes out of sight there, so nothing shows through the walls where he is.</summary>
+    /// <summary>Sends the hero into the building. His outline and his health bar are hidden, or they would show through the walls.</summary>
     public void MoveMainCharacterToBuilding()
     {
         if (_characters.PlayerMain is not { } hero)
@@ -92,7 +92,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void HideMainCharacter() => _characters.ShowPlayerMain(false);
 
-    /// <summary>The enemy's flag goes and the player's rises.</summary>
+    /// <summary>Replaces the enemy's flag by the player's.</summary>
     public void ShowRewardFX()
     {
         Object.Find<Animator>()?.SetTrigger("victory");
@@ -121,7 +121,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _sounds.PlayMusicTrack(false);
         TriggerZone.Show(false);
         Barrier?.IsActive = false;
-        // The way in is open in the next step.
+        // Without the barrier the entrance is passable from the next step on.
         _navigation.UpdateNavMeshNow(fireSignal: false, complete: null);
         VirtualCamera?.Object.IsActive = true;
         _control.Take(Controls.Movement | Controls.Camera).TiedTo(this);
@@ -136,6 +136,6 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     }
 }
 
-/// <param name="Seconds">After the hero has stopped in the zone.</param>
-/// <param name="Do">Mostly one of the steps that the zone offers.</param>
+/// <param name="Seconds">Seconds after the hero has stopped in the zone.</param>
+/// <param name="Do">The action, usually one of the steps that the zone offers.</param>
 public sealed record CaptureStep(float Seconds, Action<CompleteLevelTriggerZone> Do);

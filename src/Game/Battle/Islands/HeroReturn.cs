@@ -9,14 +9,14 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Brings the fallen hero back to where he began. The camera goes there first.</summary>
+/// <summary>Returns the fallen hero to his starting point. The camera flies there first.</summary>
 public sealed class HeroReturn(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime,
     UiHintsViewPresenter? hints = null) : IInitializable
 {
-    public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => Call()).TiedTo(lifetime);
+    public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(static signal => !signal.IsWin).Subscribe(_ => FlyToSpawnPoint()).TiedTo(lifetime);
 
-    private void Call()
+    private void FlyToSpawnPoint()
     {
         var place = scene.Add(new SceneObject("Return"));
         place.Transform.Position = characters.GetPlayerMainSpawnPoint();

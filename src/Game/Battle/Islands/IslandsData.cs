@@ -5,13 +5,13 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>The islands in the order of the journey. Levels count from 0.</summary>
+/// <summary>The islands in the order of the journey. Indices start at 0.</summary>
 public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
 {
     [PageName("IslandsData"), RemoteKey("islands_data")]
     public List<IslandsScheme> TableData = [];
 
-    /// <summary>The scenes to travel to, in order.</summary>
+    /// <summary>Names of the scenes to travel to, in order.</summary>
     public List<string> SceneOrder { get; } = [];
 
     public override void ApplyData()
@@ -32,7 +32,7 @@ public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
 
     public int GetForceRemoveUnits(int levelIndex) => GetSchemeByIndex(levelIndex)?.ForceRemoveUnits ?? 0;
 
-    /// <summary>Beyond the table the last island's reward is paid.</summary>
+    /// <summary>Returns the reward for a number of stars. Islands beyond the table pay as much as the last one.</summary>
     public List<CurrencyAmount> GetRewardByStarsCount(int index, int starsCount)
     {
         var rewards = new List<CurrencyAmount>();
@@ -56,7 +56,7 @@ public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
     }
 }
 
-/// <summary>One island of the journey: its scene, its strength and what its stars pay.</summary>
+/// <summary>One island of the journey: its scene, its strength and its reward per number of stars.</summary>
 public sealed class IslandsScheme
 {
     public int IslandId;
@@ -71,13 +71,13 @@ public sealed class IslandsScheme
     public string RewardCurrency3 = "";
     public int RC3_Stars_0, RC3_Stars_1, RC3_Stars_2, RC3_Stars_3;
 
-    /// <summary>Of enemies; 0 counts as 1.</summary>
+    /// <summary>Multipliers for the island's enemies; 0 counts as 1.</summary>
     public float EnemyHPMultiplier, EnemyAttackMultiplier;
 
-    /// <summary>The power of an army that is a match for it; 0 when nobody knows.</summary>
+    /// <summary>Power of an army that is a match for the island; 0 if unknown.</summary>
     public int ArmyPower;
 
-    /// <summary>How many of the enemies placed there stay away.</summary>
+    /// <summary>Number of placed enemies that are removed.</summary>
     public int ForceRemoveUnits;
     public string RewardLootCollection = "";
 }

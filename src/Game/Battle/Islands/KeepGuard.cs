@@ -8,24 +8,26 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Keeps everybody from attacking the keep while raiders live on the island, and tells the hero why when he comes to it too early.</summary>
+/// <summary>
+/// Protects the keep from attacks while raiders live on the island, and explains this to the hero when he comes to it too early.
+/// </summary>
 public sealed class KeepGuard(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ILocalizationProvider words, Clock clock,
     UiHintsViewPresenter? hints = null) : ITickable
 {
-    private const int Frames = 8;
+    private const int CheckInterval = 8;
 
-    /// <summary>Distance in metres from the hero to the walls at which he seems to want the keep.</summary>
-    private const float Near = 4;
+    /// <summary>Distance from the hero to the walls of the keep at which the hint appears, in metres.</summary>
+    private const float HintDistance = 4;
 
-    /// <summary>Seconds for which the reason can be read.</summary>
-    private const float Seen = 4;
+    /// <summary>Duration of the hint, in seconds.</summary>
+    private const float HintTime = 4;
 
     private bool _isTold;
 
     public void Tick()
     {
-        if (!scenes.IsTravelLevel || !clock.Every(Frames))
+        if (!scenes.IsTravelLevel || !clock.Every(CheckInterval))
             return;
         foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
         {
@@ -36,13 +38,13 @@ public sealed class KeepGuard(
         }
     }
 
-    /// <summary>Once each time that he comes.</summary>
+    /// <summary>Shows the hint once per approach.</summary>
     private void Tell(OcBuildingTarget keep)
     {
         bool isDue = keep.IsGuarded && battle.Outcome == BattleOutcome.Open && characters.PlayerMain is { IsDeath: false } hero
-            && CharactersHelper.FlatDistance(hero.Transform.Position, keep.Transform.Position) - keep.AttackDistanceOffset < Near;
+            && CharactersHelper.FlatDistance(hero.Transform.Position, keep.Transform.Position) - keep.AttackDistanceOffset < HintDistance;
         if (isDue && !_isTold)
-            hints?.ShowSimpleHint(words.Get("battle_keep_guarded"), Seen, complete: null);
+            hints?.ShowSimpleHint(words.Get("battle_keep_guarded"), HintTime, complete: null);
         _isTold = isDue;
     }
 }

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Lets the squads that sailed along stand at the landing, each in the formation of its building.</summary>
+/// <summary>Places the squads that sailed with the hero at the landing, each in the formation of its barracks.</summary>
 public sealed class LandedArmy(
     SignalBus signals, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, IProductionCharacterExecuteSystem production, Lifetime lifetime, Log log) : IInitializable
 {
@@ -31,7 +31,7 @@ public sealed class LandedArmy(
         }
     }
 
-    /// <summary>Some buildings only bring their level along.</summary>
+    /// <summary>Restores the soldiers of a squad. Other buildings only transfer their level.</summary>
     private void Restore(ArmyTransferVo squad, BuildingView building)
     {
         if (squad.Characters is null || !building.Entity.HasProductionAdvancedCharacter || building.Entity.HasHireRecruits)

@@ -13,29 +13,28 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// Gives the hero who stands alone on an island a little time, whether his soldiers have fallen or never came. If nothing turns the battle
-/// until then, and no recruits can be hired, it is lost. He has that time anew with each raider who falls, a little less each time, so that he
-/// can end a battle alone but not win a whole one. When he is knocked out he comes back once with all of it. The time runs only while he is
-/// free to act: whoever lies on the ground or shoots with a ballista has it afterwards. Nobody loses to empty huts: as long as no enemy lives,
-/// he may tear them down alone.
+/// Gives a hero without soldiers on an island a limited time, whether his soldiers have fallen or never came. If nothing changes the battle
+/// until then and no recruits can be hired, it is lost. Each fallen raider restarts the time, a little shorter each time, so that the hero can
+/// finish a battle alone but not win a whole one. After his first death he returns with the full time. The time runs only while he is free to
+/// act: while he is dead or mans a ballista, it waits. It never runs when no enemy is alive, so he may tear down the remaining buildings alone.
 /// </summary>
 public sealed class LastStand(
     SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, ISquadsController squads, IBuildingsProvider buildings,
     Control control, TweenSystem tweens, Lifetime lifetime, UiRecruitsRewardPresenter? recruits = null) : IInitializable, ITickable
 {
-    /// <summary>Seconds that each fallen raider takes from the time for the next one.</summary>
-    private const float Tiring = 2;
+    /// <summary>Seconds by which each fallen raider shortens the next countdown.</summary>
+    private const float TimePenalty = 2;
 
     private readonly Subject<float> _onChange = new();
     private Tween _countdown;
 
-    /// <summary>Seconds of the next count, and seconds that a raider's fall is worth.</summary>
-    private float _next = config.defeatTravelDelayTime, _worth = config.defeatTravelDelayTime;
+    /// <summary>Duration of the next countdown, and of the one after the latest fallen raider, in seconds.</summary>
+    private float _next = config.defeatTravelDelayTime, _nextAfterRaider = config.defeatTravelDelayTime;
     private bool _isDue;
     private bool _wasKnockedOut;
     private int _enemies;
 
-    /// <summary>Tells the seconds that are left when the count begins, and 0 when it is over.</summary>
+    /// <summary>Emits the remaining seconds when the countdown starts, and 0 when it stops.</summary>
     public Observable<float> OnChange => _onChange;
 
     public bool IsRunning => _countdown.IsRunning;
@@ -57,7 +56,7 @@ public sealed class LastStand(
             if (signal.IsWin)
                 Stop();
             else if (IsRunning)
-                FallAlone();
+                HandleHeroDeath();
         }).TiedTo(lifetime);
     }
 
@@ -68,7 +67,7 @@ public sealed class LastStand(
         if (IsRunning && hasFallen)
         {
             Stop();
-            (_isDue, _next) = (true, _worth -= Tiring);
+            (_isDue, _next) = (true, _nextAfterRaider -= TimePenalty);
         }
         else if (IsRunning && HasSoldiers)
         {
@@ -89,7 +88,7 @@ public sealed class LastStand(
         _onChange.OnNext(_next);
     }
 
-    private void FallAlone()
+    private void HandleHeroDeath()
     {
         if (_wasKnockedOut)
         {
@@ -112,7 +111,7 @@ public sealed class LastStand(
     {
         Stop();
         var inn = buildings.GetHireRecruit();
-        // Others may have come to help.
+        // Recruits or other soldiers may have arrived.
         if (inn is { HireRecruits.Data.Helps: true } || HasSoldiers)
             return;
         if (characters.PlayerMain is { IsDeath: false } && !control.IsFree(Controls.Movement))
@@ -123,7 +122,7 @@ public sealed class LastStand(
             battle.Lose();
     }
 
-    /// <summary>The hero stands where the recruits wait. If he lies on the ground, he comes back there anyway.</summary>
+    /// <summary>Offers recruits at the hero's starting point, where they wait. A dead hero returns there anyway.</summary>
     private void Offer(UiRecruitsRewardPresenter offer, GameEntity inn)
     {
         if (characters.PlayerMain is { IsDeath: false })

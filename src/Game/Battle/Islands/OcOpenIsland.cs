@@ -4,25 +4,25 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>A gate that opens the next part of the island.</summary>
+/// <summary>A gate that opens the next part of an island.</summary>
 public sealed class OcOpenIsland : Role<OcOpenIsland, OpenIslandComponent>
 {
-    /// <summary>What is seen only while it is open.</summary>
+    /// <summary>Objects that are visible only while the gate is open.</summary>
     public IReadOnlyList<SceneObject> showObjects { get; init; } = [];
 
-    /// <summary>Of several open gates the one with the highest counts.</summary>
+    /// <summary>If several gates are open, the one with the highest order counts.</summary>
     public int SortOrder { get; init; }
 
-    /// <summary>Where the view begins when the level opens.</summary>
+    /// <summary>The point that the camera looks at when the level starts.</summary>
     public SceneObject? OpenIslandCameraTargetPoint { get; init; }
 
-    /// <summary>Where the ring of the ballista starts.</summary>
+    /// <summary>The point at which the ring of the ballista starts.</summary>
     public SceneObject? BallistaTargetPoint { get; init; }
 
-    /// <summary>The boxes that the ring of the ballista can reach. The scale of each object is its size in metres.</summary>
+    /// <summary>The boxes that the ring of the ballista can move in. The scale of each object is its size in metres.</summary>
     public IReadOnlyList<SceneObject> BallistaTargetIndicatorMoveZones { get; init; } = [];
 
-    /// <summary>Open as soon as the level begins.</summary>
+    /// <summary>Whether the gate is open from the start of the level.</summary>
     public bool OpensAtStart { get; init; }
 
     public bool IsActivated { get; private set; }

@@ -11,21 +11,21 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Measures how far the battle for an island has come, and counts what the player has gathered there.</summary>
+/// <summary>Measures the progress of the battle for an island, and counts what the player gathers there.</summary>
 public interface IProgressBattleController
 {
-    /// <summary>Tells how many stars there are, whenever there are more.</summary>
+    /// <summary>Emits the number of stars whenever it rises.</summary>
     Observable<int> OnUpdateStarsCount { get; }
 
-    /// <summary>How much of the enemies' strength is gone, in percent.</summary>
+    /// <summary>Returns how much of the enemies' total health is gone, in percent.</summary>
     double GetCurrentProgress();
 
     int GetCurrentStarsCount();
 
-    /// <summary>What has come into the purse since the level began, by the currencies' ids.</summary>
+    /// <summary>Returns the income since the start of the level by currency id.</summary>
     IReadOnlyDictionary<string, long> GetCollectedResources();
 
-    /// <summary>From now on nothing counts as gathered.</summary>
+    /// <summary>Stops counting income as gathered.</summary>
     void StopCollectResource();
 }
 
@@ -34,16 +34,16 @@ public sealed class ProgressBattleController(
     SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ITargetBuildingProvider targets, IBuildingsProvider buildings,
     ICharactersController characters, ICurrencyController purse, Lifetime lifetime) : IProgressBattleController, IInitializable
 {
-    /// <summary>Many small parts never add up exactly.</summary>
+    /// <summary>Tolerance in percent, since the sum of many small parts is not exact.</summary>
     private const double Tolerance = 1e-4;
 
-    /// <summary>The percents that are worth a star.</summary>
+    /// <summary>Progress in percent needed for each star.</summary>
     private static readonly double[] StarsLimit = [25, 50, 100];
 
     private readonly Subject<int> _onUpdateStarsCount = new();
     private readonly Dictionary<string, long> _collectedResources = [];
 
-    /// <summary>Who was called back to life counts once.</summary>
+    /// <summary>Enemies that have been counted. One that was revived and falls again counts once.</summary>
     private readonly HashSet<CharacterView> _fallen = [];
     private double _startEnemyHealth;
     private double _currentEnemyHealth;

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>The way out to a battle: it opens the window that offers a fight or a journey, or lets the battle begin as soon as the hero passes.</summary>
+/// <summary>The start of a battle or a journey: opens the window that offers it, or starts the battle as soon as the hero passes.</summary>
 public sealed class StartBattleTriggerZone : Component
 {
     private readonly Subject<Unit> _onActivate = new();
@@ -22,28 +22,28 @@ public sealed class StartBattleTriggerZone : Component
     private TweenSystem _tweens = null!;
     private bool _canActivate = true;
 
-    /// <summary>Seconds after a start in which the window stays shut.</summary>
+    /// <summary>Seconds after a start during which the window stays closed.</summary>
     public float repairTime { get; init; } = 3;
 
-    /// <summary>Where the hero stops for the window.</summary>
+    /// <summary>The zone that opens the window when the hero stops in it.</summary>
     public required TriggerZone TriggerZone { get; init; }
 
-    /// <summary>Where he only passes.</summary>
+    /// <summary>The zone that starts the battle when the hero passes through it.</summary>
     public TriggerZone? TriggerZoneAutoBattle { get; init; }
 
-    /// <summary>Shown where the hero begins a battle that way.</summary>
+    /// <summary>Effect at the hero when a battle starts that way.</summary>
     public ITemplate? FXBattleStart { get; init; }
 
-    /// <summary>It leads to other islands.</summary>
+    /// <summary>Whether the zone leads to other islands.</summary>
     public bool IsZoneTravel { get; init; }
 
-    /// <summary>The journey is chosen at once, without a press before it.</summary>
+    /// <summary>Whether the map opens at once, without a button before it.</summary>
     public bool OpensMap { get; init; }
 
-    /// <summary>Nobody gets here before it stands.</summary>
+    /// <summary>The building that leads here. The zone is closed until it is built.</summary>
     public BuildingView? Way { get; init; }
 
-    /// <summary>A battle or a journey was begun from here.</summary>
+    /// <summary>Emits when a battle or a journey starts from here.</summary>
     public Observable<Unit> OnActivate => _onActivate;
 
     public bool IsAutoBattle => !IsZoneTravel && _config.combatStartByTriggerZone && TriggerZoneAutoBattle is not null;
@@ -52,7 +52,7 @@ public sealed class StartBattleTriggerZone : Component
         BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens, IUiBattleActivateViewPresenter? window = null)
         => (_start, _characters, _pool, _config, _tweens, _window) = (start, characters, pool, config, tweens, window);
 
-    /// <summary>The player has begun a battle or a journey in the window.</summary>
+    /// <summary>Called when the player has started a battle or a journey in the window.</summary>
     public void Activate()
     {
         _canActivate = false;
@@ -80,7 +80,7 @@ public sealed class StartBattleTriggerZone : Component
         TriggerZoneAutoBattle?.OnActivate.Subscribe(_ => ActivateTriggerZoneAutoBattle()).TiedTo(this);
     }
 
-    /// <summary>Once for each level.</summary>
+    /// <summary>Starts the battle, once per level.</summary>
     private void ActivateTriggerZoneAutoBattle()
     {
         if (!_canActivate)
@@ -102,7 +102,7 @@ public interface IUiBattleActivateViewPresenter
     void Close();
 }
 
-/// <summary>Sends everybody into battle, whoever asks for it.</summary>
+/// <summary>Sends all soldiers and enemies into battle.</summary>
 public sealed class BattleStart(ICharactersController characters, ISquadsController squads, IBuildingsProvider buildings)
 {
     public void BattleActivateLogic()
@@ -113,7 +113,7 @@ public sealed class BattleStart(ICharactersController characters, ISquadsControl
             March(yard.ProductionCharacter.Data);
         foreach (var barracks in buildings.GetProductionsAdvanceCharacter())
         {
-            // Recruits march when they are hired.
+            // Recruits march as soon as they are hired.
             if (!barracks.HasHireRecruits)
                 March(barracks.ProductionAdvancedCharacter.Data);
         }

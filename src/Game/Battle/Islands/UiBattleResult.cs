@@ -19,13 +19,13 @@ public sealed class UiVictoryView : UiBattleResultBase;
 
 public sealed class UiDefeatView : UiBattleResultBase;
 
-/// <summary>What both windows show: stars, experience, rewards, and the ways out.</summary>
+/// <summary>The common part of both windows: stars, experience, rewards and buttons.</summary>
 public sealed class UiBattleResult : UiView
 {
-    /// <summary>The id of the currency of which the larger reward speaks.</summary>
+    /// <summary>Id of the currency that the offer of a larger reward is shown in.</summary>
     public string priorityRewardCurrency { get; init; } = GameConfig.REGULAR_COINS;
 
-    /// <summary>Takes the reward as it is.</summary>
+    /// <summary>Takes the reward without an advert.</summary>
     public required Button buttonClose { get; init; }
 
     public required UiLargerRewardView larger { get; init; }
@@ -34,17 +34,17 @@ public sealed class UiBattleResult : UiView
 
     public required UiCollection<SlotItemCurrencyView> collectionSlotCurrencyView { get; init; }
 
-    /// <summary>Bears both lists; hidden when there is nothing to count.</summary>
+    /// <summary>Holds both lists; hidden if they are empty.</summary>
     public required SceneObject rewardsRoot { get; init; }
 
-    /// <summary>Says in a few words what has happened.</summary>
+    /// <summary>A short description of the outcome.</summary>
     public required Label textOutcome { get; init; }
 
     public required UiStarsView starsView { get; init; }
 
     public required UiXpGainView xpView { get; init; }
 
-    // Seconds after the window opens, and from one reward to the next.
+    // Delays in seconds: after the window opens, and between two rewards.
 
     public float spawnResourcesDelay { get; init; } = .5f;
 

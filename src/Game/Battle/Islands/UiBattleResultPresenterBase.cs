@@ -13,7 +13,9 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Shows what a battle has brought, one thing after another. Any of its buttons books that once and leads on: after a victory over the map, else home.</summary>
+/// <summary>
+/// Shows the result of a battle step by step. Each button books the reward once and leads on: after a victory to the map, otherwise home.
+/// </summary>
 public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> where TView : UiBattleResultBase
 {
     private const string AdPlacement = "ad_rewarded_reward_screen", AdCloseInterstitial = "ad_interstitial_rewardscreen_close";
@@ -68,18 +70,20 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         Result.buttonClose.Object.IsActive = false;
         Result.xpView.Object.IsActive = false;
         View.ShowAnimation(this);
-        // The round begins again.
+        // After the last island the journey starts again, and the text says so.
         if (_battle.IsBattleWinInTravel && _spoils.LevelIndex == _scenes.GetSceneOrder().Count - 1)
             Result.textOutcome.Text = Translate("ui_victory_last");
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
-        OfferMore();
+        OfferMultiplier();
         ShowReward();
         After(Result.showXpDelay, ShowXp);
         After(Result.showButtonCloseDelay, () => Result.buttonClose.Object.IsActive = true);
     }
 
-    /// <summary>Tells the larger reward by the currency that matters most. Where there is none, nobody pays for more of it.</summary>
-    private void OfferMore()
+    /// <summary>
+    /// Presents the larger reward by its most important currency. Without any currency there is nothing to multiply, and the offer is hidden.
+    /// </summary>
+    private void OfferMultiplier()
     {
         var rewards = _spoils.GetCollectedResourcesWithReward().Where(static amount => !amount.Currency!.HasXp).ToList();
         var priority = rewards.FindLast(amount => amount.Id == Result.priorityRewardCurrency) ?? rewards.FirstOrDefault();
@@ -96,7 +100,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         Result.xpView.ShowXp(gained?.Amount ?? 0, gained is null ? 0 : _progress.GetCollectedResources().GetValueOrDefault(gained.Id));
     }
 
-    /// <summary>Its list has the place of each thing from the first, so that nothing moves while it fills.</summary>
+    /// <summary>Adds all slots at the start, so that nothing moves while they appear one after another.</summary>
     private void ShowReward()
     {
         var slots = new List<(SlotView Slot, SoundFxData? Sound)>();
@@ -140,19 +144,19 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private void After(float seconds, Action show) => _tweens.GameDelay(seconds, show).TiedTo(View);
 }
 
-/// <summary>The battle is won, and the hero has taken the keep.</summary>
+/// <summary>Opens when the hero has captured the keep.</summary>
 public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
 
-/// <summary>Opens by itself as soon as the battle is lost.</summary>
+/// <summary>Opens when the battle is lost.</summary>
 public sealed class UiDefeatViewPresenter(IBattleController battle, ISoundController sounds, GameConfig config) : UiBattleResultPresenterBase<UiDefeatView>
 {
     public override void Initialize()
     {
         base.Initialize();
-        battle.OnTravelLose.Subscribe(_ => Mourn()).TiedTo(Disposables);
+        battle.OnTravelLose.Subscribe(_ => ShowDefeat()).TiedTo(Disposables);
     }
 
-    private void Mourn()
+    private void ShowDefeat()
     {
         sounds.PlayMusicTrack(false);
         sounds.PlaySoundFx(config.GetSoundData().soundDefeat);

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Says over a battle which island it is for and how many stars are won, and counts down when the hero stands alone.</summary>
+/// <summary>Shows the number of the island and the stars during a battle, and the countdown while the hero has no soldiers.</summary>
 public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, LastStand lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
 {
     private Tween _beat;
@@ -27,7 +27,7 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
         lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
     }
 
-    /// <param name="time">Seconds until the battle is lost; 0 when it is not.</param>
+    /// <param name="time">Seconds until the battle is lost; 0 hides the countdown.</param>
     private void ShowDefeatTimer(float time)
     {
         HideDefeatTimer();
@@ -48,12 +48,12 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
     private void UpdateLocalization() => View.textLevel.Text = $"{Translate("general_level_enemy")} {scenes.LastLevelIndex + 1}";
 }
 
-/// <summary>The header of a battle.</summary>
+/// <summary>The panel at the top of the screen during a battle.</summary>
 public sealed class UiLevelNumberView : UiView
 {
     public required Label textLevel { get; init; }
 
-    /// <summary>Bears the countdown to defeat.</summary>
+    /// <summary>Holds the countdown to defeat.</summary>
     public required SceneObject defeatTimerRoot { get; init; }
 
     public required Label textDefeatTimer { get; init; }

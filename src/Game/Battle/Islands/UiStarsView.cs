@@ -14,7 +14,7 @@ public sealed class UiStarsView(params IReadOnlyList<UiView> stars) : UiView
     private GameConfig _config = null!;
     private Tween _lighting;
 
-    /// <summary>Seconds of real time from one to the next.</summary>
+    /// <summary>Delay between two stars, in seconds of real time.</summary>
     public float spawnStarsDelay { get; init; } = .5f;
 
     public void Construct(TweenSystem tweens, SignalBus signals, GameConfig config) => (_tweens, _signals, _config) = (tweens, signals, config);
@@ -26,7 +26,7 @@ public sealed class UiStarsView(params IReadOnlyList<UiView> stars) : UiView
             star.Object.IsActive = false;
     }
 
-    /// <param name="showAnimation">One after another, each with its sound; else all at once and silently.</param>
+    /// <param name="showAnimation">Whether the stars appear one after another with sounds. Otherwise they appear at once and silently.</param>
     public void SetStarsCount(int value, bool showAnimation)
     {
         HideAllStars();
@@ -41,7 +41,7 @@ public sealed class UiStarsView(params IReadOnlyList<UiView> stars) : UiView
         }
     }
 
-    /// <summary>Lights those that are still dark, up to the given one.</summary>
+    /// <summary>Lights the stars that are still dark, up to the given number.</summary>
     public void SetNextStarsActive(int value)
     {
         foreach (var star in stars.Take(value).Where(static star => !star.Object.IsActive))

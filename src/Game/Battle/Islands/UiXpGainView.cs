@@ -8,7 +8,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Shows how far a gain brings the player in his level: a bar that grows, a new level, or that there is none above.</summary>
+/// <summary>Shows gained experience: a bar that grows, a new level, or the highest level.</summary>
 public sealed class UiXpGainView : UiView
 {
     private IPlayerService _players = null!;
@@ -21,14 +21,14 @@ public sealed class UiXpGainView : UiView
 
     public required SceneObject progressBarMaxLevel { get; init; }
 
-    /// <summary>Follows the other one a little later.</summary>
+    /// <summary>Follows the other slider a little later.</summary>
     public required Slider sliderXp { get; init; }
 
     public required Slider sliderAddXp { get; init; }
 
     public required Label textProgressXp { get; init; }
 
-    /// <summary>The level itself, whichever of the three is seen.</summary>
+    /// <summary>Shows the level, whichever of the three bars is visible.</summary>
     public required Label textLevelXp { get; init; }
 
     public float showSliderDelay { get; init; } = 1.2f;
@@ -37,17 +37,17 @@ public sealed class UiXpGainView : UiView
 
     public void Construct(IPlayerService players, GameConfig config, TweenSystem tweens) => (_players, _config, _tweens) = (players, config, tweens);
 
-    /// <param name="hasAlready">The part of it that the player has already.</param>
+    /// <param name="hasAlready">The part of the gain that is already in the purse.</param>
     public void ShowXp(long gained, long hasAlready)
     {
         int level = _players.GetLevelByXp(out int bound);
         Show(level, Math.Max(0, _players.GetDifferenceXp() - hasAlready), gained, bound, isLast: level >= _config.playerMaxLevel);
     }
 
-    /// <param name="before">Of the level, when the gain comes.</param>
-    /// <param name="bound">What the next level takes.</param>
-    /// <param name="isLast">There is no next level.</param>
-    /// <param name="what">Names what is gained, where that is not plain.</param>
+    /// <param name="before">Experience within the level before the gain.</param>
+    /// <param name="bound">Experience needed for the next level.</param>
+    /// <param name="isLast">Whether the highest level is reached.</param>
+    /// <param name="what">Name of what is gained, if it is not obvious.</param>
     public void Show(int level, long before, long gained, int bound, bool isLast, string what = "")
     {
         Show(true);

@@ -8,20 +8,22 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>Who sails along: the squads as they stand at home, and the levels of those buildings that stand on islands too.</summary>
+/// <summary>
+/// The army that sails with the hero: the squads as they stand at home, and the levels of buildings that exist on islands too.
+/// </summary>
 public sealed class ArmyTransfer(IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, GameConfig config, SignalBus signals)
 {
-    /// <summary>The hero is worth more than a soldier of his strength, since he comes back when he falls.</summary>
-    private const float Returns = 2;
+    /// <summary>Factor for the hero's power. He is worth more than a soldier of equal strength, since he returns after his death.</summary>
+    private const float HeroFactor = 2;
 
-    /// <summary>Of the hero and of the squads at home; on an island, of those that sailed there.</summary>
+    /// <summary>HeroFactor the power of the hero and his squads: those at home, or on an island those that sailed there.</summary>
     public int GetPower()
     {
         var army = scenes.IsTravelLevel ? data.CurrentGameData.ArmyTransfer ?? [] : Muster();
         return army.SelectMany(static squad => squad.Characters ?? []).Sum(id => (int)(config.GetCharacterDataById(id)?.SquadPower ?? 0)) + GetHeroPower();
     }
 
-    /// <summary>Writes them into the save, in place of those who sailed before.</summary>
+    /// <summary>Writes the army into the save, replacing the previous one.</summary>
     public void Embark()
     {
         var army = Muster();
@@ -34,10 +36,10 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         signals.Fire(new SignalSaveGame());
     }
 
-    /// <summary>Grows with his damage and his health, by lessons and by gear.</summary>
+    /// <summary>HeroFactor the hero's power, which grows with his damage and health through lessons and gear.</summary>
     private int GetHeroPower()
         => characters.PlayerMain is { CharacterData: var kind } hero
-            ? (int)(Returns * kind.SquadPower * MathF.Sqrt(hero.DamageCharacters / kind.DamageCharacters * hero.MaxHealth / kind.MaxHealth))
+            ? (int)(HeroFactor * kind.SquadPower * MathF.Sqrt(hero.DamageCharacters / kind.DamageCharacters * hero.MaxHealth / kind.MaxHealth))
             : 0;
 
     private List<ArmyTransferVo> Muster()
@@ -45,7 +47,7 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         var squads = new List<ArmyTransferVo>();
         foreach (var entity in buildings.GetProductionsAdvanceCharacter())
         {
-            // Recruits are hired where they are needed.
+            // Recruits are hired on the islands.
             if (entity.HasHireRecruits || entity.BuildingView.BuildingView is not { Level: > 0 } barracks || entity.ProductionAdvancedCharacter.Data.SquadFormation is not { } formation)
                 continue;
             squads.Add(new ArmyTransferVo

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The lands of the map, from the start on.</summary>
+/// <summary>The lands of the map, starting with the first.</summary>
 public sealed class MapData : DataContainerBase
 {
     [PageName("MapData"), RemoteKey("map_data")]

@@ -10,11 +10,11 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The journey as a row of castles that stand in the world, with a camera of its own.</summary>
+/// <summary>The journey as a row of castles in the world, with its own camera.</summary>
 public sealed class MapTravelView : Component
 {
-    private const int CastlesInSight = 6;
-    private const float ToNextSight = 300, EffectTime = 2, BorderTime = 1;
+    private const int CastlesPerView = 6;
+    private const float ViewDistance = 300, EffectTime = 2, BorderTime = 1;
 
     private IGameDataController _data = null!;
     private PoolController _pool = null!;
@@ -23,21 +23,21 @@ public sealed class MapTravelView : Component
 
     public required VirtualCamera cameraMap { get; init; }
 
-    /// <summary>Bears the castles in order. The first one stands before the first island: it is the player's own.</summary>
+    /// <summary>Holds the castles in order. The first one is the player's own; the castle of island 0 follows it.</summary>
     public required SceneObject castlesRoot { get; init; }
 
     public ITemplate? fxActivate { get; init; }
 
     public void Construct(IGameDataController data, PoolController pool, TweenSystem tweens) => (_data, _pool, _tweens) = (data, pool, tweens);
 
-    /// <summary>Shows all castles as they are while the player stands before an island.</summary>
+    /// <summary>Shows the state of all castles when an island is next.</summary>
     /// <returns>The castle of that island.</returns>
     public CastleMapView ActivateCastle(int index, bool showIndicator)
     {
         int count = castlesRoot.Children.Count, target = index + 1;
         if (target >= count)
             target = target % count + 1;
-        // Behind the last one the row begins again.
+        // After the last castle the row starts again, behind the player's own castle at index 0.
         if (target == count)
             target = 1;
         SetCameraPosition(target);
@@ -51,7 +51,7 @@ public sealed class MapTravelView : Component
         return castlesRoot.Children[target].Require<CastleMapView>();
     }
 
-    public void SetCameraPosition(int index) => cameraMap.Transform.Position = _startPosition + Vector3.UnitZ * (index / CastlesInSight * ToNextSight);
+    public void SetCameraPosition(int index) => cameraMap.Transform.Position = _startPosition + Vector3.UnitZ * (index / CastlesPerView * ViewDistance);
 
     public void ActivateCastleCanvas(CastleMapView castle, bool show) => castle.canvasSelectRoot?.IsActive = show;
 
@@ -79,7 +79,7 @@ public sealed class MapTravelView : Component
 
     public void PlayFxActivate(SceneObject root) => _pool.SpawnSceneObject(fxActivate, root, EffectTime);
 
-    /// <summary>Shows that an island has become the player's.</summary>
+    /// <summary>Shows the capture of an island.</summary>
     public void ShowMapExpandBorder(int levelIndex, Action? complete)
     {
         var castle = ActivateCastle(levelIndex, showIndicator: false);
@@ -100,7 +100,7 @@ public sealed class MapTravelView : Component
     public sealed class Factory(IServices services, Template<MapTravelView> template) : TemplateFactory<MapTravelView>(services, template);
 }
 
-/// <summary>One castle in the row. It may lack any of its parts.</summary>
+/// <summary>One castle in the row. Each of its parts is optional.</summary>
 public sealed class CastleMapView : Component
 {
     public SceneObject? enemyView { get; init; }

@@ -17,18 +17,22 @@ using R3;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The map with all that the player needs to decide on it: what the next island pays, whether his army is a match for it, and the way there.</summary>
+/// <summary>
+/// The map with everything the player needs for his decision: the rewards of the next island, the strength of his army, and the button to sail.
+/// </summary>
 public interface IUiBattleActivateMapViewPresenter
 {
-    /// <summary>The player sails to an island.</summary>
+    /// <summary>Emits when the player sails to an island.</summary>
     Observable<Unit> OnBattleActivateMap { get; }
 
     Observable<IUiPresenter> OnShow { get; }
 
     Observable<IUiPresenter> OnHide { get; }
 
-    /// <summary>After a battle. Whoever has won sees the next island open, and may go on to it unless something waits for him at home.</summary>
-    /// <param name="complete">Leads home.</param>
+    /// <summary>
+    /// Shows the map after a battle. After a victory the next island opens, and the player may sail on unless a new level waits to be shown at home.
+    /// </summary>
+    /// <param name="complete">Called to return home.</param>
     void ShowMapExpandBorder(int levelIndex, bool isWin, Action? complete);
 }
 
@@ -38,8 +42,8 @@ public sealed class UiBattleActivateMapViewPresenter(
     IInputProvider input)
     : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
-    /// <summary>A weaker army has no hope, a stronger one that is no match takes a risk.</summary>
-    private const float Hope = .82f;
+    /// <summary>Minimum share of the needed power at which an attack counts as risky rather than hopeless.</summary>
+    private const float MinRiskyShare = .82f;
 
     private readonly Subject<Unit> _onBattleActivateMap = new();
 
@@ -56,7 +60,7 @@ public sealed class UiBattleActivateMapViewPresenter(
             if (View.buttonsGroup.IsActive)
                 Close();
         };
-        // Whoever cannot get there chooses again.
+        // If the journey fails, the player can choose again.
         levels.Failed.Where(_ => View.IsShow()).Subscribe(_ => ShowMap()).TiedTo(Disposables);
     }
 
@@ -81,7 +85,7 @@ public sealed class UiBattleActivateMapViewPresenter(
             return;
         }
         map.Open(levelIndex);
-        map.ShowMapExpandBorder(levelIndex, config.mapAutoClose || castle.HasLevelUp() ? complete : LetGoOn);
+        map.ShowMapExpandBorder(levelIndex, config.mapAutoClose || castle.HasLevelUp() ? complete : OfferNextIsland);
     }
 
     private void ShowMap()
@@ -90,7 +94,7 @@ public sealed class UiBattleActivateMapViewPresenter(
         ShowControls();
     }
 
-    private void LetGoOn()
+    private void OfferNextIsland()
     {
         map.SetCastleAttackState(scenes.CurrentLevelIndex, show: true);
         ShowControls();
@@ -120,11 +124,11 @@ public sealed class UiBattleActivateMapViewPresenter(
         }
         int needed = config.GetIslandsTableData().GetSchemeByIndex(index)?.ArmyPower ?? 0, power = army.GetPower();
         View.rootPower.IsActive = needed > 0;
-        // Shortened, two strengths that decide differently could read the same.
+        // Full numbers: shortened, two different values could look the same.
         View.textPower.Text = $"{power:N0} / {needed:N0}";
         float share = needed > 0 ? (float)power / needed : 1;
         View.sliderPower.Value = share;
-        View.imagePower.Picture = share >= 1 ? View.match : share >= Hope ? View.risk : View.tooWeak;
+        View.imagePower.Picture = share >= 1 ? View.match : share >= MinRiskyShare ? View.risk : View.tooWeak;
     }
 
     private void Attack()
@@ -161,17 +165,17 @@ public sealed class UiBattleActivateMapView : UiViewCanvasGroup
 {
     public required Label textCaption { get; init; }
 
-    /// <summary>What one star pays, what two pay, and what three pay.</summary>
+    /// <summary>Rewards for one, two and three stars.</summary>
     public required IReadOnlyList<UiCollection<UiCurrencyViewBase>> rewards { get; init; }
 
-    /// <summary>Bears what is said about the army.</summary>
+    /// <summary>Holds the comparison of the armies' power.</summary>
     public required SceneObject rootPower { get; init; }
 
     public required Label textPower { get; init; }
 
     public required Slider sliderPower { get; init; }
 
-    /// <summary>Fills the slider, with one of the three looks below.</summary>
+    /// <summary>The fill of the slider, which shows one of the three pictures below.</summary>
     public required Image imagePower { get; init; }
 
     public required Picture match { get; init; }
@@ -186,6 +190,6 @@ public sealed class UiBattleActivateMapView : UiViewCanvasGroup
 
     public required Button homeBtn { get; init; }
 
-    /// <summary>Bears all of them.</summary>
+    /// <summary>Holds all controls of the map.</summary>
     public required SceneObject buttonsGroup { get; init; }
 }

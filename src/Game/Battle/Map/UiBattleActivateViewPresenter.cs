@@ -12,13 +12,13 @@ using R3;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>One large button where the hero stops before a battle or a journey.</summary>
+/// <summary>One large button that appears when the hero stops at the start of a battle or a journey.</summary>
 public sealed class UiBattleActivateViewPresenter(
     BattleStart start, ISquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, Clock clock, Log log)
     : UiPresenter<UiBattleActivateView>, IUiBattleActivateViewPresenter
 {
-    /// <summary>Seconds of real time in which a start counts as recent.</summary>
-    private const float Memory = 3;
+    /// <summary>Seconds of real time for which a start counts as recent.</summary>
+    private const float RecentTime = 3;
 
     private StartBattleTriggerZone? _startBattleTrigger;
     private double _recentUntil;
@@ -27,7 +27,7 @@ public sealed class UiBattleActivateViewPresenter(
 
     public Observable<Unit> OnTravelActivate => map.OnBattleActivateMap;
 
-    /// <summary>A battle or a journey was begun just now.</summary>
+    /// <summary>Whether a battle or a journey has started recently.</summary>
     public bool HasActivate => clock.Realtime < _recentUntil;
 
     public override void Initialize()
@@ -58,7 +58,7 @@ public sealed class UiBattleActivateViewPresenter(
     {
         if (!IsShow())
             return;
-        // The ballista may have taken the key for itself.
+        // The ballista may have taken the main key in the meantime.
         if (canvases.Presses.Focus.Main?.Object.IsWithin(View.Object) == true)
             canvases.Presses.Focus.Main = null;
         HideWithAnimation();
@@ -86,7 +86,7 @@ public sealed class UiBattleActivateViewPresenter(
         Close();
     }
 
-    private void Remember() => _recentUntil = clock.Realtime + Memory;
+    private void Remember() => _recentUntil = clock.Realtime + RecentTime;
 }
 
 public sealed class UiBattleActivateView : UiViewCanvasGroup

@@ -15,25 +15,25 @@ using R3;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The map of the journey: islands that are won, the one that is next, and those that wait.</summary>
+/// <summary>The map of the journey: islands that are won, the next one, and those that are locked.</summary>
 public sealed class UiMap2DViewPresenter(
     GameConfig config, AssetStore assets, PoolController pool, IGameDataController data, ISceneController scenes, TweenSystem tweens) : UiPresenter<UiMap2DView>
 {
-    /// <summary>Where the assets keep the lands and the pictures on them, under the names that the tables use.</summary>
+    /// <summary>Folder of the assets for the lands and the pictures on them, named as in the tables.</summary>
     public const string Folder = "Game/MapComponents";
 
-    /// <summary>Islands further ahead are not drawn yet.</summary>
-    private const int FurthestAhead = 20;
+    /// <summary>Maximum number of islands drawn beyond the current one.</summary>
+    private const int MaxIslandsAhead = 20;
 
     private readonly Subject<Unit> _onBattleActivateMap = new();
 
-    /// <summary>In the order of the journey.</summary>
+    /// <summary>The islands in the order of the journey.</summary>
     private readonly List<UiMapCastleView> _castles = [];
 
-    /// <summary>The player has pressed the island that is next.</summary>
+    /// <summary>Emits when the player presses the next island.</summary>
     public Observable<Unit> OnBattleActivateMap => _onBattleActivateMap;
 
-    /// <summary>After the last island the journey begins again.</summary>
+    /// <summary>Returns the place of a level on the map. After the last island, the journey starts again.</summary>
     public static int GetActiveCastleIndex(int currentLevelIndex, int maxCount) => maxCount > 0 ? currentLevelIndex % maxCount : currentLevelIndex;
 
     public override void Initialize()
@@ -62,7 +62,7 @@ public sealed class UiMap2DViewPresenter(
 
     public void Close() => Hide();
 
-    /// <summary>Shows what a victory has brought: the island's stars, and the next one that opens.</summary>
+    /// <summary>Shows the result of a victory: the stars of the island, and the next one being unlocked.</summary>
     public void ShowMapExpandBorder(int currentLevelIndex, Action? complete)
     {
         int index = GetActiveCastleIndex(currentLevelIndex, _castles.Count);
@@ -84,7 +84,7 @@ public sealed class UiMap2DViewPresenter(
             tweens.RealDelay(won.castleVisual.ShowDoneAnimation(), () =>
             {
                 won.castleVisual.rootFxDone.IsActive = false;
-                GoOnTo((index + 1) % _castles.Count, complete);
+                UnlockIsland((index + 1) % _castles.Count, complete);
             }).TiedTo(View);
         }).TiedTo(View);
     }
@@ -97,7 +97,7 @@ public sealed class UiMap2DViewPresenter(
         castle.castleVisual.rootSelect.IsActive = show;
     }
 
-    /// <summary>The lands behind stay on the map: they are the player's, and the journey comes back to them.</summary>
+    /// <summary>Creates all lands up to the last one drawn. Conquered lands stay on the map, since the journey returns to them.</summary>
     private void BuildLands(int currentLevelIndex)
     {
         var lands = assets.LoadAll<Template<UiMapBackground>>(Folder);
@@ -105,12 +105,12 @@ public sealed class UiMap2DViewPresenter(
         {
             if (pool.GetOrCreateByNameFromArray(row.Background, View.rootBackgrounds, lands) is not { } land)
                 continue;
-            if (_castles.Count + land.uiMapCastleView.Count > currentLevelIndex + FurthestAhead)
+            if (_castles.Count + land.uiMapCastleView.Count > currentLevelIndex + MaxIslandsAhead)
             {
                 land.Object.Destroy();
                 return;
             }
-            // The way leads upwards.
+            // The journey leads upwards, so each land is placed above the previous one.
             land.Object.SiblingIndex = 0;
             land.imageConnector.Object.IsActive = row.Connector.Length > 0;
             land.imageConnector.Picture = Find(row.Connector, View.defaultConnector);
@@ -160,7 +160,7 @@ public sealed class UiMap2DViewPresenter(
         _onBattleActivateMap.OnNext(Unit.Default);
     }
 
-    private void GoOnTo(int next, Action? complete)
+    private void UnlockIsland(int next, Action? complete)
     {
         var castle = _castles[next];
         if (next > 0)
@@ -191,7 +191,7 @@ public sealed class UiMap2DViewPresenter(
     }
 }
 
-/// <summary>A sea that is drawn up and down, with one land above the other.</summary>
+/// <summary>A map that scrolls vertically, with the lands one above the other.</summary>
 public sealed class UiMap2DView : UiView
 {
     public required Template<UiMapCastleView> uiMapCastleViewPrefab { get; init; }
@@ -200,10 +200,10 @@ public sealed class UiMap2DView : UiView
 
     public required Scroll scrollRect { get; init; }
 
-    /// <summary>Lies over all once the map moves by itself.</summary>
+    /// <summary>Blocks all input while the map moves by itself.</summary>
     public required SceneObject shield { get; init; }
 
-    // In place of pictures that a table names and nobody knows.
+    // Used for pictures that are named in a table but do not exist.
 
     public required Picture defaultConnector { get; init; }
 
@@ -211,11 +211,11 @@ public sealed class UiMap2DView : UiView
 
     public required Picture defaultCastleBgVisual { get; init; }
 
-    /// <summary>Seconds for the way to an island that opens.</summary>
+    /// <summary>Duration of the scroll to an island that is being unlocked, in seconds.</summary>
     public float durationScrollToUnlockCastle { get; init; } = 1;
 
     public Ease typeScroll { get; init; } = Eases.InOutBack;
 
-    /// <summary>Seconds to look at it.</summary>
+    /// <summary>Seconds for which the unlocked island is shown.</summary>
     public float durationFinalDelayWithUnlockCastle { get; init; } = 1.5f;
 }

@@ -7,27 +7,27 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>One land of the map, with places for islands in the order of the journey.</summary>
+/// <summary>One land of the map with the places of its islands, in the order of the journey.</summary>
 public sealed class UiMapBackground : UiView
 {
-    /// <summary>Shows the way to the next land.</summary>
+    /// <summary>The path to the next land.</summary>
     public required Image imageConnector { get; init; }
 
-    /// <summary>One for each island.</summary>
+    /// <summary>One place per island.</summary>
     public required IReadOnlyList<SceneObject> uiMapCastleView { get; init; }
 }
 
-/// <summary>One island on the map: its ground, its castle, and what is said about it.</summary>
+/// <summary>One island on the map: its ground, its castle and its signs.</summary>
 public sealed class UiMapCastleView : UiView
 {
     public required Image imageGround { get; init; }
 
     public required UiCastleVisual castleVisual { get; init; }
 
-    /// <summary>Calls the player to attack.</summary>
+    /// <summary>Shown over the next island to attack.</summary>
     public required UiView uiMapAttackView { get; init; }
 
-    /// <summary>The same for an island that is harder than its neighbours.</summary>
+    /// <summary>Shown instead if the island is marked as hard.</summary>
     public required UiView uiMapAttackHardView { get; init; }
 
     public required UiStarsView uiStarsView { get; init; }
@@ -37,7 +37,7 @@ public sealed class UiMapCastleView : UiView
     public void ShowAttack(bool isShown) => (IsHard ? uiMapAttackHardView : uiMapAttackView).Object.IsActive = isShown;
 }
 
-/// <summary>How far the player has come with an island.</summary>
+/// <summary>The player's progress with an island.</summary>
 public enum CastleState
 {
     Locked,
@@ -45,21 +45,21 @@ public enum CastleState
     Done,
 }
 
-/// <summary>The castle of an island, which can be pressed.</summary>
+/// <summary>The castle of an island, which is also a button.</summary>
 public sealed class UiCastleVisual : UiView
 {
     public required Button buttonSelect { get; init; }
 
     public required Image imageCastle { get; init; }
 
-    /// <summary>Seen while it is the next to attack.</summary>
+    /// <summary>Visible while the island is the next one to attack.</summary>
     public required SceneObject rootSelect { get; init; }
 
     public required SceneObject rootLocked { get; init; }
 
     public required SceneObject rootDone { get; init; }
 
-    /// <summary>Bursts out when it has just been won.</summary>
+    /// <summary>The effect of a fresh victory.</summary>
     public required SceneObject rootFxDone { get; init; }
 
     public required SceneObject rootIsHard { get; init; }
@@ -74,7 +74,7 @@ public sealed class UiCastleVisual : UiView
 
     public void ShowArriveAnimation() => Play("arrive");
 
-    /// <returns>Its seconds.</returns>
+    /// <returns>Duration of the animation, in seconds.</returns>
     public float ShowDoneAnimation() => Play("done");
 
     /// <inheritdoc cref="ShowDoneAnimation"/>

@@ -18,21 +18,21 @@ using R3;
 
 namespace Keepshore.Game.Battle.Targets;
 
-/// <summary>Answers each hit on a building, and brings it down with the last one, together with all that depends on it.</summary>
+/// <summary>Handles damage to buildings. The last hit destroys a building together with everything that depends on it.</summary>
 public sealed class BuildTargetAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, ICharactersController characters, ICurrencyController currencies, PoolController pool, INavMeshController navigation,
     IUiCharactersIndicatorViewPresenter indicators, TweenSystem tweens) : BuildingRoleSystem<OcBuildingTarget, BuildingTargetComponent>(context)
 {
-    /// <summary>Seconds in which a defender drops to the ground.</summary>
-    private const float Drop = .35f;
+    /// <summary>Seconds in which a defender falls to the ground.</summary>
+    private const float DropTime = .35f;
 
     protected override void SetUp(BuildingView building, OcBuildingTarget target)
     {
         indicators.AddBuildingIndicator(target);
-        target.OnDamage.Subscribe(damage => Answer(target, building, damage)).TiedTo(target);
+        target.OnDamage.Subscribe(damage => HandleDamage(target, building, damage)).TiedTo(target);
     }
 
-    private void Answer(OcBuildingTarget target, BuildingView building, DamageData damage)
+    private void HandleDamage(OcBuildingTarget target, BuildingView building, DamageData damage)
     {
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingDamage, building.Transform.Position));
         if (damage.Damaging is CharacterView { IsMainPlayer: true })
@@ -46,7 +46,7 @@ public sealed class BuildTargetAddedReactiveSystem(
     private void Fall(OcBuildingTarget target, BuildingView building)
     {
         signals.Fire(new SignalPlayFeedback(building.FeedbackDestroy));
-        TakeAlong(target);
+        DestroyDependents(target);
         foreach (var other in target.LevelUpBuildings)
         {
             if (other.IsLocked)
@@ -55,8 +55,8 @@ public sealed class BuildTargetAddedReactiveSystem(
         }
         signals.Fire(new SignalBuildingDestroyInProcess(building.Guid));
         Reward(target);
-        Leave(building, pool.Spawn(target.NonDestroyedPrefab, null));
-        Leave(building, pool.Spawn(target.DestroyedPrefab, null, config.vfxDefaultLifeTime));
+        PlaceRemains(building, pool.Spawn(target.NonDestroyedPrefab, null));
+        PlaceRemains(building, pool.Spawn(target.DestroyedPrefab, null, config.vfxDefaultLifeTime));
 
         var entity = building.Entity;
         if (entity.HasCastleMainLevel)
@@ -65,22 +65,22 @@ public sealed class BuildTargetAddedReactiveSystem(
             entity.IsDestroyed = true;
         if (entity.HasBuildingSquadRepair)
             characters.CheckSquadDefeated(entity.BuildingSquadRepair.Data.Squad, building.IsEnemy);
-        // It stands in the way until the end of this step.
+        // The building blocks the way until the end of this step.
         navigation.UpdateNavMeshOnNextFrame();
         signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_destroyed"));
         signals.Fire(new SignalBuildingDestroyComplete());
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBuildingFall, building.Transform.Position));
     }
 
-    private void TakeAlong(OcBuildingTarget target)
+    private void DestroyDependents(OcBuildingTarget target)
     {
         foreach (var defender in target.CharactersTower)
         {
             if (defender.IsGone || !defender.Object.IsActiveInScene)
                 continue;
-            // His death is told later than the building goes.
+            // His death takes longer than the building exists, so he is detached from it.
             defender.Object.SetParent(null, keepWorldPlace: true);
-            tweens.Move(defender, defender.Transform.Position with { Y = target.Transform.Position.Y }, Drop).Ease(Eases.InQuad);
+            tweens.Move(defender, defender.Transform.Position with { Y = target.Transform.Position.Y }, DropTime).Ease(Eases.InQuad);
             if (defender.Health.Value > 0)
                 defender.ApplyDamage(new DamageData(defender.Health.Value, null), isBaseTarget: true);
         }
@@ -93,7 +93,7 @@ public sealed class BuildTargetAddedReactiveSystem(
 
     private void Reward(OcBuildingTarget target)
     {
-        const int MostPieces = 10;
+        const int MaxPieces = 10;
         foreach (var amount in target.AddCurrencyOnDestroy)
         {
             if (characters.PlayerMain is null)
@@ -103,11 +103,11 @@ public sealed class BuildTargetAddedReactiveSystem(
             if (currency.isXp)
                 currencies.AddCurrency(amount);
             else
-                currencies.DropLootInGround(amount, target.Transform.Position, target.ShouldUseStack, MostPieces, null, 1);
+                currencies.DropLootInGround(amount, target.Transform.Position, target.ShouldUseStack, MaxPieces, null, 1);
         }
     }
 
-    private static void Leave(BuildingView building, SceneObject? remains)
+    private static void PlaceRemains(BuildingView building, SceneObject? remains)
     {
         if (remains is not null)
             (remains.Transform.Position, remains.Transform.Rotation) = (building.Transform.Position, building.Transform.Rotation);

@@ -9,13 +9,13 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Battle.Targets;
 
-/// <summary>Makes a building one that shoots. Its view says where from.</summary>
-/// <param name="attackSettings">It gets its own copy.</param>
+/// <summary>Makes a building shoot. The building's view names the starting point of the projectiles.</summary>
+/// <param name="attackSettings">Copied for each building.</param>
 public sealed class OcBuildingAttack(IAttackSettings attackSettings) : Role<OcBuildingAttack, BuildingAttackComponent>
 {
     public IAttackSettings AttackSettings { get; } = attackSettings.Copy();
 
-    /// <summary>How far it reaches over the ground.</summary>
+    /// <summary>Maximum distance over the ground, in metres.</summary>
     public float AttackDistance { get; init; } = 5;
 
     /// <summary>Seconds between two shots.</summary>
@@ -33,7 +33,7 @@ public sealed class BuildingAttackComponent : DataComponent<OcBuildingAttack>
     public float AttackTimer;
 }
 
-/// <summary>Lets buildings shoot at the nearest enemy as soon as he is within reach.</summary>
+/// <summary>Makes buildings shoot at the nearest enemy in range.</summary>
 public sealed class BuildingAttackExecuteSystem(GameContext context, ICharactersController characters, CharactersHelper helper, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = context.GetGroup(

@@ -10,53 +10,53 @@ using R3;
 
 namespace Keepshore.Game.Battle.Targets;
 
-/// <summary>Makes a building one that can be attacked. Characters that were placed below it defend it.</summary>
+/// <summary>Makes a building attackable. Characters placed below it in the object tree defend it.</summary>
 public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComponent>, ITargetDamage
 {
     private readonly Subject<DamageData> _onDamage = new();
 
-    /// <summary>Nobody chooses it, so it falls with others or not at all.</summary>
+    /// <summary>Whether the building is never attacked directly. It falls with others or not at all.</summary>
     public bool IsNonDestructable { get; init; }
 
-    /// <summary>Nobody chooses it yet, because others have to fall before it.</summary>
+    /// <summary>Whether the building cannot be attacked yet, because others have to fall first.</summary>
     public bool IsGuarded { get; set; }
 
     public float MaxHealth { get; init; } = 50;
 
     public bool IsHighPriorityTarget { get; init; }
 
-    /// <summary>From its middle to its walls, for those who strike it.</summary>
+    /// <summary>Distance from the centre to the walls, in metres; attackers stop there.</summary>
     public float AttackDistanceOffset { get; init; } = 2;
 
-    /// <summary>Told to its animator when a hit leaves it standing.</summary>
+    /// <summary>Trigger of the building's animator for each hit that does not destroy it.</summary>
     public string DamageAnimationTrigger { get; init; } = "damage";
 
-    /// <summary>What lies on the ground when it has fallen. Experience goes to the purse at once.</summary>
+    /// <summary>What the destroyed building drops. Experience goes to the purse directly.</summary>
     public IReadOnlyList<CurrencyAmount> AddCurrencyOnDestroy { get; init; } = [];
 
-    /// <summary>The hero carries on his back what it drops.</summary>
+    /// <summary>Whether the hero collects the dropped pieces on his back.</summary>
     public bool ShouldUseStack { get; init; }
 
-    /// <summary>They fall with it. Two may name each other.</summary>
+    /// <summary>Buildings that fall with this one. Two buildings may name each other.</summary>
     public IReadOnlyList<OcBuildingTarget> BuildingsDestroyed { get; set; } = [];
 
-    /// <summary>They gain a level when it falls.</summary>
+    /// <summary>Buildings that gain a level when this one falls.</summary>
     public IReadOnlyList<BuildingView> LevelUpBuildings { get; init; } = [];
 
-    /// <summary>Its fall, as an effect in its place.</summary>
+    /// <summary>The effect of the destruction.</summary>
     public Template<SceneObject>? DestroyedPrefab { get; init; }
 
-    /// <summary>What is left of it for good.</summary>
+    /// <summary>The remains, which stay.</summary>
     public Template<SceneObject>? NonDestroyedPrefab { get; init; }
 
-    /// <summary>Every hit.</summary>
+    /// <summary>Emits each hit.</summary>
     public Observable<DamageData> OnDamage => _onDamage;
 
     public IReadOnlyList<CharacterView> CharactersTower { get; private set; } = [];
 
     public float CurrentHealth { get; private set; }
 
-    /// <summary>True from the last blow on, before anybody hears of it.</summary>
+    /// <summary>True from the last hit on, even before the hit is reported.</summary>
     public bool HasFallen => CurrentHealth <= 0;
 
     public SceneObject TargetGo => Object;

@@ -3,13 +3,13 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Battle.Targets;
 
-/// <summary>Lists the buildings that can be attacked. A list is good until the next question of its kind.</summary>
+/// <summary>Lists the attackable buildings. Each list is reused by the next call of the same method.</summary>
 public interface ITargetBuildingProvider
 {
-    /// <summary>Those of one side that can fall.</summary>
+    /// <summary>Returns the destructible buildings of one side.</summary>
     IReadOnlyList<OcBuildingTarget> GetEnemyTarget(bool isEnemy);
 
-    /// <summary>Those of one side that are attacked first.</summary>
+    /// <summary>Returns the buildings of one side that are attacked first.</summary>
     IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy);
 }
 
@@ -64,7 +64,7 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
         return _nearestPriorityBuildingCache;
     }
 
-    /// <summary>Belongs to this side and can fall.</summary>
+    /// <summary>Returns whether a building belongs to this side and can be destroyed.</summary>
     private static bool IsOf(GameEntity entity, bool isEnemy)
         => entity.BuildingView.BuildingView.IsEnemy == isEnemy && !(entity.HasBuildingTarget && entity.BuildingTarget.Data.IsNonDestructable);
 }

@@ -5,19 +5,19 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Battle.Weapons;
 
-/// <summary>Draws the weapons of a character and puts them away.</summary>
+/// <summary>Draws and puts away the weapons of a character.</summary>
 public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> weapons) : WeaponSelectorBase(weapons)
 {
     private Tween _hideActiveWeaponTween;
     private Tween _showActiveWeaponTween;
 
-    /// <summary>It is put away when the work is done.</summary>
+    /// <summary>Whether the weapon is put away after the work.</summary>
     public bool AutohideAfterAttack { get; init; } = true;
 
-    /// <summary>Seconds from the last blow until then.</summary>
+    /// <summary>Seconds between the last blow and putting the weapon away.</summary>
     public float DurationAutohideAfterAttack { get; init; } = 2;
 
-    /// <summary>A weapon is on its way into or out of the hand.</summary>
+    /// <summary>Whether a weapon is being drawn or put away.</summary>
     public bool IsChanging => _hideActiveWeaponTween.IsRunning || _showActiveWeaponTween.IsRunning;
 
     public override WeaponView? SetWeapon(string id)
@@ -28,7 +28,7 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
         return weapon;
     }
 
-    /// <summary>Draws a weapon, after the one before was put away. A later wish takes the place of this one.</summary>
+    /// <summary>Draws a weapon after putting the previous one away. A later call replaces this one.</summary>
     public void SetWeaponById(string weaponId, Action? completeShow)
     {
         if (!IsCurrent(weaponId))
@@ -41,7 +41,7 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
         }
         else if (IsChanging)
         {
-            // It may be half put away by now.
+            // The weapon may be half put away already.
             _hideActiveWeaponTween.Kill();
             ShowWeapon(CurrentWeapon!, completeShow);
         }

@@ -3,7 +3,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Battle.Weapons;
 
-/// <summary>Names the weapon that something is hit with.</summary>
+/// <summary>Names the weapon or tool that an object has to be hit with.</summary>
 public sealed class OcWeaponTarget(WeaponData weaponData) : Role<OcWeaponTarget, WeaponTargetComponent>
 {
     public WeaponData WeaponData => weaponData;

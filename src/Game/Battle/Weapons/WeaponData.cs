@@ -5,46 +5,46 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle.Weapons;
 
-/// <summary>One kind of weapon or tool: its model and how it is wielded.</summary>
+/// <summary>One kind of weapon or tool: its model and its use.</summary>
 public sealed record WeaponData(string Id)
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>Folder of the assets that holds all weapons.</summary>
     public const string Folder = "Game/Weapons";
 
-    /// <summary>Weapons that may stand in for this one.</summary>
+    /// <summary>Weapons that can replace this one.</summary>
     public List<WeaponData> WeaponDataVariant = [];
     public Picture? Icon;
 
-    /// <summary>Without a model it is there and not seen.</summary>
+    /// <summary>The model; a weapon without one is invisible.</summary>
     public Template<WeaponView>? WeaponView;
     public IAttackSettings? AttackSettings;
 
-    /// <summary>The trigger and the clip of its attack; the clip's length times the blow.</summary>
+    /// <summary>The trigger and the clip of the attack. The clip's length sets the duration of a blow.</summary>
     public string AnimationTrigger = "", AnimationClipName = "";
 
-    /// <summary>Factors on its holder's seconds a blow and on his damage.</summary>
+    /// <summary>Factors for the duration and the damage of the holder's blows.</summary>
     public float SpeedAnimationModifier = 1, AdditionalAttackModifier = 1;
     public string TriggerShow = "weaponShow", TriggerHide = "weaponHide";
 
-    /// <summary>A layer of its holder's animator that plays while it is out, if any.</summary>
+    /// <summary>Name of a layer of the holder's animator that plays while the weapon is drawn; empty if there is none.</summary>
     public string OverrideLayerWeightName = "";
     public float OverrideLayerWeight;
 
-    /// <summary>The reach of its holder; 0 leaves him his own.</summary>
+    /// <summary>Replaces the holder's attack distance, in metres; 0 keeps it.</summary>
     public float OverrideAttackDistance;
 
-    /// <summary>The same with blows of its own, so that somebody alone can hold it.</summary>
+    /// <summary>Returns a copy with its own attack settings, for a single holder.</summary>
     public WeaponData Copy() => this with { AttackSettings = AttackSettings?.Copy() };
 
     public override string ToString() => Id;
 }
 
-/// <summary>The model of a weapon in somebody's hand.</summary>
+/// <summary>The model of a weapon in a holder's hand.</summary>
 public sealed class WeaponView : Component
 {
     public Animator? Animator { get; private set; }
 
-    /// <summary>Its own, so that its blows are nobody else's.</summary>
+    /// <summary>A copy of its own, so that delayed attacks are not shared.</summary>
     public WeaponData WeaponData { get; private set; } = null!;
 
     public WeaponSelectorData WeaponSelectorData { get; private set; } = null!;

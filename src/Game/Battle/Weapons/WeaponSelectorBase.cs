@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Weapons;
 
-/// <summary>Puts weapons into somebody's hands.</summary>
+/// <summary>Base class for choosing the weapon of a character or a building.</summary>
 public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData> weapons) : ObjectComponent
 {
     private readonly Subject<WeaponView> _onSetCurrentWeapon = new();
@@ -19,7 +19,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     private PoolController _pool = null!;
     private AnimationHelper? _animationHelper;
 
-    /// <summary>Tells of each weapon once it is out.</summary>
+    /// <summary>Emits each weapon once it is drawn.</summary>
     public Observable<WeaponView> OnSetCurrentWeapon => _onSetCurrentWeapon;
 
     public WeaponView? CurrentWeapon { get; protected set; }
@@ -43,8 +43,8 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         return weapons.Count > 0 ? weapons[0] : null;
     }
 
-    /// <summary>What is held in place of a weapon: the variant for which the worn item stands.</summary>
-    /// <param name="useInventory">Nothing at all without such an item, instead of the default weapon.</param>
+    /// <summary>Returns the id of the weapon that is really used: the variant that belongs to the equipped item.</summary>
+    /// <param name="useInventory">Returns an empty id instead of the default weapon if no such item is equipped.</param>
     public string GetActualWeaponId(string defaultId, bool useInventory)
     {
         string actual = _inventory.GetActualWeaponId(defaultId);
@@ -53,7 +53,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         return useInventory ? "" : GetDefaultWeapon()?.GetWeaponData().Id ?? "";
     }
 
-    /// <summary>Changes the weapon at once.</summary>
+    /// <summary>Changes the weapon without any animation.</summary>
     public virtual WeaponView? SetWeapon(string id)
     {
         if (IsCurrent(id))
@@ -80,7 +80,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         return true;
     }
 
-    /// <summary>The place that holds a weapon of this id.</summary>
+    /// <summary>Returns the place for a weapon with this id.</summary>
     public WeaponSelectorData? GetWeaponSelectorDataById(string id)
     {
         foreach (var weapon in weapons)
@@ -95,7 +95,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
 
     protected void Announce(WeaponView weapon) => _onSetCurrentWeapon.OnNext(weapon);
 
-    /// <summary>None for an id that no place knows.</summary>
+    /// <summary>Returns null for an unknown id.</summary>
     protected WeaponView? CreateWeapon(string id)
     {
         if (id.Length == 0 || GetWeaponSelectorDataById(id) is not { } place)
@@ -127,25 +127,25 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     }
 }
 
-/// <summary>A place for a weapon or one of its variants.</summary>
-/// <param name="root">What bears the model.</param>
+/// <summary>A place for one weapon or one of its variants.</summary>
+/// <param name="root">The object that the model is attached to.</param>
 public sealed class WeaponSelectorData(WeaponData weaponData, SceneObject root)
 {
     private WeaponData? _actualWeaponData;
 
     public SceneObject Root => root;
 
-    /// <summary>Where the weapon's bolts begin; the holder's own point if left out.</summary>
+    /// <summary>Starting point of the weapon's projectiles; if not set, the holder's own.</summary>
     public SceneObject? BulletSpawnPoint { get; init; }
 
     public bool IsDefaultWeapon { get; init; }
 
-    /// <summary>The weapon or variant that was asked for last.</summary>
+    /// <summary>Returns the weapon or variant that was requested last.</summary>
     public WeaponData GetWeaponData() => _actualWeaponData ?? weaponData;
 
     public WeaponData GetRootWeaponData() => weaponData;
 
-    /// <summary>Whether the weapon or a variant has this id; if so, it is the one from now on.</summary>
+    /// <summary>Returns whether the weapon or one of its variants has this id, and selects it if so.</summary>
     public bool CheckAndSetActualWeaponData(string id)
     {
         if ((weaponData.Id == id ? weaponData : weaponData.WeaponDataVariant.Find(variant => variant.Id == id)) is not { } found)

@@ -4,7 +4,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Answers a new level of the player: raises what grows with it, and opens what has waited for it.</summary>
+/// <summary>Handles a new player level: upgrades the buildings that depend on it, and unlocks those that have waited for it.</summary>
 public sealed class CastleGrowth(IBuildingsController buildings, IBuildingsProvider provider, IUpgradeProvider upgrades)
 {
     public void Grow(int level)
@@ -19,7 +19,7 @@ public sealed class CastleGrowth(IBuildingsController buildings, IBuildingsProvi
     }
 }
 
-/// <summary>Upgrades the building when the castle grows.</summary>
+/// <summary>Upgrades the building when the player reaches a level.</summary>
 public sealed class OcUpgradeByCastleLevelUp : Role<OcUpgradeByCastleLevelUp, UpgradeByCastleLevelUpComponent>
 {
     public int RequiredLevel { get; init; }

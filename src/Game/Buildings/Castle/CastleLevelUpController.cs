@@ -9,18 +9,18 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Presents the levels that the player has gained.</summary>
+/// <summary>Presents new levels of the player.</summary>
 public interface ICastleLevelUpController
 {
-    /// <summary>Some were gained on an island and are still to be shown at home.</summary>
+    /// <summary>Returns whether levels gained on an island still have to be shown at home.</summary>
     bool HasLevelUp();
 }
 
-/// <summary>Has each new level of the player shown at home. Until he has seen it, it waits in the save.</summary>
+/// <summary>Shows each new level of the player at home. Levels that he has not seen yet are kept in the save.</summary>
 public sealed class CastleLevelUpController(SignalBus signals, IPlayerService player, ISceneController scenes, TweenSystem tweens, Lifetime lifetime)
     : ICastleLevelUpController, ISetLoadedData, IInitializable
 {
-    /// <summary>Seconds for the player to see that he is home.</summary>
+    /// <summary>Seconds between the arrival at home and the presentation.</summary>
     private const float Delay = 2;
 
     private GameDataVo? _gameData;
@@ -38,7 +38,7 @@ public sealed class CastleLevelUpController(SignalBus signals, IPlayerService pl
 
     public bool HasLevelUp() => _gameData?.LevelUpRaw is { Count: > 0 };
 
-    /// <summary>Whoever has gained another level meanwhile may have seen them all by now.</summary>
+    /// <summary>The list may be empty by now, if another level was gained and shown in the meantime.</summary>
     private void ShowWaiting()
     {
         if (HasLevelUp())
@@ -54,7 +54,7 @@ public sealed class CastleLevelUpController(SignalBus signals, IPlayerService pl
     }
 }
 
-/// <summary>The castle levels reached, for the window that shows them.</summary>
+/// <summary>New levels of the player, for the window that presents them.</summary>
 public readonly record struct SignalUpgradeCastleLevelUpRaw(IReadOnlyList<int> Level);
 
 public readonly record struct SignalUpgradeCastleLevelUpRawComplete;

@@ -26,7 +26,7 @@ public sealed class OcCastleMainLevel : Role<OcCastleMainLevel, CastleMainLevelC
 [Game(14)]
 public sealed class CastleMainLevelComponent : DataComponent<OcCastleMainLevel>;
 
-/// <summary>The building where the whole town is seen in a list.</summary>
+/// <summary>The building with the list of the whole town.</summary>
 public sealed class OcTownHall : Role<OcTownHall, TownHallComponent>
 {
     public TriggerZone? ActivateTriggerZone { get; init; }

@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Clears the way of buildings that grow.</summary>
+/// <summary>Removes obstacles around buildings that gain a level.</summary>
 public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext context) : BuildingRoleSystem<OcResourcesDestroyByLevelUp, ResourcesDestroyByLevelUpComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcResourcesDestroyByLevelUp growth)
@@ -22,7 +22,7 @@ public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext con
     }
 }
 
-/// <summary>Clears away what lies in the building's way when it reaches a level.</summary>
+/// <summary>Lists the obstacles to remove when the building reaches a level.</summary>
 public sealed class OcResourcesDestroyByLevelUp : Role<OcResourcesDestroyByLevelUp, ResourcesDestroyByLevelUpComponent>
 {
     public IReadOnlyDictionary<int, IReadOnlyList<SceneObject>> ResourcesDestroyByLevel { get; init; } = new Dictionary<int, IReadOnlyList<SceneObject>>();

@@ -15,12 +15,12 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Lists all buildings of the town, those that stand, those that can be built and those that cannot yet, and sells the next level of the town hall.</summary>
+/// <summary>Lists all buildings of the town, whether built, available or locked, and sells the next level of the town hall.</summary>
 public sealed class UiTownHallUpgradeViewPresenter(
     IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs, ICameraHighlightController cameras, ICurrencyController purse, GameConfig config)
     : UiPresenter<UiTownHallUpgradeView>
 {
-    /// <summary>What is left of it: the player may have paid a part in the town hall's zone.</summary>
+    /// <summary>The remaining price: the player may have paid a part of it in the town hall's zone.</summary>
     private IReadOnlyList<CurrencyAmount> _price = [];
 
     public override void Initialize()
@@ -104,7 +104,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
             return;
         zones.GiveBackPayment(hall.Entity);
         purse.SpendCurrencies(hall.UpgradeData!.GetDataForLevel(hall.Level).UpgradePrices);
-        // The camera shows how it grows.
+        // The window closes so that the camera can show the upgrade.
         Close();
         SignalBus.Fire(new SignalStartBuildingUpgrade(hall.Entity));
     }
@@ -134,10 +134,10 @@ public sealed class UiTownHallUpgradeView : UiWindowView
 
     public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
 
-    /// <summary>Stands in the button's place while there is nothing to sell.</summary>
+    /// <summary>Shown instead of the button if there is nothing to buy.</summary>
     public required SceneObject maxLevelObject { get; init; }
 
-    /// <summary>What the town hall waits for.</summary>
+    /// <summary>The unmet requirement of the town hall.</summary>
     public required Label textNeeded { get; init; }
 
     public required UiCollection<UiTownHallUpgradeItem> collectionItems { get; init; }
@@ -146,7 +146,7 @@ public sealed class UiTownHallUpgradeView : UiWindowView
 /// <summary>One building of the town.</summary>
 public sealed class UiTownHallUpgradeItem : UiView
 {
-    /// <summary>Shows where it stands.</summary>
+    /// <summary>Moves the camera to the building.</summary>
     public required Button buttonSelect { get; init; }
 
     public required Image icon { get; init; }
@@ -155,12 +155,12 @@ public sealed class UiTownHallUpgradeItem : UiView
 
     public required Label level { get; init; }
 
-    /// <summary>What it waits for, if that is no price.</summary>
+    /// <summary>The unmet requirement of a locked building.</summary>
     public required Label need { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
 
-    /// <summary>It waits for its price.</summary>
+    /// <summary>Visible while the building waits for its payment.</summary>
     public required SceneObject ready { get; init; }
 
     public required SceneObject locked { get; init; }

@@ -5,7 +5,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Buildings.Looks;
 
-/// <summary>Takes away the remains of a building shortly before their clip ends.</summary>
+/// <summary>Removes the remains of a building shortly before their clip ends.</summary>
 public sealed class BuildingDestroyHelper : Component
 {
     private const float BeforeEnd = .5f;

@@ -7,9 +7,9 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Looks;
 
-/// <summary>The look of a building at each of its levels. A level states only what it changes.</summary>
-/// <param name="levels">From the unbuilt look on.</param>
-/// <param name="instantiatePrefabsRoots">Bears the copies of the level's templates.</param>
+/// <summary>The look of a building at each level. Each level only lists its changes.</summary>
+/// <param name="levels">The levels, starting with the look before construction.</param>
+/// <param name="instantiatePrefabsRoots">Parent of the objects created from the levels' templates.</param>
 public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject instantiatePrefabsRoots) : Component
 {
     private readonly Subject<int> _onLevelUpdate = new();
@@ -18,14 +18,14 @@ public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject ins
     private PoolController _pool = null!;
     private ICharactersController _characters = null!;
 
-    /// <summary>The level shown, after each change.</summary>
+    /// <summary>Emits the visible level after each change.</summary>
     public Observable<int> OnLevelUpdate => _onLevelUpdate;
 
     public int LevelsCount => levels.Count;
 
     public int CurrentLevel { get; private set; }
 
-    /// <summary>The look waits while the level goes on: the player shall see the change.</summary>
+    /// <summary>Whether the look is frozen while the level rises, so that the player can see the change later.</summary>
     public bool IsHeld { get; set; }
 
     public void Construct(IServices services, PoolController pool, ICharactersController characters)
@@ -50,7 +50,7 @@ public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject ins
         _onLevelUpdate.OnNext(CurrentLevel);
     }
 
-    /// <summary>Only for a hero who is near enough to notice.</summary>
+    /// <summary>Plays an animation if the hero is close enough to notice.</summary>
     public void SetAnimationTriggerForAllRootInLevels(string trigger)
     {
         if (_characters.CheckPlayerMainDistancePosition(Transform.Position))
@@ -84,10 +84,10 @@ public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject ins
     }
 }
 
-/// <summary>What one level of a look changes against the levels below it.</summary>
+/// <summary>The changes of one level compared to the levels below it.</summary>
 public sealed record LevelViewVo
 {
-    /// <summary>Stand there at this level and no other.</summary>
+    /// <summary>Objects that exist only at this level.</summary>
     public IReadOnlyList<Template<SceneObject>> instantiatePrefabs { get; init; } = [];
 
     public IReadOnlyList<SceneObject> showGeometry { get; init; } = [];

@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Looks;
 
-/// <summary>Ground that waits for a building: it is staked out as long as the zone before it asks to be paid.</summary>
+/// <summary>The ground of a future building. It is staked out while its zone can be paid.</summary>
 public sealed class PlotView(SceneObject fallow, SceneObject stakes) : Component
 {
     private const float StakeOutTime = .25f;

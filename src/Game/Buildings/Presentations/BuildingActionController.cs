@@ -11,8 +11,8 @@ using R3;
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>
-/// Stages the buildings that open something: the camera is there when they rise, or visits what they have opened. Each has its turn,
-/// and what it unlocks waits until it was seen.
+/// Presents buildings that open something: the camera shows their construction, or visits what they have opened. They are shown one after
+/// another, and what they unlock waits until then.
 /// </summary>
 public sealed class BuildingActionController(
     SignalBus signals,
@@ -35,7 +35,7 @@ public sealed class BuildingActionController(
     private void Stage(BuildingView building)
     {
         var trigger = building.Entity.BuildTrigger.Data;
-        // What was paid before the player came back stands already when he looks.
+        // What was paid before the player returned is built without a presentation.
         if (!_isLevelStart)
         {
             Build(building);
@@ -71,7 +71,7 @@ public sealed class BuildingActionController(
             pool.ShowEffect(effect, building.Transform.Position);
     }
 
-    /// <summary>One after the other.</summary>
+    /// <summary>Visits all targets, one after another.</summary>
     private void Visit(IReadOnlyList<FlyToTarget> targets, IDisposable hold)
     {
         if (targets.Count == 0)

@@ -6,13 +6,15 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
-/// <summary>Finds what a level of a building changes against the one before, in numbers: for pages and hints afterwards, and for signs and windows before it is paid.</summary>
+/// <summary>
+/// Finds the numbers that change with a level of a building. Used for pages and hints after an upgrade, and for signs and windows before it.
+/// </summary>
 public sealed class BuildingComparison(GameConfig config, ILocalizationProvider words)
 {
-    /// <summary>Smaller changes are not worth a line.</summary>
-    private const float Least = .1f;
+    /// <summary>Minimum change worth a line.</summary>
+    private const float MinChange = .1f;
 
-    /// <summary>What a level brings, in a line or two: by its numbers, or in its own words where it has none.</summary>
+    /// <summary>Returns the gain of a level in one or two lines: its changed numbers, or its own description if no number changes.</summary>
     public string Tell(BuildingView building, int level)
     {
         const int MaxLines = 2;
@@ -20,7 +22,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         return numbers.Length == 0 && config.GetBuildingsTableData().TryGetBuildingOverrideDescription(building.BuildingData.Id, level, out string key) ? words.Get(key) : numbers;
     }
 
-    /// <param name="level">At least 2.</param>
+    /// <param name="level">The new level, at least 2.</param>
     public IEnumerable<BuildingChange> Compare(BuildingView building, int level)
     {
         var entity = building.Entity;
@@ -46,7 +48,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
     }
 
-    /// <summary>What can be counted at each level.</summary>
+    /// <summary>Returns the quantities that are defined for every level, with their captions.</summary>
     private IEnumerable<(string CaptionKey, Func<int, long> Count)> CountsOf(BuildingView building)
     {
         var (entity, id) = (building.Entity, building.BuildingData.Id);
@@ -74,11 +76,14 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return ("ui_buildingaccent_lessons", level => config.GetUpgradeSequences().Count(track => track.RequiredBuilding == id && track.RequiredBuildingLevel <= level));
     }
 
-    /// <summary>The strength of a barracks' whole squad.</summary>
+    /// <summary>Returns the power of a barracks' whole squad.</summary>
     public long GetStrength(BuildingView building, int level)
         => building.Entity.ProductionAdvancedCharacter.Data.GetSquad(level) is { } squad ? (long)((config.GetCharacterDataById(squad.Character)?.SquadPower ?? 0) * squad.MaxUnits) : 0;
 
-    /// <summary>How much faster it is than at the first level that made the same good, or how much more it makes. Recipes tell that themselves.</summary>
+    /// <summary>
+    /// Compares speed or amount with the first level that produces the same good. Buildings with recipes are skipped, since recipes show their
+    /// own values.
+    /// </summary>
     private static BuildingChange? CompareProduction(OcProductionCurrency machine, int level)
     {
         if (machine.Object.Get<OcResourceRecipes>() is not null || machine.ProduceValue(level) is not { } made)
@@ -93,14 +98,14 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
 
     private static BuildingChange Amounts(string key, long before, long now) => new(key, before.ToFormatNumber(), now.ToFormatNumber());
 
-    /// <summary>Against a first value.</summary>
+    /// <summary>Compares two values as percentages of a first value.</summary>
     private static BuildingChange? Shares(string key, float first, float before, float now)
-        => MathF.Abs(before - now) > Least && MathF.Abs(first - now) > Least ? new BuildingChange(key, Share(first, before), Share(first, now)) : null;
+        => MathF.Abs(before - now) > MinChange && MathF.Abs(first - now) > MinChange ? new BuildingChange(key, Share(first, before), Share(first, now)) : null;
 
     private static string Share(float first, float value) => $"+{(int)(first == 0 ? value * 100 : MathF.Abs(value - first) / first * 100)}%";
 
     private static string Number(float value) => value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>One number that has changed.</summary>
+/// <summary>One number that a level changes.</summary>
 public readonly record struct BuildingChange(string CaptionKey, string Before, string After);

@@ -6,10 +6,10 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
-/// <summary>Tells the player what a building has become: on a page where the table has one, else in passing.</summary>
+/// <summary>Tells the player what a building offers at its new level: on a page if the table has one, otherwise in a hint.</summary>
 public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, ICharactersController characters, ILocalizationProvider localization, IServices services)
 {
-    /// <param name="goOn">Called once he has seen it. What it opens comes after that.</param>
+    /// <param name="goOn">Called after the player has seen it. Buildings that it unlocks are shown afterwards.</param>
     public void Tell(BuildingView building, Action goOn)
     {
         if (gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info && info.HasInfo(building.Level))
@@ -23,13 +23,13 @@ public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison compa
             return;
         }
         string news = Describe(building);
-        // What only stands for something else has no gain of its own.
+        // A building that only represents something else has no description.
         if (news.Length > 0)
             services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
         goOn();
     }
 
-    /// <returns>What the level brings. Whoever waited for it elsewhere hears which building it was.</returns>
+    /// <returns>The gain of the level, or only the building's name and level if the hero is too far away.</returns>
     private string Describe(BuildingView building)
     {
         if (building.Level == 1 || building.HasOverrideDescription(out _))

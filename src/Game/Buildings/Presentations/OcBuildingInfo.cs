@@ -10,10 +10,10 @@ using R3;
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>
-/// Shows the building from near, with a page about what it is now. That is a flight of the camera like any other, so it has its turn,
-/// and the player has control again whatever happens to the building.
+/// Shows the building close up, with a page about its current level. This is an ordinary camera flight, so it waits for its turn, and the player
+/// regains control even if the building disappears.
 /// </summary>
-/// <param name="virtualCameraInfo">Sees the whole building; off but for that moment.</param>
+/// <param name="virtualCameraInfo">Shows the whole building; active only while the page is open.</param>
 public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBuildingInfo, BuildingInfoComponent>
 {
     private const int InfoPriority = 50;
@@ -24,11 +24,11 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
     private IAdController _adverts = null!;
     private Lazy<IUiBuildingAccentViewPresenter> _window = null!;
 
-    /// <summary>Those who came while the page was open.</summary>
+    /// <summary>Bots that arrived while the page was open.</summary>
     private readonly List<CharacterView> _waving = [];
     private IDisposable? _newcomers;
 
-    /// <summary>The page is open or waits for its turn.</summary>
+    /// <summary>Whether the page is open or waits for its turn.</summary>
     public bool IsShowInfo { get; private set; }
 
     public VirtualCamera VirtualCameraInfo => virtualCameraInfo;
@@ -38,7 +38,7 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
 
     public bool HasInfo(int level) => _gameConfig.GetBuildingsTableData().HasBuildingInfo(Entity.BuildingView.BuildingView.BuildingData.Id, level);
 
-    /// <param name="close">Called once, when the player has seen it.</param>
+    /// <param name="close">Called once, when the player has closed the page.</param>
     public void ShowInfo(Action? close)
     {
         IsShowInfo = true;
@@ -66,7 +66,7 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
         _window.Value.Open(Entity, close);
     }
 
-    /// <summary>Whoever came for the building waves at the player.</summary>
+    /// <summary>Makes a bot that arrives at the new building wave at the player.</summary>
     private void Greet(CharacterView bot)
     {
         _waving.Add(bot);

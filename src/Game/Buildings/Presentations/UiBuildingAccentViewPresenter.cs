@@ -7,10 +7,10 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
-/// <summary>A page about one building: its name, its level, and what that level brings.</summary>
+/// <summary>A page about one building: its name, its level and the gain of that level.</summary>
 public interface IUiBuildingAccentViewPresenter
 {
-    /// <param name="closeAction">Called once, when the page goes or gives way to another one.</param>
+    /// <param name="closeAction">Called once, when the page closes or is replaced by another one.</param>
     void Open(GameEntity entity, Action? closeAction);
 
     void Close();
@@ -20,14 +20,14 @@ public interface IUiBuildingAccentViewPresenter
 public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
-    /// <summary>Seconds; as long as the page itself takes to go.</summary>
+    /// <summary>Seconds in which the fog disappears; equal to the closing animation of the page.</summary>
     private const float LiftTime = .15f;
 
     private bool _isOpen;
     private Action? _closeAction;
     private Tween _fog;
 
-    /// <summary>How far the fog has closed in, from 0 to 1.</summary>
+    /// <summary>Progress of the fog, from 0 (away) to 1 (closed in).</summary>
     private float _closed;
 
     public override void Initialize()
@@ -58,10 +58,10 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
         close?.Invoke();
     }
 
-    /// <summary>Nothing else is read meanwhile.</summary>
+    /// <summary>Hides the other canvases while the page is open.</summary>
     private void ShowOthers(bool value) => canvas.Canvas.Enabled = dynamicCanvas.Canvas.Enabled = value;
 
-    /// <summary>The world round the building fades away, and is there again when the page goes.</summary>
+    /// <summary>Moves the fog that hides the world around the building.</summary>
     private void MoveFog(float closed, float seconds)
     {
         _fog.Kill();
@@ -87,7 +87,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
                 (line.textCaptionUpgradeTitle.Text, line.textValueBefore.Text, line.textValueAfter.Text) = (Translate(change.CaptionKey), change.Before, change.After);
             }
         }
-        // No page is empty.
+        // A page without any line shows the description.
         View.textCaptionUpgradeTitle.Text = building.GetDescriptionLocalize();
         View.textCaptionUpgradeTitle.Object.IsActive = hasWords || lines.Count() == 0;
     }
@@ -103,22 +103,22 @@ public sealed class UiBuildingAccentView : UiWindowView
 
     public required UiCollection<UiItemBuildingUpgradeView> collectionUiItemBuildingUpgradeView { get; init; }
 
-    /// <summary>Takes the place of the level's own air as long as the page is seen.</summary>
+    /// <summary>Replaces the atmosphere of the level while the page is open.</summary>
     public required Atmosphere fog { get; init; }
 
-    /// <summary>How far from the eye it begins and how far it is thickest, in the end and at first.</summary>
+    /// <summary>Distance from the camera at which the closed fog starts, in metres.</summary>
     public int fogStart { get; init; } = 25;
 
-    /// <inheritdoc cref="fogStart"/>
+    /// <summary>Distance from the camera at which the closed fog is thickest, in metres.</summary>
     public int fogEnd { get; init; } = 40;
 
-    /// <inheritdoc cref="fogStart"/>
+    /// <summary>Distance of the fog before it closes in, in metres.</summary>
     public int fogLimit { get; init; } = 100;
 
     public float fogEnableDuration { get; init; } = 2;
 }
 
-/// <summary>One number before and after.</summary>
+/// <summary>One number before and after the upgrade.</summary>
 public sealed class UiItemBuildingUpgradeView : UiView
 {
     public required Label textCaptionUpgradeTitle { get; init; }

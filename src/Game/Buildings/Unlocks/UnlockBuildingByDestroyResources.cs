@@ -14,11 +14,11 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Unlocks;
 
-/// <summary>Looks at the plots that have to be cleared whenever something was cleared, and takes away what is left there once a building has its place.</summary>
+/// <summary>Checks the locked plots whenever a resource is cleared, and removes remaining resources once a building is unlocked.</summary>
 public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, SignalBus signals, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime)
     : IInitializeSystem, ILateUpdateSystem, ISetLoadedData
 {
-    /// <summary>Seconds in which things leave.</summary>
+    /// <summary>Seconds in which resources disappear.</summary>
     private const float HideTime = 1;
 
     private readonly Group<GameEntity> _group
@@ -68,20 +68,20 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, 
     }
 }
 
-/// <summary>Keeps a building locked until the resources on its ground are gone.</summary>
+/// <summary>Keeps a building locked until the resources on its plot are cleared.</summary>
 public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<CollectedResource> resources) : ObjectComponent
 {
     private static readonly Colour Backlight = 0xFFE14D;
 
-    /// <summary>With those that are gone.</summary>
+    /// <summary>Number of all resources, including cleared ones.</summary>
     public int Count => resources.Count;
 
-    /// <summary>Those that are still there.</summary>
+    /// <summary>The resources that still exist.</summary>
     public IEnumerable<CollectedResource> Resources => resources.Where(static resource => !resource.IsGone);
 
     public bool IsAllResourcesCollected => !Resources.Any(static resource => resource.CanCollect);
 
-    /// <summary>Shows what is to be cleared away.</summary>
+    /// <summary>Highlights the resources that have to be cleared.</summary>
     public void ShowBacklight(bool value)
     {
         foreach (var model in Resources.SelectMany(static resource => resource.Object.FindAll<Model>()))
@@ -95,7 +95,7 @@ public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<Coll
     }
 }
 
-/// <summary>The building is unlocked when the resources on its ground are gone.</summary>
+/// <summary>The building is unlocked when the resources on its plot are cleared.</summary>
 [Game(45)]
 public sealed class UnlockBuildingByDestroyResourcesComponent : IEntityComponent
 {

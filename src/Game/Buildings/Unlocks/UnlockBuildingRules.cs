@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Buildings.Unlocks;
 
-/// <summary>Says whether a building can be had.</summary>
+/// <summary>Decides whether a building is unlocked.</summary>
 public interface IUnlockBuildingRuleMatcher
 {
     bool IsUnlocked(BuildingView building);
@@ -17,27 +17,29 @@ public sealed class UnlockBuildingRuleMatcher(IReadOnlyList<IUnlockBuildingRule>
     public bool IsUnlocked(BuildingView building) => rules.All(rule => rule.Match(building));
 }
 
-/// <summary>One condition for a building to be had. All rules must agree.</summary>
+/// <summary>One condition for unlocking a building. All conditions must be met.</summary>
 public interface IUnlockBuildingRule
 {
     bool Match(BuildingView building);
 }
 
-/// <summary>Some buildings wait for a level of the player.</summary>
+/// <summary>Requires a level of the player.</summary>
 public sealed class UnlockBuildingByCastleLevelUpRule(IPlayerService player) : IUnlockBuildingRule
 {
     public bool Match(BuildingView building)
         => building.Level > 0 || !building.Entity.HasUnlockByCastleLevelUp || player.Player.Level.CurrentValue >= building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel;
 }
 
-/// <summary>Some plots have to be cleared first.</summary>
+/// <summary>Requires a cleared plot.</summary>
 public sealed class UnlockBuildingByResourceRule : IUnlockBuildingRule
 {
     public bool Match(BuildingView building)
         => !building.Entity.HasUnlockBuildingByDestroyResources || building.Entity.UnlockBuildingByDestroyResources.Value.IsAllResourcesCollected;
 }
 
-/// <summary>Other buildings must have reached a level. One that does not stand in the level keeps the building locked for good.</summary>
+/// <summary>
+/// Requires certain levels of other buildings. A required building that does not exist in the level keeps the building locked for good.
+/// </summary>
 public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, ISceneDataLoad
 {
     private List<BuildingView> _buildings = [];
@@ -47,8 +49,10 @@ public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, 
     public bool Match(BuildingView building)
         => building.BuildingData.RequiredBuildings.All(required => Find(required) is { } other && other.Level >= required.Level);
 
-    /// <summary>The first requirement that is not met, for those who want to help; buildings that are not in the level are passed over.</summary>
-    /// <param name="level">0 when the required building does not stand yet.</param>
+    /// <summary>
+    /// Returns the first unmet requirement, for those who help the player with it. Buildings that do not exist in the level are skipped.
+    /// </summary>
+    /// <param name="level">0 if the required building is not built yet.</param>
     public bool HasRequiredBuildingId(BuildingData building, out string id, out int level)
     {
         foreach (var required in building.RequiredBuildings)
@@ -65,7 +69,7 @@ public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, 
     private BuildingView? Find(RequiredBuildingData required) => _buildings.Find(building => building.BuildingData.Id == required.BuildingId);
 }
 
-/// <summary>Unlocks the building when the castle grows.</summary>
+/// <summary>Unlocks the building when the player reaches a level.</summary>
 public sealed class OcUnlockByCastleLevelUp(int requiredLevel) : Role<OcUnlockByCastleLevelUp, UnlockByCastleLevelUpComponent>
 {
     public int RequiredLevel => requiredLevel;

@@ -4,11 +4,11 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>Says what a building of the town waits for: its price, its time, another building, or its plot.</summary>
+/// <summary>Describes what a building of the town waits for: its price, its construction time, another building or its plot.</summary>
 public sealed class BuildingNeeds(
     IBuildingsProvider buildings, IUpgradeProvider upgrades, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, ILocalizationProvider words)
 {
-    /// <returns>Either words, or what is left to pay for the next level.</returns>
+    /// <returns>Either a text, or the remaining price of the next level.</returns>
     public (string Words, IReadOnlyList<CurrencyAmount> Price) Describe(BuildingView building)
     {
         if (building.HasBuildProcess || building.HasUpgradeProcess)

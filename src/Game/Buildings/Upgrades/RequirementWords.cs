@@ -3,14 +3,14 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>Finds what a building waits for, and says it in words.</summary>
+/// <summary>Finds the unmet requirement of a building and describes it.</summary>
 public static class RequirementWords
 {
-    /// <returns>The first building that is missing or too low. One that does not belong to the level is passed over.</returns>
+    /// <returns>The first required building whose level is too low. Buildings that do not exist in the level are skipped.</returns>
     public static RequiredBuildingData? FindMissing(this IBuildingsProvider buildings, IEnumerable<RequiredBuildingData> requirements)
         => requirements.FirstOrDefault(required => buildings.GetBuildingViewById(required.BuildingId) is { } other && other.Level < required.Level);
 
-    /// <returns>The other building with its level, or the player's own level.</returns>
+    /// <returns>A text with the required building and its level, or with the required level of the player.</returns>
     public static string Describe(this ILocalizationProvider words, RequiredBuildingData required, IBuildingsProvider buildings)
     {
         var building = buildings.GetBuildingViewById(required.BuildingId);

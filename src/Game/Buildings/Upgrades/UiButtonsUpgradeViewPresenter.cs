@@ -9,7 +9,7 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>The small window of a building that is not paid in its zone.</summary>
+/// <summary>The small window of a building that is not paid for in its zone.</summary>
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
@@ -29,7 +29,7 @@ public sealed class UiButtonsUpgradeViewPresenter(
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>Shows what a next level changes, too.</summary>
+/// <summary>Also shows what the next level changes.</summary>
 public sealed class UiButtonsUpgradeView : UpgradeWindowView
 {
     public required Label statCaption { get; init; }

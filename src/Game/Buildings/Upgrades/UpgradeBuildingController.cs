@@ -13,22 +13,22 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>Shows how buildings grow.</summary>
+/// <summary>Presents upgrades of buildings.</summary>
 public interface IUpgradeBuildingController
 {
-    /// <summary>As the building's upgrade trigger asks for it.</summary>
-    /// <param name="complete">Called once it was seen; at once when there is nothing to show.</param>
+    /// <summary>Shows an upgrade in the way that the building's upgrade trigger defines.</summary>
+    /// <param name="complete">Called after the presentation, or at once if there is none.</param>
     void ShowUpgradeFx(GameEntity entity, Action? complete);
 
-    /// <summary>The camera flies there, and only then the walls grow.</summary>
-    /// <param name="showFxCastleExpandAction">The moment for it.</param>
+    /// <summary>Moves the camera to the building before its look changes.</summary>
+    /// <param name="showFxCastleExpandAction">Called when the camera has arrived, to change the look.</param>
     /// <inheritdoc cref="ShowUpgradeFx"/>
     void ShowUpgradeFxCastleExpandCamera(GameEntity entity, Action? complete, Action? showFxCastleExpandAction);
 }
 
 /// <summary>
-/// Raises buildings by a level and shows it. Whoever asks finds the new level when the signal returns. What it unlocks waits until it
-/// was shown.
+/// Upgrades buildings and presents the new level. The level has changed when the signal returns; what it unlocks waits until the presentation is
+/// over.
 /// </summary>
 public sealed class UpgradeBuildingController(
     SignalBus signals,
@@ -46,7 +46,7 @@ public sealed class UpgradeBuildingController(
     public void Initialize()
     {
         signals.GetStream<SignalStartBuildingUpgrade>().Subscribe(signal => LevelUp(signal.Entity)).TiedTo(lifetime);
-        signals.GetStream<SignalUpgradeAvailable>().Subscribe(signal => Answer(signal.Entity)).TiedTo(lifetime);
+        signals.GetStream<SignalUpgradeAvailable>().Subscribe(signal => HandleAvailableUpgrade(signal.Entity)).TiedTo(lifetime);
     }
 
     public void ShowUpgradeFx(GameEntity entity, Action? complete)
@@ -116,7 +116,7 @@ public sealed class UpgradeBuildingController(
 
     private void PlayUpgradeSound() => signals.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundBuildingUpgrade));
 
-    private void Answer(GameEntity entity)
+    private void HandleAvailableUpgrade(GameEntity entity)
     {
         var trigger = entity.UpgradeTrigger.Data;
         if (trigger.ShouldHighlightWhenUpgradeAvailable && !_toHighlight.Contains(entity))
@@ -137,7 +137,7 @@ public sealed class UpgradeBuildingController(
         }).TiedTo(entity.BuildingView.BuildingView);
     }
 
-    /// <summary>The zones wait for the camera.</summary>
+    /// <summary>Shows the zones of new upgrades by camera. Each zone stays hidden until the camera is there.</summary>
     private void Highlight()
     {
         foreach (var entity in _toHighlight)

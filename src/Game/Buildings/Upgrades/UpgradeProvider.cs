@@ -3,15 +3,15 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>Says whether a building may be raised now.</summary>
+/// <summary>Decides whether a building can be upgraded.</summary>
 public interface IUpgradeProvider
 {
-    /// <param name="hasNextLevel">There is a next level, whatever it asks for.</param>
+    /// <param name="hasNextLevel">Whether a next level exists, regardless of its requirements.</param>
     bool CanUpgrade(GameEntity entity, out bool hasNextLevel);
 
     bool HasNextLevel(GameEntity entity);
 
-    /// <param name="requiredBuildingData">The first requirement that is not met.</param>
+    /// <param name="requiredBuildingData">The first unmet requirement.</param>
     bool CheckRequiredBuildings(GameEntity entity, [NotNullWhen(false)] out RequiredBuildingData? requiredBuildingData);
 }
 
@@ -30,7 +30,10 @@ public sealed class UpgradeProvider(IBuildingsProvider buildings) : IUpgradeProv
         return building.Level < building.BuildingData.MaxLevel && building.UpgradeData?.HasDataForLevel(building.Level, out _) == true;
     }
 
-    /// <summary>A building that does not stand in the level never blocks; of several alike all must be high enough.</summary>
+    /// <summary>
+    /// Checks the requirements. A building that does not exist in the level never blocks; if there are several of one type, all must have the
+    /// level.
+    /// </summary>
     public bool CheckRequiredBuildings(GameEntity entity, [NotNullWhen(false)] out RequiredBuildingData? requiredBuildingData)
     {
         var building = entity.BuildingView.BuildingView;

@@ -14,21 +14,21 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>A window of a building that is not paid in its zone.</summary>
+/// <summary>The window of a building that is not paid for in its zone.</summary>
 public interface IUpgradeWindow
 {
-    /// <param name="hasUpgradeBeforeOpen">It shows the next level after one was bought.</param>
+    /// <param name="hasUpgradeBeforeOpen">Whether the window shows the next level right after an upgrade.</param>
     void Open(GameEntity entity, bool hasUpgradeBeforeOpen);
 
     void Close();
 }
 
-/// <summary>Sells a building's next level. For a ticket or an advert it has coins, or a whole level if the settings say so.</summary>
+/// <summary>Sells the next level of a building. For a ticket or an advert it gives coins, or a whole level if configured.</summary>
 public abstract class UpgradeWindowPresenter<TView>(
     ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config) : UiPresenter<TView>, IUpgradeWindow, ITickable where TView : UpgradeWindowView
 {
-    /// <summary>How far the window has faded in when the player can have noticed it.</summary>
-    private const float Noticed = .75f;
+    /// <summary>Opacity of the window from which on the player can have noticed it.</summary>
+    private const float NoticeableAlpha = .75f;
 
     private InputSystem _input = null!;
     private RewardedOffer _offer = null!;
@@ -37,7 +37,7 @@ public abstract class UpgradeWindowPresenter<TView>(
     /// <summary>The building that is shown, or was shown last.</summary>
     protected GameEntity? Entity { get; private set; }
 
-    /// <summary>Something was bought since the window opened.</summary>
+    /// <summary>Whether something was bought since the window opened.</summary>
     protected bool HasUpgrade { get; private set; }
 
     private string AdPlacement => IsGiftCoins ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
@@ -55,7 +55,7 @@ public abstract class UpgradeWindowPresenter<TView>(
         base.Initialize();
         Hide();
         View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
-        // What he has collected may still be in the air when he comes.
+        // Collected coins may still be flying to the purse when the window opens.
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => View.buttonUpgrade.IsInteractable = CanPay).TiedTo(Disposables);
         _offer = new RewardedOffer(claims, View.buttonUpgradeFree, View.buttonTickets, Give) { Limit = tickets };
     }
@@ -72,7 +72,7 @@ public abstract class UpgradeWindowPresenter<TView>(
         }
         bool canUpgrade = upgrades.CanUpgrade(entity, out _);
         (View.buttonUpgrade.Object.IsActive, View.maxLevelObject.IsActive) = (canUpgrade, !canUpgrade);
-        // They are covered then, but keys reach them.
+        // The buttons are covered in that case, but could still be reached by keys.
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade;
         if (!upgrades.CheckRequiredBuildings(entity, out var required))
             View.textLevelNumber.Text = Describe(required);
@@ -86,7 +86,7 @@ public abstract class UpgradeWindowPresenter<TView>(
         if (GetCoins() is { } coins)
         {
             View.textGift.Text = View.textTicketGift.Text = "+" + coins.Amount.ToFormatNumber();
-            // Coins help also while the building has to wait.
+            // Coins help even if the requirements are not met yet.
             View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = true;
         }
         else
@@ -98,10 +98,10 @@ public abstract class UpgradeWindowPresenter<TView>(
         _offer.Present(AdPlacement);
     }
 
-    /// <summary>Whoever walks on in the moment in which it opens has not come for it.</summary>
+    /// <summary>Closes the window if the player keeps walking while it fades in: he has not come for it.</summary>
     public void Tick()
     {
-        if (IsShow() && !View.IsClosing && View.CanvasGroup.Alpha < Noticed && _input.Wish != default)
+        if (IsShow() && !View.IsClosing && View.CanvasGroup.Alpha < NoticeableAlpha && _input.Wish != default)
             View.HideAnimation(this);
     }
 
@@ -114,13 +114,13 @@ public abstract class UpgradeWindowPresenter<TView>(
             SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_barrack_close"));
     }
 
-    /// <summary>It also opens when there is nothing more to sell.</summary>
+    /// <summary>Whether the window also opens at the highest level.</summary>
     protected virtual bool ShowsHighestLevel => false;
 
-    /// <summary>Fills in what the building is and will be.</summary>
+    /// <summary>Shows the current and the next level.</summary>
     protected abstract void ShowLevel(GameEntity entity);
 
-    /// <summary>What the building waits for.</summary>
+    /// <summary>Describes an unmet requirement.</summary>
     protected abstract string Describe(RequiredBuildingData required);
 
     private CurrencyAmount? GetCoins() => IsGiftCoins ? tickets.GetOffer(Settings.RwBuildingCoinsMultiplier) : null;
@@ -161,18 +161,18 @@ public abstract class UpgradeWindowPresenter<TView>(
     }
 }
 
-/// <summary>What a next level costs, and the buttons that bring it.</summary>
+/// <summary>The price of the next level, and the buttons to get it.</summary>
 public abstract class UpgradeWindowView : UiViewCanvasGroup
 {
     public required Button buttonUpgrade { get; init; }
 
-    /// <summary>Has the gift for an advert.</summary>
+    /// <summary>Gives the gift for an advert.</summary>
     public required ButtonRewardSmart buttonUpgradeFree { get; init; }
 
-    /// <summary>Stands in its place for whoever has a ticket.</summary>
+    /// <summary>Replaces that button if the player has a ticket.</summary>
     public required Button buttonTickets { get; init; }
 
-    /// <summary>What the two golden buttons bring.</summary>
+    /// <summary>The gift, as written on each of the two golden buttons.</summary>
     public required Label textGift { get; init; }
 
     /// <inheritdoc cref="textGift"/>
@@ -180,9 +180,9 @@ public abstract class UpgradeWindowView : UiViewCanvasGroup
 
     public required UiCurrencyViewBase currencyView { get; init; }
 
-    /// <summary>Covers the buttons while the building must wait.</summary>
+    /// <summary>Covers the buttons if the building cannot be upgraded.</summary>
     public required SceneObject maxLevelObject { get; init; }
 
-    /// <summary>What another building has to reach.</summary>
+    /// <summary>The unmet requirement.</summary>
     public required Label textLevelNumber { get; init; }
 }

@@ -13,23 +13,23 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>Runs the zones in which buildings are paid for.</summary>
+/// <summary>Manages the zones in which new buildings are paid for.</summary>
 public interface IBuildTriggerZoneAddedReactiveSystem
 {
-    /// <summary>A number on the ground has changed.</summary>
+    /// <summary>Emits when the remaining price of a zone has changed.</summary>
     Observable<Unit> OnUpdateSpendProcess { get; }
 
     Observable<TimerStartForBuilding> OnStartTimer { get; }
 
-    /// <param name="complete">Called when it stands and was seen, or when its time has begun to run.</param>
+    /// <param name="complete">Called when the building is built and presented, or when its construction timer has started.</param>
     void Build(GameEntity entity, Action? complete = null);
 
     void HideTriggerZone(GameEntity entity);
 
-    /// <summary>Reads from the save what was paid.</summary>
+    /// <summary>Restores partial payments from the save.</summary>
     void RestoreProgress(GameEntity entity);
 
-    /// <returns>True when no time of this building runs.</returns>
+    /// <returns>True if no construction timer of this building is running.</returns>
     bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime);
 
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
@@ -86,7 +86,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         zone.OnActivate.Subscribe(_ => Enter(building)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(zone);
-        building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => Stand(building)).TiedTo(zone);
+        building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         OfferHelp(building);
         building.OnLock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
@@ -133,14 +133,14 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             PaymentOf(building).Open();
     }
 
-    /// <summary>However it came about, there is nothing left to pay.</summary>
-    private void Stand(BuildingView building)
+    /// <summary>Closes the zone and refunds partial payments, in whatever way the building was built.</summary>
+    private void CloseAndRefund(BuildingView building)
     {
         PaymentOf(building).GiveBack();
         ZoneOf(building).Show(false);
     }
 
-    /// <summary>Shows what the player can do about a building that does not stand yet.</summary>
+    /// <summary>Shows the zone, or the unmet requirement, of a building that is not built yet.</summary>
     private void Open(BuildingView building, OcBuildTrigger trigger)
     {
         ShowRequiredLevel(building, trigger);
@@ -167,7 +167,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
     }
 
-    /// <summary>The building stands.</summary>
+    /// <summary>Completes the construction.</summary>
     private void Finish(BuildingView building, Action? complete)
     {
         building.SetHasBuildProcess(false);
@@ -200,7 +200,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
     }
 
-    /// <summary>Names the first building that is missing or too low; the player's own level has a star.</summary>
+    /// <summary>Shows the first unmet requirement. The player's own level is marked with a star.</summary>
     private void ShowRequiredLevel(BuildingView building, OcBuildTrigger trigger)
     {
         if (trigger.CanvasRequiredLevel is not { } sign)

@@ -12,36 +12,38 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Places everything that is written or offered in the world: prices, offers, wishes, clocks and bubbles. None lies over another one or under
-/// a panel of the screen. First come those of the mark at the hero's feet, then the others from near to far. Near signs look for the closest free place,
-/// where they cover neither the hero nor his mark. Far signs without room are not seen.
+/// Arranges all signs in the world: prices, offers, wishes, timers and speech bubbles. No sign covers another one or is covered by a panel. The
+/// signs of the hero's mark are placed first, then the others by distance. Near signs move to the closest free place, where they cover neither
+/// the hero nor his mark. Far signs without room are hidden.
 /// </summary>
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
 {
-    /// <summary>Steps from one look at the screen to the next.</summary>
-    private const int Pause = 4;
+    /// <summary>Steps between two updates.</summary>
+    private const int UpdateInterval = 4;
 
-    /// <summary>No sign reaches farther, in metres.</summary>
-    private const float Size = 4;
+    /// <summary>Maximum size of a sign, in metres.</summary>
+    private const float MaxSize = 4;
 
-    /// <summary>The hero's height in metres, and half of his width as a part of it.</summary>
-    private const float Tall = 1.9f, Slim = .25f;
+    /// <summary>The hero's height in metres, and half of his width as a share of it.</summary>
+    private const float HeroHeight = 1.9f, HeroHalfWidth = .25f;
 
-    /// <summary>Distance from the hero, in metres, within which a sign looks for a free place and stands before trees and houses.</summary>
-    private const float Near = 6;
+    /// <summary>
+    /// Distance from the hero, in metres, within which a sign may move to a free place and is drawn in front of trees and houses.
+    /// </summary>
+    private const float NearDistance = 6;
 
-    /// <summary>Distance from the hero to the middle of a mark, in metres, at which he stands beside it.</summary>
-    private const float Beside = 3.4f;
+    /// <summary>Maximum distance from the hero to the centre of a mark, in metres, at which he counts as standing beside it.</summary>
+    private const float MarkDistance = 3.4f;
 
-    /// <summary>Room between a sign and its neighbours, in units of a canvas.</summary>
+    /// <summary>Minimum gap between two signs, in canvas units.</summary>
     private const float Gap = 8;
 
-    /// <summary>A sign that is seen gives way only to one that is nearer by so many metres. Otherwise two would take turns.</summary>
-    private const float Patience = 1.5f;
+    /// <summary>Bonus for visible signs when sorting by distance, in metres. Without it, two equally distant signs would take turns.</summary>
+    private const float VisibleBonus = 1.5f;
 
-    /// <summary>Seconds for which there has to be room until a hidden sign comes back.</summary>
-    private const float Rest = .5f;
+    /// <summary>Seconds for which there must be room before a hidden sign returns.</summary>
+    private const float HiddenTime = .5f;
 
     private readonly LiveSet<BuildingSign> _signs = scene.Live<BuildingSign>();
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
@@ -54,18 +56,18 @@ public sealed class BuildingSigns(
 
     public void LateTick()
     {
-        // A window has the player's eyes for itself.
-        if (!clock.Every(Pause) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
+        // Signs are not moved while a window is open.
+        if (!clock.Every(UpdateInterval) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
         var place = hero.Transform.Position;
-        var here = director.IsIdle ? FindPlace(hero) : null;
+        var here = director.IsIdle ? FindZone(hero) : null;
         _inSight.Clear();
         foreach (var sign in _signs)
         {
-            if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, Size))
+            if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxSize))
                 continue;
             float distance = CharactersHelper.FlatDistance(place, sign.Transform.Position);
-            (sign.IsHere, sign.Rank) = (here is not null && sign.BelongsTo(here), sign.IsSeen ? distance - Patience : distance);
+            (sign.IsHere, sign.Rank) = (here is not null && sign.BelongsTo(here), sign.IsSeen ? distance - VisibleBonus : distance);
             if (distance < sign.Reach)
                 _inSight.Add(sign);
             else
@@ -80,7 +82,7 @@ public sealed class BuildingSigns(
         bool isMarked = false;
         foreach (var sign in _inSight)
         {
-            // Arrows that lead the player are as important as the signs of his place.
+            // Arrows that guide the player come before all signs but those of his mark.
             if (!sign.IsHere && !isMarked)
             {
                 isMarked = true;
@@ -90,16 +92,16 @@ public sealed class BuildingSigns(
         }
     }
 
-    /// <summary>Whether one of them is seen in this part of the screen.</summary>
+    /// <summary>Returns whether a visible sign overlaps this part of the screen.</summary>
     public bool Cover(Area area) => area.OverlapsAny(_taken);
 
-    /// <summary>Whether something in this part of the screen would hide the hero.</summary>
+    /// <summary>Returns whether something in this part of the screen would hide the hero.</summary>
     public bool IsBeforeHero(Area area) => area.Overlaps(_hero);
 
     private void FindHero(Vector3 place)
     {
-        var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * Tall));
-        var reach = new Vector2((head.Place.Y - feet.Place.Y) * Slim, 0);
+        var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * HeroHeight));
+        var reach = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
         (_hero, _heroDepth) = (new Area(feet.Place - reach, head.Place + reach), feet.Depth);
     }
 
@@ -122,12 +124,12 @@ public sealed class BuildingSigns(
         _room.Take(area);
     }
 
-    /// <summary>The mark on which the hero stands, or else the nearest one beside him.</summary>
-    private TriggerZone? FindPlace(CharacterView hero)
+    /// <summary>Returns the mark on which the hero stands, or otherwise the nearest one beside him.</summary>
+    private TriggerZone? FindZone(CharacterView hero)
     {
         if (hero.TriggerZone is { } mark)
             return mark;
-        var (nearest, least) = (default(TriggerZone), Beside);
+        var (nearest, least) = (default(TriggerZone), MarkDistance);
         foreach (var zone in _zones)
         {
             if (zone is not { stopToActivate: true, CanvasTriggerZone: not null })
@@ -147,49 +149,51 @@ public sealed class BuildingSigns(
             return;
         var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));
         var area = Area.Around(_plates).MovedBy(home.Place - at.Place);
-        bool isNear = sign.IsHere || sign.Rank < Near;
-        var way = isNear ? FindWay(sign, area) : FindWayInto(sign, area, home.Depth);
+        bool isNear = sign.IsHere || sign.Rank < NearDistance;
+        var way = isNear ? FindOffset(sign, area) : FindOffsetIntoView(sign, area, home.Depth);
         if (way is null)
-            sign.RestsUntil = clock.Time + Rest;
-        bool isSeen = way is not null && (sign.IsHere || clock.Time >= sign.RestsUntil);
+            sign.HiddenUntil = clock.Time + HiddenTime;
+        bool isSeen = way is not null && (sign.IsHere || clock.Time >= sign.HiddenUntil);
         sign.Show(isSeen);
         sign.Canvas.IsInFront = isNear;
         if (!isSeen)
             return;
-        sign.Way = way!.Value;
-        sign.MoveTo(sign.Way == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + sign.Way, home.Depth));
-        Take(area.MovedBy(sign.Way));
+        sign.Offset = way!.Value;
+        sign.MoveTo(sign.Offset == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + sign.Offset, home.Depth));
+        Take(area.MovedBy(sign.Offset));
     }
 
-    /// <summary>The short way to a free place, in pixels. A price stays beside its mark, so that it is clear what it is for.</summary>
-    private Vector2? FindWay(BuildingSign sign, Area area)
+    /// <summary>
+    /// Returns the shortest offset to a free place, in pixels. A price must not cover its own mark, so that it is clear what it is for.
+    /// </summary>
+    private Vector2? FindOffset(BuildingSign sign, Area area)
     {
         float gap = Gap * canvases.Screen.Scale;
-        var way = _room.Find(area.Grown(gap), sign.Way, FindArea(sign.Mark));
-        return way ?? (sign.IsHere ? _room.Find(area, sign.Way, null) : null);
+        var way = _room.Find(area.Grown(gap), sign.Offset, FindArea(sign.Mark));
+        return way ?? (sign.IsHere ? _room.Find(area, sign.Offset, null) : null);
     }
 
     private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;
 
-    /// <summary>A far sign moves only as far as it takes to be seen whole, since half of a price is a wrong one.</summary>
-    private Vector2? FindWayInto(BuildingSign sign, Area area, float depth)
+    /// <summary>Returns the offset that moves a far sign completely onto the screen, since a price that is cut off can be misread.</summary>
+    private Vector2? FindOffsetIntoView(BuildingSign sign, Area area, float depth)
     {
         var way = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(canvases.Screen.Size - area.Max, Vector2.Zero);
         bool isInSight = MathF.Abs(way.X) < area.Size.X && MathF.Abs(way.Y) < area.Size.Y;
         return isInSight && HasRoom(sign, area.MovedBy(way), depth) ? way : null;
     }
 
-    /// <summary>The hero may stand before a far sign, but not behind it.</summary>
+    /// <summary>Returns whether a far sign has room. The hero may stand in front of it, but not behind it.</summary>
     private bool HasRoom(BuildingSign sign, Area area, float depth)
     {
-        // Where there is hardly room, a hidden sign stays hidden.
+        // A hidden sign needs the full gap to return, or it would flicker.
         var wide = area.Grown(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
         return !wide.OverlapsAny(_taken) && !panels.Cover(wide) && (depth > _heroDepth || !area.Overlaps(_hero));
     }
 }
 
-/// <summary>A sign at a building. It is seen when <see cref="BuildingSigns"/> finds room for it.</summary>
-/// <param name="reach">Metres from which it is read.</param>
+/// <summary>A sign at a building, visible when <see cref="BuildingSigns"/> finds room for it.</summary>
+/// <param name="reach">Maximum distance to the hero, in metres.</param>
 public sealed class BuildingSign(float reach = float.PositiveInfinity) : Component
 {
     private const float FadeTime = .15f, MoveTime = .2f;
@@ -197,34 +201,34 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     private TweenSystem _tweens = null!;
     private SceneObject? _zone, _building;
     private Vector3 _place, _goal;
-    private Tween _fade, _way;
+    private Tween _fade, _move;
 
     public float Reach => reach;
 
     public bool IsSeen { get; private set; }
 
-    /// <summary>The hero stands where it belongs.</summary>
+    /// <summary>Whether the hero stands at the sign's zone.</summary>
     internal bool IsHere { get; set; }
 
-    /// <summary>The lowest one is placed first.</summary>
+    /// <summary>Signs are placed in ascending order of this value.</summary>
     internal float Rank { get; set; }
 
-    internal double RestsUntil { get; set; }
+    internal double HiddenUntil { get; set; }
 
-    /// <summary>From its own place to where it stands now, in pixels.</summary>
-    internal Vector2 Way { get; set; }
+    /// <summary>Current offset from its own place, in pixels.</summary>
+    internal Vector2 Offset { get; set; }
 
-    /// <summary>What is painted on the ground of its zone.</summary>
+    /// <summary>The ground painting of its zone.</summary>
     internal Canvas? Mark { get; private set; }
 
-    /// <summary>Zones grow out of nothing, where no place can be told from another.</summary>
+    /// <summary>Whether its zone has grown to a usable size. While the scale is near zero, positions cannot be converted.</summary>
     internal bool HasGrown => Object.Parent!.Transform.Scale.X > .5f;
 
     internal Canvas Canvas => field ??= Object.Require<Canvas>();
 
     private Group Group => field ??= Object.Require<Group>();
 
-    /// <summary>Where it stands when nothing is in its way.</summary>
+    /// <summary>Its own place in the world, without any offset.</summary>
     internal Vector3 Home => Object.Parent!.Transform.ToWorld(_place);
 
     public void Construct(TweenSystem tweens)
@@ -234,14 +238,14 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
         _place = _goal = Transform.LocalPosition;
     }
 
-    /// <summary>It comes again when its place is known.</summary>
+    /// <summary>Resets the sign. It reappears when it has been placed again.</summary>
     protected override void OnDisabled()
     {
         _fade.Kill();
         (IsSeen, Group.Alpha) = (false, 0);
     }
 
-    /// <summary>One that stands in no zone belongs to all of its building.</summary>
+    /// <summary>Returns whether the sign belongs to a zone. A sign outside of all zones belongs to all zones of its building.</summary>
     internal bool BelongsTo(TriggerZone zone) => _zone is null ? _building is not null && _building == zone.Object.Parent : _zone == zone.Object;
 
     internal void Show(bool isSeen)
@@ -253,14 +257,14 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
         _fade = _tweens.Fade(Group, isSeen ? 1 : 0, FadeTime).TiedTo(this);
     }
 
-    /// <param name="point">Of the world; none for its own place.</param>
+    /// <param name="point">Target in the world; null for its own place.</param>
     internal void MoveTo(Vector3? point)
     {
         var goal = point is { } other ? Object.Parent!.Transform.ToLocal(other) : _place;
         if (Vector3.DistanceSquared(goal, _goal) < .001f)
             return;
         _goal = goal;
-        _way.Kill();
-        _way = _tweens.MoveLocal(this, goal, MoveTime).TiedTo(this);
+        _move.Kill();
+        _move = _tweens.MoveLocal(this, goal, MoveTime).TiedTo(this);
     }
 }

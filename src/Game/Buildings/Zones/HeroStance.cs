@@ -11,14 +11,14 @@ using Keepshore.Game.Characters.Hero;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Decides on which mark the hero stands, once in each step. A stop begins when the player lets go of everything that steers, and belongs to
-/// one mark: the nearest one that touches the ring at the hero's feet and was there before he stopped. His next step ends it.
+/// Decides which mark the hero stands on, once per step. A stop begins when the player releases all controls, and belongs to one mark: the
+/// nearest one that touches the ring at the hero's feet and was there before he stopped. His next step ends it.
 /// </summary>
 public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
 {
-    /// <summary>Radius of the ring at his feet as the player sees it, in metres.</summary>
-    private const float Ring = 1.08f;
+    /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
+    private const float RingRadius = 1.08f;
 
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private Link<CharacterView> _hero;
@@ -26,18 +26,20 @@ public sealed class HeroStance(
     private Phase _phase;
     private TriggerZone? _mark;
 
-    /// <summary>The clock's step in which he stopped.</summary>
+    /// <summary>Step in which the hero stopped.</summary>
     private long _stoppedAt;
 
-    /// <summary>He was halted, or a window opened since he stopped. Marks take nothing from him before his next step.</summary>
+    /// <summary>
+    /// Whether something else halted the hero, or a window has opened since he stopped. Marks then take nothing from him until his next step.
+    /// </summary>
     private bool _isInterrupted;
 
-    /// <summary>Seconds for which nothing has kept the mark from serving him.</summary>
-    private float _rested;
+    /// <summary>Seconds for which the mark could have served him without interruption.</summary>
+    private float _restTime;
 
     private enum Phase
     {
-        /// <summary>He has not taken a step in this level yet, or the mark on which he stood is gone.</summary>
+        /// <summary>The hero has not moved in this level yet, or his mark is gone.</summary>
         Idle,
         Walking,
         Standing,
@@ -61,13 +63,13 @@ public sealed class HeroStance(
         }
         if (_phase == Phase.Walking)
             (_phase, _stoppedAt, _isInterrupted) = (Phase.Standing, clock.Step, !isFree);
-        // What the camera shows meanwhile changes nothing; what a window has just given him must not vanish at once.
+        // Only a window counts, not a camera flight: what a window has just given him must not be taken at once.
         _isInterrupted |= isCovered;
         if (_phase == Phase.Standing)
             Stand(hero, speed, isFree);
     }
 
-    /// <summary>Puts him somewhere as if the player had led him there.</summary>
+    /// <summary>Places the hero somewhere as if the player had walked him there.</summary>
     public void Put(Vector3 place)
     {
         players.PlayerMain?.Agent?.Warp(place);
@@ -80,7 +82,7 @@ public sealed class HeroStance(
             hero.TriggerZone = _mark = FindMark(hero, speed);
         if (_mark is null)
             return;
-        // It may have closed and opened again since the last step.
+        // The mark may have closed and opened again since the last step.
         if (!_mark.IsLive || _mark.ShownAt >= _stoppedAt || _mark.DistanceTo(_place) > ReachOf(hero))
             End(Phase.Idle);
         else
@@ -91,27 +93,27 @@ public sealed class HeroStance(
     {
         if (mark.IsActive)
         {
-            // A window may be the mark's own.
+            // The window may have been opened by the mark itself.
             if (!isFree && mark.Use != ZoneUse.Opens)
                 mark.Deactivate(hero.Object.Require<Body>());
             return;
         }
         bool isServed = isFree && mark.CanActivate && !(_isInterrupted && mark.Use == ZoneUse.Takes);
-        _rested = isServed ? _rested + Clock.StepLength : 0;
-        // Who only touches its edge may be on his way to something else.
-        float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / Ring);
-        bool isReady = isServed && _rested >= pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _rested / pause);
+        _restTime = isServed ? _restTime + Clock.StepLength : 0;
+        // The pause is longer at the edge of a mark, since the player may be on his way to something else.
+        float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
+        bool isReady = isServed && _restTime >= pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
         if (!isReady)
             return;
-        _rested = 0;
+        _restTime = 0;
         mark.Activate(hero.Object.Require<Body>());
     }
 
     private void End(Phase next)
     {
         _phase = next;
-        _rested = 0;
+        _restTime = 0;
         if (_mark is not { } mark)
             return;
         _mark = null;
@@ -122,8 +124,10 @@ public sealed class HeroStance(
             mark.Deactivate(hero?.Object.Require<Body>());
     }
 
-    /// <summary>Who fells a tree beside a mark does not stand there for the mark, unless his feet are on it.</summary>
-    private static float ReachOf(CharacterView hero) => hero.Blackboard.ResourceObject.Present is null ? Ring : 0;
+    /// <summary>
+    /// Returns the distance at which a mark counts as touched, in metres. While the hero gathers, only a mark under his feet counts.
+    /// </summary>
+    private static float ReachOf(CharacterView hero) => hero.Blackboard.ResourceObject.Present is null ? RingRadius : 0;
 
     private TriggerZone? FindMark(CharacterView hero, float speed)
     {

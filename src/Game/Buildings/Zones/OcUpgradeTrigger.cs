@@ -3,10 +3,10 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>The zone where a building's next level is paid for.</summary>
+/// <summary>The zone in which the next level of a building is paid for.</summary>
 public sealed class OcUpgradeTrigger : Role<OcUpgradeTrigger, UpgradeTriggerComponent>
 {
-    /// <summary>Rises by itself as soon as it may; it has no zone.</summary>
+    /// <summary>Whether the building is upgraded free of charge as soon as possible, without a zone.</summary>
     public bool AutoUpgrade { get; init; }
 
     public EUpgradeTrigger UpgradeTriggerType { get; init; }
@@ -18,30 +18,30 @@ public sealed class OcUpgradeTrigger : Role<OcUpgradeTrigger, UpgradeTriggerComp
 
     public UiTimerBuildingView? UiTimerBuildingView { get; init; }
 
-    /// <summary>The camera shows the zone when an upgrade has become possible.</summary>
+    /// <summary>Whether the camera shows the zone when an upgrade becomes possible.</summary>
     public bool ShouldHighlightWhenUpgradeAvailable { get; init; }
 
     public EBuildingUpgradeAction UpgradeAction { get; init; }
 
-    /// <summary>The next level is on its way.</summary>
+    /// <summary>Whether an automatic upgrade is pending.</summary>
     public bool HasAutoUpgradeProcess { get; set; }
 }
 
 [Game(48)]
 public sealed class UpgradeTriggerComponent : DataComponent<OcUpgradeTrigger>;
 
-/// <summary>How a next level is paid: in a window or in the zone itself.</summary>
+/// <summary>How the next level is paid for: in a window or in the zone itself.</summary>
 public enum EUpgradeTrigger
 {
     Default = 0,
     DropZone = 1,
 }
 
-/// <summary>How a new level is shown.</summary>
+/// <summary>The presentation of a new level.</summary>
 public enum EBuildingUpgradeAction
 {
     None = 0,
 
-    /// <summary>The camera flies there first.</summary>
+    /// <summary>The camera flies to the building first.</summary>
     CastleExpand = 1,
 }

@@ -16,7 +16,9 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>What zones for new buildings and for next levels have in common: the hero stops, pays, and time may pass until it is done.</summary>
+/// <summary>
+/// Common base of the zones for new buildings and for upgrades: the hero stops and pays, and a timer may run until the work is done.
+/// </summary>
 public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, ZoneServices services)
     : BuildingRoleSystem<TZone, TComponent>(context), ISetLoadedData, IInitializeSystem where TZone : class where TComponent : DataComponent<TZone>
 {
@@ -33,7 +35,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
 
     protected LevelVo Save { get; private set; } = new();
 
-    /// <summary>The player sees the level. From now on the camera shows what opens, and waits may end.</summary>
+    /// <summary>Whether the player sees the level. Only then does the camera show new zones, and timers may end.</summary>
     protected bool IsLevelPrepareComplete { get; private set; }
 
     public virtual void Initialize()
@@ -46,7 +48,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
 
     protected abstract TriggerZone ZoneOf(BuildingView building);
 
-    /// <summary>The wider zone for what shows when the hero is near, and what counts the time.</summary>
+    /// <summary>Returns the wider zone for signs that are visible while the hero is near, and the view of the timer.</summary>
     protected abstract (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building);
 
     protected abstract IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building);
@@ -57,10 +59,10 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
 
     protected abstract Dictionary<string, DateTime> SavedStarts();
 
-    /// <summary>The last piece has landed.</summary>
+    /// <summary>Called when the last piece of the price has landed.</summary>
     protected abstract void Paid(BuildingView building);
 
-    /// <summary>The time that it took is over, and the player has seen it.</summary>
+    /// <summary>Called when the timer has ended in front of the player.</summary>
     protected abstract void Finish(BuildingView building);
 
     protected ZonePayment PaymentOf(BuildingView building)
@@ -78,22 +80,22 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         return payment;
     }
 
-    /// <summary>Whoever comes near while something is to be paid hears where he gets what he lacks.</summary>
+    /// <summary>Shows the hero where to get missing resources while he is near an unpaid zone.</summary>
     protected void OfferHelp(BuildingView building)
     {
         var zone = ZoneOf(building);
         if (TimerPartsOf(building).UiZone is not { } near || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
             return;
-        // It may have been shown while the save was read, and does not appear once more.
-        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => near.ShowSimple(AsksForSomething(building))).TiedTo(zone);
-        // The camera may hold the zone back at this moment.
+        // The zone may have been shown already while the save was read, and does not report that again.
+        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => near.ShowSimple(NeedsUiZone(building))).TiedTo(zone);
+        // The zone may be hidden for the moment while it waits for the camera.
         near.OnActivate.Where(_ => zone.IsMeantToShow)
             .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
         near.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
         near.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
     }
 
-    /// <summary>Writes on the ground what is left to pay.</summary>
+    /// <summary>Updates the remaining price on the ground.</summary>
     protected void Draw(BuildingView building)
     {
         services.Hints.UpdateShowMissingResources(building.Entity);
@@ -125,15 +127,15 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         return !timer.IsRunning;
     }
 
-    /// <summary>Both zones of a building share the wider one, and so does its timer.</summary>
-    private static bool AsksForSomething(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess
+    /// <summary>Returns whether the wider zone is needed. Both zones of a building and its timer share it.</summary>
+    private static bool NeedsUiZone(BuildingView building) => building.HasBuildProcess || building.HasUpgradeProcess
         || building.Entity is { HasBuildTrigger: true, BuildTrigger.Data.BuildTriggerZone.Object.IsActive: true }
         || building.Entity is { HasUpgradeTrigger: true, UpgradeTrigger.Data.UpgradeTriggerZone.Object.IsActive: true };
 
     private void LevelPrepareComplete()
     {
         IsLevelPrepareComplete = true;
-        // What is built now may start other timers.
+        // Copied, because finishing a building may start other timers.
         foreach (var timer in _timers.Values.ToArray())
             timer.EndWhenTimeIsUp();
     }
@@ -145,8 +147,8 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
     }
 }
 
-/// <summary>What every zone needs in which something is paid.</summary>
-/// <param name="SpeedUp">Without it no wait can be shortened.</param>
+/// <summary>The services that all paid zones need.</summary>
+/// <param name="SpeedUp">Null if no timer can be shortened.</param>
 public sealed record ZoneServices(
     SignalBus Signals,
     ICharactersController Characters,

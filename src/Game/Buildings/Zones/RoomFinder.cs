@@ -3,33 +3,35 @@ using Keepshore.Engine.Canvases;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>Finds free places on the screen. All ways and areas are in pixels.</summary>
+/// <summary>Finds free places on the screen. All offsets and areas are in pixels.</summary>
 internal sealed class RoomFinder
 {
-    /// <summary>Places that are tried before a sign counts as without room.</summary>
+    /// <summary>Maximum number of places to try for one sign.</summary>
     private const int MaxTries = 48;
 
-    /// <summary>The longest way, as a part of the screen's height.</summary>
-    private const float MaxWay = .4f;
+    /// <summary>Maximum offset, as a share of the screen's height.</summary>
+    private const float MaxOffset = .4f;
 
-    /// <summary>How much a way costs that leads elsewhere than the last one, against its own length. Without it a sign would jump to and fro.</summary>
-    private const float Change = .6f;
+    /// <summary>
+    /// Cost of a difference from the last offset, relative to the length of the offset. Without it, signs would jump back and forth.
+    /// </summary>
+    private const float ChangeCost = .6f;
 
-    /// <summary>Two ways that differ by less lead to the same place.</summary>
-    private const float Same = 1;
+    /// <summary>Minimum distance between two different offsets.</summary>
+    private const float Tolerance = 1;
 
-    /// <summary>Thickness of the frame round the screen, which keeps signs inside.</summary>
+    /// <summary>Thickness of the frame around the screen that keeps signs inside.</summary>
     private const float Frame = 1e5f;
 
     private readonly List<Area> _taken = [];
     private readonly List<Vector2> _open = [], _tried = [];
     private float _maxCost;
 
-    /// <summary>Forgets what was taken, and leaves out panels and the hero.</summary>
+    /// <summary>Starts with an empty screen, on which only the panels and the hero take up room.</summary>
     public void Begin(Screen screen, IReadOnlyList<Area> panels, Area hero)
     {
         var (size, frame) = (screen.Size, new Vector2(Frame));
-        _maxCost = size.Y * MaxWay;
+        _maxCost = size.Y * MaxOffset;
         _taken.Clear();
         _taken.Add(new Area(-frame, new Vector2(0, Frame)));
         _taken.Add(new Area(-frame, new Vector2(Frame, 0)));
@@ -42,9 +44,9 @@ internal sealed class RoomFinder
 
     public void Take(Area area) => _taken.Add(area);
 
-    /// <summary>The cheapest way for an area to a free place; none when all are too far.</summary>
-    /// <param name="last">The way that it took before.</param>
-    /// <param name="mark">An area that only this one leaves free.</param>
+    /// <summary>Returns the cheapest offset to a free place for an area, or null if every one is too far.</summary>
+    /// <param name="last">The previous offset of the area.</param>
+    /// <param name="mark">Another area that must stay free, for this search only.</param>
     public Vector2? Find(Area area, Vector2 last, Area? mark)
     {
         _open.Clear();
@@ -56,10 +58,10 @@ internal sealed class RoomFinder
             var at = area.MovedBy(way);
             if (FindObstacle(at, mark) is not { } other)
                 return way;
-            _open.Add(way + new Vector2(other.Min.X - at.Max.X - Same, 0));
-            _open.Add(way + new Vector2(other.Max.X - at.Min.X + Same, 0));
-            _open.Add(way + new Vector2(0, other.Min.Y - at.Max.Y - Same));
-            _open.Add(way + new Vector2(0, other.Max.Y - at.Min.Y + Same));
+            _open.Add(way + new Vector2(other.Min.X - at.Max.X - Tolerance, 0));
+            _open.Add(way + new Vector2(other.Max.X - at.Min.X + Tolerance, 0));
+            _open.Add(way + new Vector2(0, other.Min.Y - at.Max.Y - Tolerance));
+            _open.Add(way + new Vector2(0, other.Max.Y - at.Min.Y + Tolerance));
         }
         return null;
     }
@@ -83,7 +85,7 @@ internal sealed class RoomFinder
             var (best, least) = (0, float.PositiveInfinity);
             for (int i = 0; i < _open.Count; i++)
             {
-                float cost = _open[i].Length() + Change * (_open[i] - last).Length();
+                float cost = _open[i].Length() + ChangeCost * (_open[i] - last).Length();
                 if (cost < least)
                     (best, least) = (i, cost);
             }
@@ -103,7 +105,7 @@ internal sealed class RoomFinder
     {
         foreach (var other in _tried)
         {
-            if (Vector2.DistanceSquared(other, way) < Same * Same)
+            if (Vector2.DistanceSquared(other, way) < Tolerance * Tolerance)
                 return true;
         }
         return false;

@@ -8,8 +8,8 @@ using R3;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// A place on the ground that answers to the hero: either as soon as he enters it, or when he stops on its mark, which <see cref="HeroStance"/>
-/// decides. Its volume is as large as the mark that is painted there.
+/// A place on the ground that reacts to the hero: either as soon as he enters it, or when he stops on its mark, which <see cref="HeroStance"/>
+/// decides. Its volume is as large as the mark painted there.
 /// </summary>
 public sealed class TriggerZone : Component
 {
@@ -29,48 +29,48 @@ public sealed class TriggerZone : Component
 
     public CanvasTriggerZone? CanvasTriggerZone { get; init; }
 
-    /// <summary>What happens to the hero who stops here.</summary>
+    /// <summary>What the mark does for a hero who stops on it.</summary>
     public ZoneUse Use { get; set; }
 
     public bool stopToActivate { get; init; } = true;
 
-    /// <summary>Metres a second up to which he counts as standing when he stops.</summary>
+    /// <summary>Maximum speed that counts as standing, in metres per second.</summary>
     public float stopToActivateSpeedTolerance { get; init; } = .1f;
 
-    /// <summary>He has to stand still for a moment.</summary>
+    /// <summary>Whether the hero has to stand still for a moment first.</summary>
     public bool useStopToActivateTimer { get; init; }
 
     public float stopToActivateTime { get; init; } = .1f;
 
-    /// <summary>After he has left he must enter anew.</summary>
+    /// <summary>Whether the hero has to leave and enter the zone again before it is activated once more.</summary>
     public bool requireExit { get; init; }
 
     public bool NeedCheckTag { get; init; } = true;
 
     public string ActivateTag { get; init; } = "PlayerLeader";
 
-    /// <summary>It serves whoever is here.</summary>
+    /// <summary>Whether the zone is serving somebody.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>It was last told to show itself, though it may be held back at this moment.</summary>
+    /// <summary>Whether the zone was last told to show itself, even if it is hidden for the moment.</summary>
     public bool IsMeantToShow => _isShow != false;
 
     public Observable<Body> OnActivate => _onActivate;
 
-    /// <summary>With nobody when he vanished.</summary>
+    /// <summary>Emits when the zone stops serving; null if the body has disappeared.</summary>
     public Observable<Body?> OnDeactivate => _onDeactivate;
 
     public Observable<bool> OnShow => _onShow;
 
-    /// <summary>It is gone from the scene, whoever stands in it, and tells no other end.</summary>
+    /// <summary>Emits when the zone disappears from the scene. No deactivation is reported then, even if somebody stands in it.</summary>
     public Observable<Unit> OnSwitchOff => _onSwitchOff;
 
-    /// <summary>The clock's step in which it appeared or was reset; 0 when it was there from the level's start.</summary>
+    /// <summary>Step in which the zone appeared or was reset; 0 if it exists since the start of the level.</summary>
     internal long ShownAt { get; private set; }
 
     internal bool CanActivate { get; private set; } = true;
 
-    /// <summary>Seconds of standing before it serves him.</summary>
+    /// <summary>Seconds for which the hero has to stand before the zone is activated.</summary>
     internal float Pause => useStopToActivateTimer ? stopToActivateTime : 0;
 
     public void Construct(Clock clock, TweenSystem tweens) => (_clock, _tweens, _startScale) = (clock, tweens, Transform.LocalScale);
@@ -93,7 +93,7 @@ public sealed class TriggerZone : Component
         _onShow.OnNext(value);
     }
 
-    /// <summary>Shows itself at some levels of a building, now and whenever that changes.</summary>
+    /// <summary>Shows the zone at certain levels of a building, now and after each change.</summary>
     public void ShowAt(BuildingView building, Func<int, bool> levels)
     {
         Show(levels(building.Level));
@@ -102,12 +102,12 @@ public sealed class TriggerZone : Component
 
     public void ShowSimple(bool value) => Object.IsActive = value;
 
-    /// <summary>Forgets who stands here and tells nobody. He has to come again.</summary>
+    /// <summary>Forgets who stands in the zone without reporting it. He has to come again.</summary>
     public void ResetState() => (_lastCollider, IsActive, ShownAt) = (default, false, _clock?.Step ?? 0);
 
     internal bool IsMeant(string tag) => !NeedCheckTag || tag == ActivateTag;
 
-    /// <summary>Metres from a point to the edge of the mark; zero or less on it.</summary>
+    /// <summary>Returns the distance from a point to the edge of the mark, in metres; zero or less on the mark.</summary>
     internal float DistanceTo(Vector3 place) => _volume.Placed.IsEmpty ? float.PositiveInfinity : _volume.Placed.Distance(place);
 
     internal void Activate(Body body)
@@ -164,15 +164,15 @@ public sealed class TriggerZone : Component
     }
 }
 
-/// <summary>What a mark does for the hero who stops on it.</summary>
+/// <summary>What a mark does for a hero who stops on it.</summary>
 public enum ZoneUse
 {
-    /// <summary>It gives him something. Under an open window it waits.</summary>
+    /// <summary>The mark gives him something. It pauses while a window is open.</summary>
     Gives,
 
-    /// <summary>It opens something, and goes on under the window that it has opened.</summary>
+    /// <summary>The mark opens something, and stays active under the window that it has opened.</summary>
     Opens,
 
-    /// <summary>It takes something from him, and nothing that he did not stop for.</summary>
+    /// <summary>The mark takes something from him, but only if he stopped for it.</summary>
     Takes,
 }

@@ -9,27 +9,27 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>Runs the zones in which next levels are paid for.</summary>
+/// <summary>Manages the zones in which upgrades are paid for.</summary>
 public interface IUpgradeTriggerZoneAddedReactiveSystem
 {
-    /// <summary>A number on the ground has changed.</summary>
+    /// <summary>Emits when the remaining price of a zone has changed.</summary>
     Observable<Unit> OnUpdateSpendProcess { get; }
 
     Observable<TimerStartForBuilding> OnStartTimer { get; }
 
-    /// <summary>Reads from the save what was paid, and goes on at once when that was all.</summary>
+    /// <summary>Restores partial payments from the save, and completes the payment at once if nothing is left to pay.</summary>
     void RestoreProgress(GameEntity entity);
 
-    /// <summary>Shows or hides the zone as the building's state asks.</summary>
+    /// <summary>Shows or hides the zone depending on the building's state.</summary>
     void CheckShowTriggerZone(GameEntity entity);
 
-    /// <returns>True when no time of this building runs.</returns>
+    /// <returns>True if no upgrade timer of this building is running.</returns>
     bool IsCompleteUpgradeProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime);
 
-    /// <summary>Empty at the highest level.</summary>
+    /// <summary>Returns the remaining price; empty at the highest level.</summary>
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
 
-    /// <summary>Puts back into the purse what was paid in the zone, for a level that is paid elsewhere.</summary>
+    /// <summary>Refunds what was paid in the zone, for a level that is paid for elsewhere.</summary>
     void GiveBackPayment(GameEntity entity);
 }
 
@@ -100,7 +100,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         CheckShowTriggerZone(building.Entity);
         if (!IsPaidHere(building) || !upgrades.CanUpgrade(building.Entity, out _))
             return;
-        // The zone may have been shown while the save was read, before anybody listened.
+        // The zone may have been shown while the save was read, before the subscription above.
         if (PaymentOf(building).IsFull)
             Paid(building);
         else
@@ -139,7 +139,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         Services.Signals.Fire(new SignalStartBuildingUpgrade(building.Entity));
     }
 
-    /// <summary>What was paid for the last level, if it came by another way, counts for no other.</summary>
+    /// <summary>Shows the zone for the next level. Partial payments for a level that was reached in another way are refunded.</summary>
     private void ShowNextLevel(BuildingView building)
     {
         if (IsPaidHere(building))
@@ -166,7 +166,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             WindowOf(building)?.Close();
     }
 
-    /// <summary>Any new level may have met what others wait for.</summary>
+    /// <summary>Checks all buildings, since any new level may meet their requirements.</summary>
     private void CheckAll(bool isRestore)
     {
         foreach (var entity in buildings.GetUpgradeTriggerEntities())
@@ -186,7 +186,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     private static bool IsPaidHere(BuildingView building) => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
 
-    /// <summary>None in a level without a canvas for windows.</summary>
+    /// <summary>Returns null in a level without a canvas for windows.</summary>
     private IUpgradeWindow? WindowOf(BuildingView building)
         => building.Entity.HasProductionAdvancedCharacter ? container.Find<IUiBarracksUpgradeViewPresenter>() : container.Find<IUiButtonsUpgradeViewPresenter>();
 }

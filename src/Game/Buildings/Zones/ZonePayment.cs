@@ -7,9 +7,9 @@ using R3;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Takes a price from the hero while he stands in a zone, and owns what was paid. A piece is charged and kept in the save when it lands.
+/// Takes a price from the hero while he stands in a zone, and owns the paid amount. Each piece is charged and saved when it lands.
 /// </summary>
-/// <param name="guid">Of the building, by which the save knows what was paid.</param>
+/// <param name="guid">Key of the building in the save.</param>
 public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices services)
 {
     private Stock? _paid;
@@ -18,16 +18,16 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     public required Func<IReadOnlyList<CurrencyAmount>> Prices { get; init; }
 
-    /// <summary>Where the save keeps what was paid, by the guids of buildings.</summary>
+    /// <summary>The saved payments by the guids of the buildings.</summary>
     public required Func<Dictionary<string, Dictionary<string, long>>> Saved { get; init; }
 
-    /// <summary>The last piece has landed.</summary>
+    /// <summary>Called when the last piece has landed.</summary>
     public required Action Complete { get; init; }
 
-    /// <summary>Something was paid.</summary>
+    /// <summary>Called after each payment.</summary>
     public required Action Changed { get; init; }
 
-    /// <summary>One for each currency of the price.</summary>
+    /// <summary>One account per currency of the price.</summary>
     public IReadOnlyList<CurrencyAccount> Accounts
     {
         get
@@ -40,7 +40,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
-    /// <summary>The hero stands here. Pays as long as there is something to pay with.</summary>
+    /// <summary>Starts the payment when the hero stops in the zone, and continues as long as the purse has something to pay with.</summary>
     public void Open()
     {
         (_isOpen, _hasToldMissing) = (true, false);
@@ -54,14 +54,14 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         TellMissing();
     }
 
-    /// <summary>The purse has more of a currency now.</summary>
+    /// <summary>Continues the payment when the purse has received more of a currency.</summary>
     public void Refill(string currencyId)
     {
         if (_isOpen && Accounts.FirstOrDefault(account => account.Currency.Id == currencyId) is { } account)
             Pay(account);
     }
 
-    /// <summary>The hero pays no more. What has left him still arrives.</summary>
+    /// <summary>Stops the payment. Pieces that are already flying still arrive.</summary>
     public void Close()
     {
         _isOpen = false;
@@ -69,7 +69,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             account.Incoming?.Stop();
     }
 
-    /// <summary>Reads from the save what was paid before. What still flies was meant for another price and stays in the purse.</summary>
+    /// <summary>Reads previous payments from the save. Pieces that are still flying belong to another price and stay in the purse.</summary>
     public void Restore()
     {
         _isOpen = false;
@@ -80,7 +80,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     public List<CurrencyAmount> GetLeft() => [.. Accounts.Select(static account => new CurrencyAmount(account.Currency, account.Remaining))];
 
-    /// <summary>Begins anew, for the same price or the next one.</summary>
+    /// <summary>Starts again from zero, for the same price or the next one.</summary>
     public void Clear()
     {
         if (Saved().Remove(guid))
@@ -88,7 +88,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         Restore();
     }
 
-    /// <summary>What was to be bought came by another way.</summary>
+    /// <summary>Refunds partial payments, for a purchase that was completed in another way.</summary>
     public void GiveBack()
     {
         var paid = Accounts;
@@ -102,7 +102,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         var (prices, saved) = (Prices(), Saved().GetValueOrDefault(guid) ?? []);
         var paid = _paid = new Stock { Capacity = good => prices.FirstOrDefault(price => price.Id == good)?.Amount ?? 0 };
         var rest = paid.Restore(saved);
-        paid.OnChange.Subscribe(_ => Keep());
+        paid.OnChange.Subscribe(_ => SavePaid());
         _accounts = [.. prices.Select(price => paid.AccountOf(price.Currency!))];
         if (rest.Count == 0)
             return;
@@ -117,7 +117,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             services.Purse.SpendGradualResources(account, amount, zone, hero, complete: () => End(account));
     }
 
-    private void Keep()
+    private void SavePaid()
     {
         if (!Saved().TryGetValue(guid, out var paid))
             Saved().Add(guid, paid = []);
@@ -126,7 +126,9 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         Changed();
     }
 
-    /// <summary>All that was launched has landed: the last piece of the price, also when he has left meanwhile, or there is more to pay with by now.</summary>
+    /// <summary>
+    /// Called when all launched pieces have landed, even if the hero has left. Continues if the purse has received more in the meantime.
+    /// </summary>
     private void End(CurrencyAccount account)
     {
         if (IsFull)
@@ -140,7 +142,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         }
     }
 
-    /// <summary>Once for each visit, as soon as nothing more flies.</summary>
+    /// <summary>Tells the player what is missing, once per visit, when no piece is flying any more.</summary>
     private void TellMissing()
     {
         if (_hasToldMissing || !Accounts.All(static account => account.IsCompleted))

@@ -7,39 +7,39 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>What is written on the ground of a zone.</summary>
+/// <summary>The signs painted on the ground of a zone.</summary>
 public class CanvasTriggerZone : Component
 {
-    /// <summary>Grows from the lower edge as the zone is filled.</summary>
+    /// <summary>Fills from the lower edge with the progress of the zone.</summary>
     public Image? imageProgress { get; init; }
 
-    /// <summary>Fills while the hero stands there and nothing has left him yet.</summary>
+    /// <summary>Fills while the hero stands there, before the zone is activated.</summary>
     public Image? imagePause { get; init; }
 
-    /// <summary>What is painted on the ground.</summary>
+    /// <summary>The ground painting.</summary>
     internal Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
 
     public void SetProgress(float progress) => imageProgress?.FillAmount = progress;
 
-    /// <param name="share">Of the pause that is over; 0 hides it.</param>
+    /// <param name="share">The elapsed share of the pause; 0 hides it.</param>
     public void ShowPause(float share) => imagePause?.FillAmount = share;
 }
 
-/// <summary>Shows what is left to pay.</summary>
+/// <summary>Shows the remaining price.</summary>
 public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyView) : CanvasTriggerZone
 {
     public UiCollection<UiCurrencyView> CollectionCurrencyView => collectionCurrencyView;
 
-    /// <summary>Without it the zone only tells its price.</summary>
+    /// <summary>Null if the zone shows only its price.</summary>
     public ZoneHelp? Help { get; init; }
 
-    /// <summary>Says on a plate of its own what the player pays for.</summary>
+    /// <summary>Shows the gain of the next level on a plate of its own.</summary>
     public Label? Gain { get; init; }
 
-    /// <summary>The prices by the ids of their currencies.</summary>
+    /// <summary>The prices by currency id.</summary>
     public Dictionary<string, UiCurrencyView> Currencies { get; } = [];
 
-    /// <param name="text">Empty when nobody is there to read it.</param>
+    /// <param name="text">Empty to hide the plate.</param>
     public void TellGain(string text)
     {
         if (Gain is null)
@@ -72,14 +72,14 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyV
         {
             return;
         }
-        // What is paid is no longer asked for.
+        // A fully paid currency is hidden.
         view.Object.IsActive = price.Remaining > 0;
         view.SetAmount(price.Remaining);
         view.Redraw(price.Remaining);
     }
 }
 
-/// <summary>Tells what a locked building waits for.</summary>
+/// <summary>Shows the unmet requirement of a locked building.</summary>
 public sealed class CanvasRequiredLevel : Component
 {
     public required Label textLevel { get; init; }

@@ -8,8 +8,8 @@ using R3;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Counts the time that a building takes once it is paid. The save keeps when it began, so it goes on while nobody plays; skipping
-/// moves that date back.
+/// The construction timer of a building. The save holds its start time, so it continues while the game is closed. Skipping time moves the start
+/// back.
 /// </summary>
 public sealed class ZoneTimer
 {
@@ -20,7 +20,7 @@ public sealed class ZoneTimer
     private readonly UiTimerBuildingView _view;
     private readonly ZoneServices _services;
 
-    /// <param name="uiZone">Whoever stands in it is offered to skip time.</param>
+    /// <param name="uiZone">Offers to skip time while the hero stands in it.</param>
     public ZoneTimer(BuildingView building, TriggerZone? uiZone, UiTimerBuildingView view, ZoneServices services)
     {
         (_building, _uiZone, _view, _services) = (building, uiZone, view, services);
@@ -31,31 +31,31 @@ public sealed class ZoneTimer
         uiZone?.OnDeactivate.Subscribe(_ => ShowSpeedUp()).TiedTo(building);
     }
 
-    /// <summary>How many seconds it takes as the tables have it now.</summary>
+    /// <summary>Returns the current construction time from the tables, in seconds.</summary>
     public required Func<int> BuildTime { get; init; }
 
-    /// <summary>Where the save keeps when it began, by the guids of buildings.</summary>
+    /// <summary>The saved start times by the guids of the buildings.</summary>
     public required Func<Dictionary<string, DateTime>> Saved { get; init; }
 
-    /// <summary>The time is over, and the player has seen it.</summary>
+    /// <summary>Called when the time is over and the player has seen it.</summary>
     public required Action Complete { get; init; }
 
     public required Action<TimerStartForBuilding> Started { get; init; }
 
-    /// <summary>Whether the player sees the level. A wait that ended while he was away ends in front of him.</summary>
+    /// <summary>Whether the player sees the level. A timer that ended while he was away completes in front of him.</summary>
     public required Func<bool> IsSeen { get; init; }
 
-    /// <summary>A start is in the save.</summary>
+    /// <summary>Whether the save holds a start time.</summary>
     public bool IsRunning => Saved().ContainsKey(_building.Guid);
 
     public DateTime CompleteDateTime => Saved().TryGetValue(_building.Guid, out var start) ? start.AddSeconds(BuildTime()) : _services.Clock.UtcNow;
 
     public bool IsTimerComplete => CompleteDateTime <= _services.Clock.UtcNow;
 
-    /// <summary>Begins, or goes on from where the save left it.</summary>
+    /// <summary>Starts the timer, or continues it from the save.</summary>
     public void Start()
     {
-        // Nobody waits longer because his clock was set back.
+        // If the clock was set back, the timer restarts now instead of running for longer than a full construction.
         if (!Saved().TryGetValue(_building.Guid, out var start) || start > _services.Clock.UtcNow)
         {
             Saved()[_building.Guid] = _services.Clock.UtcNow;
@@ -83,7 +83,7 @@ public sealed class ZoneTimer
             _services.SpeedUp?.StartTimer(CompleteDateTime, BuildTime());
     }
 
-    /// <summary>Ends a wait whose time is over, where the player need not claim it.</summary>
+    /// <summary>Completes a timer whose time is over, unless the player has to claim it.</summary>
     public void EndWhenTimeIsUp()
     {
         if (_services.GameConfig.buildTimeAutocomplete && IsRunning && IsTimerComplete)
@@ -92,7 +92,7 @@ public sealed class ZoneTimer
 
     private void CheckClock(int left)
     {
-        // It was set back in play.
+        // The clock was set back during play.
         if (IsRunning && left > BuildTime())
             Start();
     }
@@ -117,7 +117,7 @@ public sealed class ZoneTimer
         Complete();
     }
 
-    /// <summary>Construction and upgrade of a building share its timer view, and at most one of them runs.</summary>
+    /// <summary>Shows the button to skip time. Construction and upgrade share this view, and at most one of them is running.</summary>
     private void ShowSpeedUp()
     {
         if (IsRunning)
@@ -133,7 +133,7 @@ public sealed class ZoneTimer
     }
 }
 
-/// <summary>Stands over a building site: how long it takes, a way to shorten it, and the button that ends it.</summary>
+/// <summary>The sign over a construction site: the remaining time, a button to shorten it, and a button to claim the result.</summary>
 public sealed class UiTimerBuildingView : UiTimerView
 {
     public required Button buttonSpeedup { get; init; }
@@ -141,6 +141,6 @@ public sealed class UiTimerBuildingView : UiTimerView
     public required Button buttonClaim { get; init; }
 }
 
-/// <summary>A building is being built until this time.</summary>
-/// <param name="TotalTime">In seconds.</param>
+/// <summary>The construction of a building has started.</summary>
+/// <param name="TotalTime">Total time in seconds.</param>
 public readonly record struct TimerStartForBuilding(DateTime CompleteDateTime, int TotalTime, GameEntity Entity);

@@ -13,25 +13,28 @@ using R3;
 
 namespace Keepshore.Game.Visuals.Cameras;
 
-/// <summary>Shows the player what has opened: the camera flies there and comes back, one thing after another.</summary>
+/// <summary>Shows new things to the player: the camera flies to each of them in turn and comes back.</summary>
 public interface ICameraHighlightController
 {
-    /// <param name="moveToBuildingComplete">The moment for what shall be seen to happen.</param>
-    /// <returns>False when the building waits for its turn already.</returns>
+    /// <param name="moveToBuildingComplete">Called when the camera is there, to show the change.</param>
+    /// <returns>False if the building is already waiting for its turn.</returns>
     bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete);
 
-    /// <param name="focusDelay">Seconds at the target.</param>
-    /// <param name="completeFlyToTarget">The camera is there.</param>
-    /// <param name="complete">The camera is home again.</param>
-    /// <param name="isWide">Shows more than usual, for what is large.</param>
-    /// <param name="shown">Half of the stay is over. What is asked to be shown now has its turn before the camera comes home.</param>
-    /// <returns>Who disposes it ends it without further calls.</returns>
+    /// <param name="focusDelay">Seconds for which the camera stays at the target.</param>
+    /// <param name="completeFlyToTarget">Called when the camera has reached the target.</param>
+    /// <param name="complete">Called when the camera has returned.</param>
+    /// <param name="isWide">Whether the view is widened, for large targets.</param>
+    /// <param name="shown">Called after half of the stay. Flights that are requested now run before the camera returns.</param>
+    /// <returns>The flight; disposing it ends it without further calls.</returns>
     CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null);
 
-    /// <summary>Calls back once nothing is shown or held back any more.</summary>
+    /// <summary>Calls back when nothing is being shown or held back any more.</summary>
     void WaitBuildingHighlightComplete(Action complete);
 
-    /// <summary>As <see cref="WaitBuildingHighlightComplete"/>, and the player has closed the window that he uses. For windows that open by themselves.</summary>
+    /// <summary>
+    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until the player has closed his window. For windows that open by
+    /// themselves.
+    /// </summary>
     void WaitForPlayer(Action complete);
 }
 
@@ -101,7 +104,7 @@ public sealed class CameraHighlightController(
     {
         director.WhenIdle(() =>
         {
-            // What is held back will be shown too.
+            // Unlocks that are held back still have to be shown.
             if (buildings.BlockUnlockBuilding)
                 WaitBuildingHighlightComplete(complete);
             else
@@ -122,7 +125,7 @@ public sealed class CameraHighlightController(
         }
     }
 
-    /// <summary>Until the camera is home, whatever happens to the flight.</summary>
+    /// <summary>Widens the view until the camera has returned, even if the flight is cancelled.</summary>
     private void Widen()
     {
         cameras.CameraOut();

@@ -12,17 +12,17 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Visuals.Cameras;
 
 /// <summary>
-/// Shows the world through the camera of the zone in which the hero has come to rest; who runs through keeps his view. A zone that is
-/// switched off or gone counts as left, so it is asked for its state in each step.
+/// Switches to the camera of the zone in which the hero has come to rest, so that running through a zone changes nothing. A zone that is
+/// disabled or destroyed reports no exit, so the state of each zone is checked in every step.
 /// </summary>
 public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraController cameras, ICharactersController characters, Clock clock, Log log) : IUpdateSystem
 {
-    /// <summary>Seconds for which he stands still before the view changes.</summary>
-    private const float Rest = .8f;
+    /// <summary>Seconds for which the hero has to stand still before the view changes.</summary>
+    private const float RestTime = .8f;
 
     private readonly Group<GameEntity> _zones = context.GetGroup(GameMatcher.AllOf(GameMatcher.DynamicCameraZone).AndNoneOf(GameMatcher.Destroyed));
 
-    /// <summary>In the order in which the hero came into them.</summary>
+    /// <summary>The zones that are in use, in the order in which the hero entered them.</summary>
     private readonly List<DynamicCameraZoneComponent> _activeZones = [];
 
     private Vector3 _place;
@@ -35,7 +35,7 @@ public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraCo
             (_place, _movedAt) = (place, clock.Time);
         if (_activeZones.RemoveAll(static zone => zone.TriggerZone is not { IsGone: false, IsActive: true }) > 0)
             Leave();
-        if (clock.Time - _movedAt < Rest)
+        if (clock.Time - _movedAt < RestTime)
             return;
         foreach (var entity in _zones)
         {
@@ -63,7 +63,7 @@ public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraCo
     }
 }
 
-/// <summary>While the hero stands in the zone, its camera shows the world.</summary>
+/// <summary>The camera of this zone is used while the hero stands in it.</summary>
 [Game(64)]
 public sealed class DynamicCameraZoneComponent : IEntityComponent
 {
@@ -71,5 +71,5 @@ public sealed class DynamicCameraZoneComponent : IEntityComponent
     public VirtualCamera VirtualCamera = null!;
 }
 
-/// <summary>A zone with a camera of its own.</summary>
+/// <summary>A zone with its own camera.</summary>
 public sealed class OcDynamicCameraZone : ObjectComponent<DynamicCameraZoneComponent>;

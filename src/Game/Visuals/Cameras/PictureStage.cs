@@ -5,14 +5,16 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Visuals.Cameras;
 
-/// <summary>The ground before the camera of a window, far below the world. Whoever stands there looks at the viewer when he is turned by 180 degrees.</summary>
+/// <summary>
+/// The scene shown by a window's own camera, far below the world. Characters have to be turned by 180 degrees to face the viewer.
+/// </summary>
 public sealed class PictureStage(Scene scene, LivePicture picture)
 {
-    private const float Depth = -300, FieldOfView = 24, Pitch = 16, Middle = .95f;
+    private const float Depth = -300, FieldOfView = 24, Pitch = 16, TargetHeight = .95f;
 
     private Link<SceneObject> _ground;
 
-    /// <summary>An empty one, in the place of the one before.</summary>
+    /// <summary>Returns an empty scene that replaces the previous one.</summary>
     public SceneObject Open()
     {
         Clear();
@@ -22,14 +24,14 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
         return ground;
     }
 
-    /// <summary>Looks from as near as there is room in the picture for everybody.</summary>
+    /// <summary>Places the camera as close as possible while everything fits into the picture.</summary>
     public void Frame(float halfWidth, float halfDepth, float halfHeight = 1.5f)
     {
         float tangent = MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
         float distance = MathF.Max(halfWidth / (tangent * picture.Size.X / picture.Size.Y), halfHeight / tangent) + halfDepth;
         var camera = new SceneObject("Camera", new PictureCamera(picture) { FieldOfView = FieldOfView });
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Pitch));
-        camera.Transform.LocalPosition = new Vector3(0, Middle + distance * sin, -distance * cos);
+        camera.Transform.LocalPosition = new Vector3(0, TargetHeight + distance * sin, -distance * cos);
         camera.Transform.LocalAngles = new Vector3(Pitch, 0, 0);
         _ground.Value?.Add(camera);
     }

@@ -11,31 +11,31 @@ using R3;
 namespace Keepshore.Game.Visuals.Cameras;
 
 /// <summary>
-/// Chooses among the cameras of a level, and widens the view. All of them follow the director's focus, which sticks to the
-/// hero; whoever takes <see cref="Controls.Camera"/> may move it, and when he gives it back the view finds home by itself.
+/// Selects the active camera of a level, and widens the view. All cameras follow the director's focus, which stays with the hero. The holder
+/// of <see cref="Controls.Camera"/> may move the focus; when the token is returned, the focus goes back to the hero.
 /// </summary>
 public interface ITargetCameraController
 {
-    /// <summary>The one that was chosen last; none in a level without cameras.</summary>
+    /// <summary>The camera that was selected last; null in a level without cameras.</summary>
     VirtualCamera? VirtualCamera { get; }
 
-    /// <summary>Something else than the hero is shown.</summary>
+    /// <summary>Whether the view shows something other than the hero.</summary>
     bool IsBlockFollowToLeader { get; }
 
-    /// <summary>Shows another place at once, without a glide.</summary>
+    /// <summary>Moves the view to another place without a transition.</summary>
     void SetPositionTo(Vector3 position);
 
-    /// <summary>The normal view from now on, counted from 1. Beyond the ends it is the first or the last camera.</summary>
+    /// <summary>Sets the default camera, counted from 1. Numbers outside the range select the first or the last camera.</summary>
     void SetCameraPreset(int preset);
 
     void CameraOut(Action? complete = null);
 
     void CameraIn(Action? complete = null);
 
-    /// <summary>Wide at once.</summary>
+    /// <summary>Widens the view without a transition.</summary>
     void SetCameraInFov();
 
-    /// <param name="checkPriority">Leaves things as they are when the running camera stands later in the level.</param>
+    /// <param name="checkPriority">Whether to keep the current camera if it has a higher index in the level.</param>
     void SetVirtualCamera(VirtualCamera camera, bool checkPriority);
 
     void SetDefaultCamera();

@@ -9,23 +9,23 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Visuals.Cameras;
 
-/// <summary>Lets buildings fade while they hide the hero, or what he works on, from the player.</summary>
+/// <summary>Makes buildings transparent while they hide the hero, or the thing that he works on.</summary>
 public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable
 {
-    /// <summary>Steps from one look to the next.</summary>
-    private const int Pause = 6;
+    /// <summary>Steps between two checks.</summary>
+    private const int CheckInterval = 6;
 
-    /// <summary>Heights above the hero's feet that have to be seen, in metres.</summary>
-    private const float Chest = 1, Head = 1.7f;
+    /// <summary>Heights above the hero's feet that must be visible, in metres.</summary>
+    private const float ChestHeight = 1, HeadHeight = 1.7f;
 
-    /// <summary>Height above the ground of what he works on, in metres.</summary>
-    private const float Work = .4f;
+    /// <summary>Height of the visible point above the ground of what he works on, in metres.</summary>
+    private const float WorkHeight = .4f;
 
     private readonly LiveSet<FadingWalls> _walls = scene.Live<FadingWalls>();
 
     public void LateTick()
     {
-        if (!clock.Every(Pause))
+        if (!clock.Every(CheckInterval))
             return;
         var hero = director.IsIdle && control.IsFree(Controls.Camera) ? characters.PlayerMain : null;
         foreach (var walls in _walls)
@@ -35,12 +35,12 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
     private bool Hide(FadingWalls walls, CharacterView hero)
     {
         var (eye, place) = (cameras.View.Position, hero.Transform.Position);
-        return walls.Hide(place + Vector3.UnitY * Chest, eye) || walls.Hide(place + Vector3.UnitY * Head, eye)
-            || (hero.Blackboard.ResourceObject.Present is { } work && walls.Hide(work.Transform.Position + Vector3.UnitY * Work, eye));
+        return walls.Hide(place + Vector3.UnitY * ChestHeight, eye) || walls.Hide(place + Vector3.UnitY * HeadHeight, eye)
+            || (hero.Blackboard.ResourceObject.Present is { } work && walls.Hide(work.Transform.Position + Vector3.UnitY * WorkHeight, eye));
     }
 }
 
-/// <summary>The models on and below its object are seen through while they hide the hero.</summary>
+/// <summary>Makes the models on and below its object transparent while they hide the hero.</summary>
 public sealed class FadingWalls : Component, IFading
 {
     private const float FadedAlpha = .28f, FadeTime = .25f;
@@ -71,7 +71,7 @@ public sealed class FadingWalls : Component, IFading
         }
         else if (!isShown)
         {
-            // A new level may have brought other models.
+            // A new level of the building may have added models.
             SetOpacity(Object);
         }
     }

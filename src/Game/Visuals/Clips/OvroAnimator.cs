@@ -3,24 +3,24 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Visuals.Clips;
 
-/// <summary>Plays the clips of an object by their keys.</summary>
+/// <summary>Plays the clips of an object by key.</summary>
 public interface IAnimator
 {
-    /// <returns>False when there is nothing to play; then nobody is called back.</returns>
+    /// <returns>False if there is no such clip; the callback is not called then.</returns>
     bool Play(string key, Action? complete = null);
 }
 
-/// <summary>Plays one clip at a time on its object, in game time. Where a clip was stopped, things stay as they are.</summary>
+/// <summary>Plays one clip at a time on its object, in game time. A stopped clip leaves everything in its current state.</summary>
 public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimator
 {
-    /// <summary>What each clip changes, found when it is played first.</summary>
+    /// <summary>The actions of each clip, created on first use.</summary>
     private readonly Action<float>[]?[] _nodes = new Action<float>[]?[clips.Length];
 
     private TweenSystem? _tweens;
     private KeyedClip? _current;
     private Tween _tween;
 
-    /// <summary>Played whenever the object is switched on.</summary>
+    /// <summary>Key of the clip that is played whenever the object is enabled.</summary>
     public string? PlayOnEnable { get; init; }
 
     public void Construct(TweenSystem tweens)
@@ -56,13 +56,13 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
         void Complete()
         {
             complete?.Invoke();
-            // Whoever was called may have stopped it or begun something else.
+            // The callback may have stopped this clip or started another one.
             if (_current == current && !_tween.IsRunning && current.PlayOnComplete is { } next)
                 Play(next);
         }
     }
 
-    /// <summary>Stops what plays. Nothing follows it, and nobody is called back unless the clip says so.</summary>
+    /// <summary>Stops the current clip. No other clip follows, and the callback is only called if the clip completes on stop.</summary>
     public void Kill()
     {
         var stopped = _current;
@@ -73,7 +73,7 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
             _tween.Kill();
     }
 
-    /// <summary>With its delay; 0 when there is no such clip.</summary>
+    /// <summary>Returns the duration including the delay, in seconds; 0 if there is no such clip.</summary>
     public float GetClipDuration(string key) => Array.Find(clips, clip => clip.Key == key)?.Clip is { } clip ? clip.Delay + clip.Duration : 0;
 
     protected override void OnEnabled() => PlayFirst();
@@ -87,6 +87,6 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
     }
 }
 
-/// <summary>A clip by the key under which an animator plays it.</summary>
-/// <param name="PlayOnComplete">The key of what follows, if anything does.</param>
+/// <summary>A clip with its key.</summary>
+/// <param name="PlayOnComplete">Key of the clip that follows, if any.</param>
 public sealed record KeyedClip(string Key, OvroAnimationClip Clip, string? PlayOnComplete = null);

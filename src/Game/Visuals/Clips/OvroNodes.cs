@@ -6,10 +6,14 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Visuals.Clips;
 
-/// <summary>What clips can change. Things are found by their paths, an empty one is the animator's own object; what is missing is left out.</summary>
+/// <summary>
+/// The changes that clips can make. Parts are found by their paths; an empty path is the animator's own object, and missing parts are ignored.
+/// </summary>
 public static class OvroNodes
 {
-    /// <summary>Moves, turns and scales a part away from its rest, by the share of the clip in place of its seconds.</summary>
+    /// <summary>
+    /// Moves, rotates and scales a part relative to its rest position. The track's times are shares of the clip instead of seconds.
+    /// </summary>
     public static OvroAnimationNode Move(Track track) => root =>
     {
         if (root.FindPath(track.Part) is not { } found)
@@ -22,7 +26,7 @@ public static class OvroNodes
         ? progress => thing.Alpha = float.Lerp(from, to, Math.Clamp(progress, 0, 1))
         : Nothing;
 
-    /// <summary>Lays a colour over every model of a thing, or gives it to its image or label.</summary>
+    /// <summary>Tints all models of a part, and its image or label.</summary>
     public static OvroAnimationNode Colour(string path, Colour from, Colour to) => root =>
     {
         var thing = root.FindPath(path);
@@ -36,7 +40,7 @@ public static class OvroNodes
         };
     };
 
-    /// <summary>Does something whenever the progress rises past a point, so never at 1 without an ease that swings over it.</summary>
+    /// <summary>Runs an action whenever the progress rises above a point. At 1 this needs an ease that overshoots.</summary>
     public static OvroAnimationNode Event(float at, Action<SceneObject> act) => root =>
     {
         float before = 0;

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Visuals.Effects;
 
-/// <summary>Keeps its object where the player looks, as weather does.</summary>
+/// <summary>Keeps its object at the camera's focus, for example weather.</summary>
 public sealed class OverTheView : Component
 {
     private CameraDirector _director = null!;

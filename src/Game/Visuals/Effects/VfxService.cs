@@ -8,10 +8,10 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Visuals.Effects;
 
-/// <summary>Gives out effects by their names.</summary>
+/// <summary>Creates effects by name.</summary>
 public interface IVfxService
 {
-    /// <returns>False when there is no effect of this name.</returns>
+    /// <returns>False if there is no effect with this name.</returns>
     bool CreateVfx(string name, [NotNullWhen(true)] out VfxView? instance);
 }
 
@@ -46,22 +46,22 @@ public sealed class VfxService(AssetStore assets, IServices services, TweenSyste
     }
 }
 
-/// <summary>An effect that is asked for by its name.</summary>
-/// <param name="InitCapacity">Copies that a level keeps ready.</param>
+/// <summary>An effect that can be created by name.</summary>
+/// <param name="InitCapacity">Number of copies created in advance.</param>
 public sealed record VfxInfo(string Name, Template<VfxView> Template, int InitCapacity)
 {
-    /// <summary>Where the assets keep them.</summary>
+    /// <summary>Folder of the assets that holds all effects.</summary>
     public const string Folder = "Game/Vfx";
 }
 
-/// <summary>A pooled effect. Whoever asked for it gives it back by disposing it, or it goes back by itself after its time.</summary>
+/// <summary>A pooled effect. It returns to the pool when its user disposes it, or automatically after a time.</summary>
 public sealed class VfxView : Component, IPoolable<VfxView>, IDisposable
 {
     private Action<VfxView>? _release;
 
     public bool AutoKill { get; init; }
 
-    /// <summary>Seconds of game time until it goes back by itself.</summary>
+    /// <summary>Seconds of game time until the effect returns automatically.</summary>
     public float KillDelay { get; init; }
 
     void IPoolable<VfxView>.SetRelease(Action<VfxView> release) => _release = release;
@@ -76,7 +76,7 @@ public sealed class VfxView : Component, IPoolable<VfxView>, IDisposable
             Release();
     }
 
-    /// <summary>Harmless when it went back already.</summary>
+    /// <summary>Returns the effect to the pool. Does nothing if it has returned already.</summary>
     internal void Release()
     {
         if (!IsGone && Object.IsActive)
@@ -84,8 +84,8 @@ public sealed class VfxView : Component, IPoolable<VfxView>, IDisposable
     }
 }
 
-/// <summary>Where effects hang on a character.</summary>
+/// <summary>The part of a character that effects are attached to.</summary>
 public sealed class VfxContainerView : Component;
 
-/// <summary>Marks an effect that belongs to a pool and outlives whoever bears it.</summary>
+/// <summary>Marks a pooled effect, which must survive the object that it is attached to.</summary>
 public sealed class FxItem : Component;

@@ -17,12 +17,14 @@ using R3;
 
 namespace Keepshore.Game.Visuals.Flying;
 
-/// <summary>Lets what the player gains or lacks rise as a number with an icon, one after the other. Gains that come meanwhile are added up.</summary>
+/// <summary>
+/// Shows gained and missing amounts as rising numbers with icons, one after another. Gains of the same kind are added up while they wait.
+/// </summary>
 public sealed class ItemIndicatorViewHandler(
     CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins, GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
-    /// <summary>Seconds between two amounts that are missing, so that each can be read.</summary>
+    /// <summary>Seconds between two missing amounts, so that each can be read.</summary>
     private const float MissingPause = .5f;
 
     private static readonly Colour Missing = 0xFF7A63;
@@ -85,12 +87,12 @@ public sealed class ItemIndicatorViewHandler(
     }
 }
 
-/// <summary>The layer on which numbers and short words rise from things in the world.</summary>
+/// <summary>The layer for numbers and short texts that rise from objects in the world.</summary>
 public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiView
 {
     private const float Seconds = 1.1f;
 
-    /// <summary>How far they rise, in units of the canvas.</summary>
+    /// <summary>Distance that they rise, in canvas units.</summary>
     private const float Height = 90;
 
     private TweenSystem _tweens = null!;
@@ -99,8 +101,8 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    /// <param name="icon">None for words alone.</param>
-    /// <param name="at">The point of the screen over which it is, by the share of its time.</param>
+    /// <param name="icon">Null for a text without an icon.</param>
+    /// <param name="at">Returns the screen position below the number for a share of its time.</param>
     public UiFxItemView Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at)
     {
         var item = Indicators.GetFirstAvailable();
@@ -120,7 +122,9 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
     protected override void OnCreated() => Indicators = new TemplatePool<UiFxItemView>(indicator, Object, capacity: 5);
 }
 
-/// <summary>Lets an icon with an amount that was gained, or is missing, rise from a point in the world. A waiting gain takes in the amounts of its equals.</summary>
+/// <summary>
+/// Shows an icon with a gained or missing amount that rises from a point in the world. Equal signals are merged while they wait.
+/// </summary>
 public sealed class SignalShowItemIndicator(EItemCategoryType category, string id, long amount, Vector3 worldPosition)
     : IEquatable<SignalShowItemIndicator>
 {

@@ -15,22 +15,22 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Visuals.Flying;
 
-/// <summary>Shows what the player gets and gives as icons that fly over all windows.</summary>
+/// <summary>Shows gained and spent amounts as icons that fly above all windows.</summary>
 public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
 {
     /// <inheritdoc cref="UiFxView.CollectAdvanceAnimation"/>
     public Flight ShowCollectAdvanceAnimation(long amount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
         => View.CollectAdvanceAnimation(amount, icon, source, target, complete, flyComplete);
 
-    /// <summary>Into the player's purse, also when that lies below a window. There it is heard.</summary>
+    /// <summary>Flies into the player's purse, even if a window covers it, and plays the sound of the currency there.</summary>
     public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null)
         => View.CollectAdvanceAnimation(amount, currency.icon, source, ReceiveAt(currency), complete, () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
 
-    /// <summary>From a point of the world into the player's purse.</summary>
+    /// <summary>Flies from a point in the world into the player's purse.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
         => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), ReceiveAt(currency));
 
-    /// <summary>Away from a point of the world.</summary>
+    /// <summary>Flies away from a point in the world.</summary>
     public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position) => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
 
     private Rect ReceiveAt(CurrencyData currency) => loot.FindPurse(currency) ?? purse.CollectPoint;
@@ -38,12 +38,12 @@ public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot
     private Vector3 ToScreen(Vector3 position) => new(cameras.View.ToScreen(position).Place, 0);
 }
 
-/// <summary>Lets amounts fly over the screen. It only shows them: whoever asks has booked them already or does so when they land.</summary>
+/// <summary>Shows amounts that fly across the screen. This is only visual: the caller books them before, or when they land.</summary>
 public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
 {
-    private const int PoolCount = 10, MostIcons = 10;
+    private const int PoolCount = 10, MaxIcons = 10;
 
-    /// <summary>How far the icons of a burst lie apart, and spent amounts drift, in units of the canvas.</summary>
+    /// <summary>Radius of a burst of icons, and distance that a spent amount drifts, in canvas units.</summary>
     private const float Spread = 90;
 
     private static readonly Colour Gained = Colour.White, Spent = 0xFF6B5A;
@@ -54,26 +54,26 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
 
     public void Construct(FlightSystem flights, Random random) => (_flights, _random) = (flights, random);
 
-    /// <summary>One icon with its number, from a point of the screen.</summary>
+    /// <summary>Shows one icon with its number, starting at a point on the screen.</summary>
     public Flight CollectSimpleAnimation(long amount, Picture? icon, Vector3 from, Rect target, Action? complete = null)
     {
         return Launch(1, 1.3f, target, complete, null, _ => new FlyingIcon(Take(icon, $"+{amount}", Gained), from, () => target.Centre, _poolFxItem.Release));
     }
 
-    /// <summary>Up to ten icons that burst out of one rect and fly into another, one after another.</summary>
-    /// <param name="complete">Called when the last one is there, or when the target is gone.</param>
-    /// <param name="flyComplete">Called for each icon.</param>
+    /// <summary>Shows up to ten icons that burst out of one rect and fly into another one after another.</summary>
+    /// <param name="complete">Called when the last icon has landed, or when the target has disappeared.</param>
+    /// <param name="flyComplete">Called for each icon that lands.</param>
     public Flight CollectAdvanceAnimation(long rewardCount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
     {
         var middle = source.Centre;
-        return Launch(Math.Min(rewardCount, MostIcons), .7f, target, complete, flyComplete,
-            piece => new FlyingIcon(Take(icon, "", Gained), middle + Aside(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MostIcons)), () => target.Centre, _poolFxItem.Release));
+        return Launch(Math.Min(rewardCount, MaxIcons), .7f, target, complete, flyComplete,
+            piece => new FlyingIcon(Take(icon, "", Gained), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)), () => target.Centre, _poolFxItem.Release));
     }
 
-    /// <summary>A red number that drifts away from a point of the screen.</summary>
+    /// <summary>Shows a red number that drifts away from a point on the screen.</summary>
     public Flight SpendingAnimation(long amount, Picture? icon, Vector3 from, Action? complete = null)
     {
-        var end = from + Aside(_random.Next(MostIcons), Spread);
+        var end = from + OffsetOf(_random.Next(MaxIcons), Spread);
         return Launch(1, 1, null, complete, null, _ => new FlyingIcon(Take(icon, $"-{amount}", Spent), from, () => end, _poolFxItem.Release) { EndScale = .5f, EndAlpha = 0 });
     }
 
@@ -88,16 +88,16 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
         IsOwed = true,
         Target = target,
         Owner = Object.Lifetime,
-        Landed = _ => Tell(flyComplete),
-        Ended = _ => Tell(complete),
+        Landed = _ => Call(flyComplete),
+        Ended = _ => Call(complete),
         Show = show,
     });
 
-    /// <summary>With this layer the windows go that wait for an end.</summary>
-    private void Tell(Action? who)
+    /// <summary>Calls back unless this layer is gone, since the waiting windows are gone with it.</summary>
+    private void Call(Action? callback)
     {
         if (!IsGone)
-            who?.Invoke();
+            callback?.Invoke();
     }
 
     private UiFxItemView Take(Picture? icon, string text, Colour colour)
@@ -108,15 +108,15 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
         return item;
     }
 
-    /// <summary>The golden angle never sends two neighbours the same way.</summary>
-    private Vector3 Aside(int index, float far)
+    /// <summary>Returns an offset in a direction that differs for neighbouring indices, by the golden angle.</summary>
+    private Vector3 OffsetOf(int index, float distance)
     {
         var (sin, cos) = MathF.SinCos(index * 2.4f);
-        return new Vector3(cos, sin, 0) * (far * Transform.Scale.X);
+        return new Vector3(cos, sin, 0) * (distance * Transform.Scale.X);
     }
 }
 
-/// <summary>One icon on its way over the screen, with or without a number.</summary>
+/// <summary>One icon that flies across the screen, with or without a number.</summary>
 public sealed class UiFxItemView : UiView
 {
     public required Group Body { get; init; }
@@ -126,22 +126,22 @@ public sealed class UiFxItemView : UiView
     public required Label TextAmount { get; init; }
 }
 
-/// <summary>Pops up, then flies where its goal is by then. Places are pixels of the screen.</summary>
+/// <summary>Pops up, then flies to the current position of its target. All positions are in pixels.</summary>
 internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> goal, Action<UiFxItemView> done) : IFlyingPiece
 {
-    /// <summary>The share of its time in which it pops up.</summary>
-    private const float Rise = .35f;
+    /// <summary>Share of the time that the icon needs to pop up.</summary>
+    private const float PopUpShare = .35f;
 
-    /// <summary>At the goal.</summary>
+    /// <summary>Scale at the target.</summary>
     public float EndScale { get; init; } = .75f;
 
     public float EndAlpha { get; init; } = 1;
 
     public void Fly(float share)
     {
-        float way = Eases.InOutSine(Math.Max(0, (share - Rise) / (1 - Rise)));
+        float way = Eases.InOutSine(Math.Max(0, (share - PopUpShare) / (1 - PopUpShare)));
         item.Transform.Position = Vector3.Lerp(from, goal(), way);
-        item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share / Rise)) * float.Lerp(1, EndScale, way));
+        item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share / PopUpShare)) * float.Lerp(1, EndScale, way));
         item.Body.Alpha = float.Lerp(1, EndAlpha, way);
     }
 
