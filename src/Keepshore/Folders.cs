@@ -2,20 +2,20 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore;
 
-/// <summary>Where the save and the pictures go.</summary>
+/// <summary>The folders for the save and for pictures.</summary>
 internal static class Folders
 {
-    /// <summary>Ends the name of what is still being written.</summary>
+    /// <summary>Suffix of a folder that isn't complete yet.</summary>
     private const string Unfinished = ".tmp";
 
-    /// <summary>Empty when the system names none.</summary>
+    /// <summary>Returns the folder of the save; an empty string when the system has none.</summary>
     public static string DataOf(Options options)
     {
         if (options.Data is { } named)
             return Path.GetFullPath(named);
         try
         {
-            // Without the wish to make it, a folder that is not there yet has no name.
+            // Without the Create option, the result is empty when the folder doesn't exist yet.
             string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
             return home.Length > 0 ? Path.Combine(home, "Keepshore") : "";
         }
@@ -25,7 +25,7 @@ internal static class Folders
         }
     }
 
-    /// <summary>The folder to play in. The tools for testing change anything, so they have one of their own, which begins as what the player has.</summary>
+    /// <summary>Returns the folder to play in. The debug tools can change anything, so they work on a copy of the player's folder.</summary>
     public static string OpenData(Options options)
     {
         string folder = DataOf(options);
@@ -34,7 +34,7 @@ internal static class Folders
         string copy = Path.Combine(folder, "debug");
         if (Directory.Exists(copy))
             return copy;
-        // It gets its name only when it is whole, or a copy that was cut off would be played on for good.
+        // The copy gets its final name when it is complete. Otherwise a later run would use a copy that was interrupted.
         string aside = copy + Unfinished;
         try
         {
@@ -53,7 +53,7 @@ internal static class Folders
         }
     }
 
-    /// <summary>Why the program cannot work with its folders; none when it can.</summary>
+    /// <summary>Returns why the program can't use its folders; null when it can.</summary>
     public static string? Check(Options options)
     {
         if (DataOf(options).Length == 0)

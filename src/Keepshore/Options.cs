@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Keepshore;
 
-/// <summary>What the player or a script asks for on the command line.</summary>
+/// <summary>The options of the command line.</summary>
 internal sealed record Options
 {
     public const string Help = """
@@ -19,7 +19,7 @@ internal sealed record Options
           --help           show this
         """;
 
-    /// <summary>Tells the options and does nothing else.</summary>
+    /// <summary>Whether the program only shows its options.</summary>
     public bool IsHelp { get; private init; }
 
     public string? Data { get; init; }
@@ -42,10 +42,10 @@ internal sealed record Options
 
     public int Frames { get; private init; }
 
-    /// <summary>Plays by itself, so it goes on without focus and every logged exception counts.</summary>
+    /// <summary>Whether the program plays by itself. Then it continues without focus, and exits with 1 after a logged exception.</summary>
     public bool IsScripted => Scenario is not null || Frames > 0;
 
-    /// <exception cref="FormatException">An option is unknown, lacks its value or cannot have that one.</exception>
+    /// <exception cref="FormatException">An option is unknown, or its value is missing or invalid.</exception>
     public static Options Parse(IEnumerable<string> words)
     {
         var left = new Queue<string>(words);
@@ -67,7 +67,7 @@ internal sealed record Options
                 _ => throw new FormatException($"{name} is no option"),
             };
 
-            // The next option is no value of this one.
+            // The name of the next option isn't a value.
             string Value(string what)
                 => left.TryPeek(out string? next) && next.Length > 0 && !next.StartsWith("--", StringComparison.Ordinal) ? left.Dequeue() : throw Wrong(what);
 

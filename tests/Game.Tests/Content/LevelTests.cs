@@ -34,7 +34,7 @@ public sealed class LevelTests
         var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
         Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || SailsAlong(same)), same.Key));
 
-        // What the army brings is the same building on each island.
+        // The landing uses the same building on each island.
         static bool SailsAlong(IEnumerable<(int Level, string Guid, string Name)> same)
             => same.DistinctBy(thing => thing.Level).Count() == same.Count() && same.DistinctBy(thing => thing.Name).Count() == 1 && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
     }
@@ -104,7 +104,7 @@ public sealed class LevelTests
         Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0), new(0, 0, -36)], (Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
     }
 
-    /// <summary>Who runs beside the road comes through as well.</summary>
+    /// <summary>A hero who runs beside the road gets through as well.</summary>
     [Fact]
     public void AnOpenGateStopsNobodyOnTheGrassBesideIt()
     {
@@ -119,7 +119,7 @@ public sealed class LevelTests
         }
     }
 
-    /// <summary>From the landing, over every beach and bridge.</summary>
+    /// <summary>Checks the way from the landing over every beach and bridge.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
     public void OnAnIslandThereIsAWayToAllThatStandsThere(string name)
@@ -136,7 +136,7 @@ public sealed class LevelTests
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
     }
 
-    /// <summary>Those who storm a keep come near its walls from all sides.</summary>
+    /// <summary>Attackers of a keep come close to its walls from all sides.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
     public void NobodyStandsInTheWallsOfAKeep(string name)

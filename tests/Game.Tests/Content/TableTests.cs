@@ -13,7 +13,7 @@ namespace Keepshore.Game.Tests.Content;
 
 public sealed class TableTests
 {
-    /// <summary>What has to stand before a good can be had. All others are there from the start or are given.</summary>
+    /// <summary>Building that makes each good available. All other goods are available from the start, or are gifts.</summary>
     private static readonly Dictionary<string, string> Sources = new()
     {
         ["RegularCoins"] = "BuildingTradeTent",
@@ -164,7 +164,7 @@ public sealed class TableTests
             }
         }
 
-        // What stands can be raised on the way: the game asks for it first.
+        // Existing buildings can be upgraded on the way, because the game asks for that first.
         bool IsInReach(RequiredBuildingData required)
         {
             if (required.BuildingId == "CharacterLevel")

@@ -9,8 +9,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios.Progression;
 
 /// <summary>
-/// Eight mornings. Each brings one gift, every second one a chest more, and fresh goals, whose points open chests. On the third evening
-/// the player stays up until midnight; on the fifth he sets his clock back, which gains him nothing.
+/// Plays eight days. Each has a gift and new goals, whose points open chests; every second day has another chest. On the third evening the window stays open until
+/// midnight. On the fifth day the player sets the clock back, which must gain nothing.
 /// </summary>
 internal sealed class DaysScenario(Options options) : Scenario(options, PreparedGame.SecondChapter)
 {
@@ -56,7 +56,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
     {
         Player.Press(Window.toggleGroup[0].Object);
         Player.Wait(.8f);
-        // The night of the third day ended at the open window.
+        // The third night ended with the window open.
         bool isTaken = Gifts.HasLeftTime(out _);
         Check(Gifts.GetCurrenDay() == day && !isTaken, $"On day {day} the calendar stands at day {Gifts.GetCurrenDay()}");
         Shot($"{day}-gift");
@@ -96,7 +96,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         purse.AddCurrency(purse.Some("RegularCoins", 1000));
         gear.Upgrade(gear.GetAvailableItems().First(item => gear.CanUpgrade(item.Guid!, out _, out _)).Guid!, fireEvents: true);
         Player.WaitUntil(() => Today.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
-        // They come to the top when the tab is opened anew.
+        // Finished goals move to the top when the tab is opened again.
         Player.Press(Window.toggleGroup[0].Object);
         Player.Press(Window.toggleGroup[1].Object);
         Player.Wait(.7f);
@@ -115,7 +115,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Shot($"{day}-goals-claimed");
     }
 
-    /// <summary>The next gift comes while he looks.</summary>
+    /// <summary>Keeps the window open until the next gift appears.</summary>
     private void StayUp(int day)
     {
         Player.Press(Window.toggleGroup[0].Object);
@@ -154,7 +154,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Player.Wait(.3f);
     }
 
-    /// <summary>All that a gift may add to.</summary>
+    /// <summary>Returns everything that a gift may add to, as text.</summary>
     private string Possessions()
     {
         var save = Services.Get<IGameDataController>().CurrentGameData;

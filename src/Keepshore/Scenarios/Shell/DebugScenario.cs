@@ -17,7 +17,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Scenarios.Shell;
 
-/// <summary>A tester uses every panel of the debug console on a played save, and in the end goes back to a copy of it.</summary>
+/// <summary>Uses every panel of the debug console on an advanced save, and restores a copy of it at the end.</summary>
 internal sealed class DebugScenario(Options options) : Scenario(options with { IsDebug = true }, PreparedGame.SecondChapter)
 {
     private const string Copy = "second chapter";
@@ -189,7 +189,7 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
         Shot("info");
     }
 
-    /// <summary>What was switched off stays so on an island.</summary>
+    /// <summary>Checks that a switch keeps its state on an island.</summary>
     private void SwitchAndTravel()
     {
         var panel = Open<UiDebugSettingsView>();

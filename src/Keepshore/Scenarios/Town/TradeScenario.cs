@@ -7,8 +7,8 @@ using R3;
 namespace Keepshore.Scenarios.Town;
 
 /// <summary>
-/// The first chapter by honest play, from the first tree to the first orders, with a restart in the middle of a payment and another one
-/// in full work. At the end every unit of every good is accounted for.
+/// Plays the first chapter without shortcuts, from the first tree to the first orders, with one restart during a payment and one during work. Checks at the end that
+/// no unit of any good is lost or doubled.
 /// </summary>
 internal sealed class TradeScenario(Options options) : BuilderScenario(options)
 {
@@ -42,7 +42,7 @@ internal sealed class TradeScenario(Options options) : BuilderScenario(options)
         Keen.PlayUntil(() => _served >= 20, "twenty customers", Patience);
         FillAndSkip();
         Player.WalkTo(0, -16);
-        // Until all that flies has landed.
+        // Waits until all flying icons have landed.
         Player.Wait(5);
         string[] faults = [.. _ledger.FindFaults()];
         if (faults.Length > 0)
@@ -79,7 +79,7 @@ internal sealed class TradeScenario(Options options) : BuilderScenario(options)
         Again();
     }
 
-    /// <summary>Those that everybody gets at first have to be filled; the next ones may be skipped.</summary>
+    /// <summary>The first orders can't be declined and have to be filled; later ones can be skipped.</summary>
     private void FillAndSkip()
     {
         bool isFilled = false;
