@@ -6,7 +6,7 @@ namespace Keepshore;
 internal static class Folders
 {
     /// <summary>Suffix of a folder that isn't complete yet.</summary>
-    private const string Unfinished = ".tmp";
+    private const string UnfinishedSuffix = ".tmp";
 
     /// <summary>Returns the folder of the save; an empty string when the system has none.</summary>
     public static string DataOf(Options options)
@@ -35,20 +35,20 @@ internal static class Folders
         if (Directory.Exists(copy))
             return copy;
         // The copy gets its final name when it is complete. Otherwise a later run would use a copy that was interrupted.
-        string aside = copy + Unfinished;
+        string aside = copy + UnfinishedSuffix;
         try
         {
             if (Directory.Exists(aside))
                 Directory.Delete(aside, recursive: true);
             Directory.CreateDirectory(aside);
-            foreach (var file in new DirectoryInfo(folder).EnumerateFiles().Where(static file => file.Extension is not (Unfinished or FolderLock.Extension)))
+            foreach (var file in new DirectoryInfo(folder).EnumerateFiles().Where(static file => file.Extension is not (UnfinishedSuffix or FolderLock.Extension)))
                 file.CopyTo(Path.Combine(aside, file.Name));
             Directory.Move(aside, copy);
             return copy;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The save could not be copied for testing, so this run has a new game: {e.Message}");
+            Console.Error.WriteLine($"The save could not be copied, so this debug run starts a new game: {e.Message}");
             return aside;
         }
     }
@@ -57,7 +57,7 @@ internal static class Folders
     public static string? Check(Options options)
     {
         if (DataOf(options).Length == 0)
-            return "There is no home folder to keep the save in. Name a folder with --data DIR.";
+            return "There is no home folder for the save. Choose a folder with --data DIR.";
         if (options.Shots.Length == 0)
             return null;
         try
@@ -68,7 +68,7 @@ internal static class Folders
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return $"No pictures can be written to {options.Shots}: {e.Message}";
+            return $"Pictures cannot be written to {options.Shots}: {e.Message}";
         }
     }
 }

@@ -9,7 +9,7 @@ namespace Keepshore;
 internal sealed class QuitSignals : IDisposable
 {
     /// <summary>Maximum time to save before the signal is answered. Some systems end the program right after that.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
+    private static readonly TimeSpan SaveTimeout = TimeSpan.FromSeconds(4);
 
     private readonly ManualResetEventSlim _ended = new();
     private readonly GameWindow _window;
@@ -33,6 +33,6 @@ internal sealed class QuitSignals : IDisposable
         context.Cancel = !_window.IsClosing;
         _window.Close();
         if (context.Cancel)
-            _ended.Wait(Patience);
+            _ended.Wait(SaveTimeout);
     }
 }

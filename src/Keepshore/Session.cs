@@ -25,13 +25,13 @@ namespace Keepshore;
 /// <summary>One run of the program: the composed game with its window, input devices and speakers.</summary>
 internal sealed class Session : IDisposable
 {
-    private const float SecondsUntilSounds = .25f;
+    private const float SoundDelay = .25f;
 
     /// <summary>Maximum number of steps before the window shows the game, even if the home level isn't ready yet.</summary>
-    private const int MostFirstSteps = 60;
+    private const int MaxFirstSteps = 60;
 
     /// <summary>Memory to reserve for the start, in bytes. More than the start needs, so that the collector doesn't run.</summary>
-    private const long FirstMemory = 128 << 20;
+    private const long StartMemory = 128 << 20;
 
     private readonly Lifetime _lifetime = new();
     private readonly QuitSignals _quitSignals;
@@ -42,15 +42,15 @@ internal sealed class Session : IDisposable
         folderLock.TiedTo(_lifetime);
         // A garbage collection would delay the start.
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
-            GC.TryStartNoGCRegion(FirstMemory);
+            GC.TryStartNoGCRegion(StartMemory);
         // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
         var cover = new Cover();
-        Tell(cover.Log, options);
+        PrintLog(cover.Log, options);
         Loop = new GameLoop(clock, options.Seed);
-        Tell(Loop.Log, options);
+        PrintLog(Loop.Log, options);
         var fonts = new Fonts().TiedTo(_lifetime);
         // The window and the first picture of the graphics driver take as long as the start of the game, so both run at the same time.
-        var start = Task.Run(() => ComeHome(options, folder, fonts));
+        var start = Task.Run(() => StartGame(options, folder, fonts));
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
         cover.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
@@ -72,7 +72,7 @@ internal sealed class Session : IDisposable
         // Collects the garbage of building a level while the clouds still cover it. Otherwise the game would stop for it later.
         Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
         // Delays the sounds until after the first pictures, because making them uses all of a small machine.
-        Loop.Tweens.RealDelay(SecondsUntilSounds, () =>
+        Loop.Tweens.RealDelay(SoundDelay, () =>
         {
             GC.Collect();
             var assets = Application.Project.Get<AssetStore>();
@@ -95,7 +95,7 @@ internal sealed class Session : IDisposable
         string folder = Folders.OpenData(options);
         if (FolderLock.Take(folder) is not { } folderLock)
         {
-            Console.Error.WriteLine($"Keepshore runs already with the folder {folder}");
+            Console.Error.WriteLine($"Keepshore is already running with the folder {folder}");
             if (!options.IsScripted)
                 MessageWindow.Show("notice_running");
             return null;
@@ -110,14 +110,14 @@ internal sealed class Session : IDisposable
         _quitSignals.Dispose();
     }
 
-    private void Tell(Log log, Options options) => log.Entries.Subscribe(entry =>
+    private void PrintLog(Log log, Options options) => log.Entries.Subscribe(entry =>
     {
         if (options.IsDebug || entry.Kind != LogKind.Info)
             Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
     }).TiedTo(_lifetime);
 
     /// <summary>Composes the game and runs it until the home level is ready.</summary>
-    private Application ComeHome(Options options, string folder, Fonts fonts)
+    private Application StartGame(Options options, string folder, Fonts fonts)
     {
         Loop.Screen.Size = new Vector2(options.Width, options.Height);
         Loop.Canvases.Ruler = fonts;
@@ -126,7 +126,7 @@ internal sealed class Session : IDisposable
         var application = GameStart.Compose(Loop, facts, new DiskFileStore(folder), options.IsDebug);
         bool isHome = false;
         application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Take(1).Subscribe(_ => isHome = true);
-        for (int left = MostFirstSteps; left > 0 && !isHome; left--)
+        for (int left = MaxFirstSteps; left > 0 && !isHome; left--)
             Loop.Step();
         return application;
     }

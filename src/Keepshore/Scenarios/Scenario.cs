@@ -37,7 +37,7 @@ internal abstract class Scenario : IDisposable
     public void CheckLog()
     {
         if (_session.Loop.Log.ExceptionCount > 0)
-            throw new ScriptException("There were exceptions");
+            throw new ScriptException("Exceptions were logged");
     }
 
     /// <summary>Fails the script unless the condition holds.</summary>
@@ -70,7 +70,7 @@ internal abstract class Scenario : IDisposable
     }
 
     /// <summary>Waits until the camera has shown everything new and follows the hero again.</summary>
-    protected void WaitForView(float patience = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home", patience);
+    protected void WaitForView(float timeout = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home", timeout);
 
     /// <param name="date">Date at the start. A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
     private void Start(DateTime date)

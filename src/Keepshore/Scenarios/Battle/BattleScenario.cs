@@ -43,7 +43,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         long coins = CoinCount;
         Restart();
         Arrive(SceneNames.Home);
-        Check(CoinCount >= coins, "What was gathered on the island is lost");
+        Check(CoinCount >= coins, "The goods gathered on the island are lost");
         int squad = Services.Get<ICharactersController>().Players.Count(static fighter => !fighter.IsMainPlayer);
         Check(squad == 3, $"{squad} spearmen stand at home");
     }
@@ -52,7 +52,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
     {
         Sail("second");
         Fight("second", static () => false);
-        Check(Battle.Outcome == BattleOutcome.Lost, "Three men were enough for the second island");
+        Check(Battle.Outcome == BattleOutcome.Lost, "Three soldiers have won the second island");
         TakeReward(Services.Get<UiDefeatView>(), "defeat", island: 1, Services.Get<IBattleSpoils>().StarsCount);
         Arrive(SceneNames.Home);
         Player.Wait(1);
@@ -115,6 +115,6 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
             Player.Wait(1.1f);
             Shot($"bolt-{shot++}");
         }
-        Check(enemies.Count < before, "The ballista has struck nobody");
+        Check(enemies.Count < before, "The ballista has hit nobody");
     }
 }

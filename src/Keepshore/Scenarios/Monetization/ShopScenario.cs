@@ -107,7 +107,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
             if (row.ShopItemCurrency.Length > 0)
                 _due[row.ShopItemCurrency] += row.ShopItemAmount;
         }
-        Check(Window.rootPurchasedNoAds.IsActive, "There are still adverts");
+        Check(Window.rootPurchasedNoAds.IsActive, "Adverts are still shown");
         Shot("sold");
     }
 
@@ -182,7 +182,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
     private void ComparePurse()
     {
         foreach (var (id, units) in Purse.Currencies)
-            Check(units == _due[id], $"{units} {id} in the place of {_due[id]}");
+            Check(units == _due[id], $"{units} {id} instead of {_due[id]}");
     }
 
     private void Set(string id, long units)

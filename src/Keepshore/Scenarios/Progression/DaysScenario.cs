@@ -58,25 +58,25 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Player.Wait(.8f);
         // The third night ended with the window open.
         bool isTaken = Gifts.HasLeftTime(out _);
-        Check(Gifts.GetCurrenDay() == day && !isTaken, $"On day {day} the calendar stands at day {Gifts.GetCurrenDay()}");
+        Check(Gifts.GetCurrenDay() == day && !isTaken, $"On day {day} the calendar shows day {Gifts.GetCurrenDay()}");
         Shot($"{day}-gift");
         var frame = Calendar.arrayDailyRewardDayFrames[(day - 1) % 7];
         var before = Possessions();
         Player.Press(frame.Object);
         ReadGains($"{day}-gift-opened");
-        Check(Possessions() != before, $"Day {day} gave nothing");
+        Check(Possessions() != before, $"Day {day} had no gift");
         before = Possessions();
         Player.Press(frame.Object);
         Player.Wait(.7f);
-        Check(Possessions() == before && Gifts.HasLeftTime(out _), $"Day {day} gave twice");
+        Check(Possessions() == before && Gifts.HasLeftTime(out _), $"The gift of day {day} was given twice");
         foreach (var chest in Calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).ToArray())
         {
-            Check(day % 2 == 0, $"A chest waits on day {day}");
+            Check(day % 2 == 0, $"Unexpected chest on day {day}");
             Player.Press(chest.Object);
             ReadGains($"{day}-chest-opened");
-            Check(Possessions() != before, $"The chest of day {day} gave nothing");
+            Check(Possessions() != before, $"The chest of day {day} was empty");
         }
-        Check(!Gifts.HasAttention(), $"Something is left of day {day}");
+        Check(!Gifts.HasAttention(), $"Gifts are left on day {day}");
         if (day == 1)
         {
             Player.Press(Calendar.collectionDailyRewardChests.GetItems()[0].Object);
@@ -125,7 +125,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Player.WaitUntil(() => Gifts.GetCurrenDay() == day + 1, "midnight", timeout: 90);
         Player.Wait(1.5f);
         Shot($"{day}-after-midnight");
-        Check(Calendar.arrayDailyRewardDayFrames[day % 7].stateReady.IsActive, "The new day is not seen");
+        Check(Calendar.arrayDailyRewardDayFrames[day % 7].stateReady.IsActive, "The window does not show the new day");
     }
 
     private void SetClockBack(int day)
@@ -135,12 +135,12 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         {
             Player.Loop.Clock.SkipDate(TimeSpan.FromDays(days));
             Player.Wait(1.5f);
-            Check(!Gifts.HasAttention() && Today.HasLeftTime(out _), $"A clock that was changed by {days} days brings a gift");
+            Check(!Gifts.HasAttention() && Today.HasLeftTime(out _), $"Changing the clock by {days} days gives a gift");
             Player.Press(Window.toggleGroup[0].Object);
             Player.Press(Calendar.arrayDailyRewardDayFrames[(day - 1) % 7].Object);
             Player.Wait(.6f);
         }
-        Check(Possessions() == before, "A clock that was set back gave something");
+        Check(Possessions() == before, "Setting the clock back gave something");
     }
 
     private void ReadGains(string name)

@@ -169,7 +169,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Player.Press(view.buttonUseSkin.Object);
         Player.Wait(.6f);
         Shot("clothes-worn");
-        Check(Hero.Object.Name == "Mason", "The hero did not change his clothes");
+        Check(Hero.Object.Name == "Mason", "The hero's skin did not change");
     }
 
     private void OpenTab(int index, string name)

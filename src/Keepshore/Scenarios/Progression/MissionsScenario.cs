@@ -18,7 +18,7 @@ namespace Keepshore.Scenarios.Progression;
 internal sealed class MissionsScenario(Options options) : SailorScenario(options)
 {
     private const int Goals = 20, Sitting = 3;
-    private const float Patience = 900;
+    private const float GoalTimeout = 900;
 
     private UiMissionsView Panel => Services.Get<UiMissionsView>();
 
@@ -46,7 +46,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         string words = "";
         while (Reached < goal)
         {
-            Check(Player.Loop.Clock.Realtime - start < Patience, $"Nobody finds out how to reach goal {goal}: {words}");
+            Check(Player.Loop.Clock.Realtime - start < GoalTimeout, $"Goal {goal} was not reached in time: {words}");
             if (words.Length == 0 && Panel.uiMissionActiveView.IsShow())
             {
                 words = Panel.uiMissionActiveView.textCaption.Text;

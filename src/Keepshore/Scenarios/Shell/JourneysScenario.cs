@@ -11,10 +11,10 @@ namespace Keepshore.Scenarios.Shell;
 internal sealed class JourneysScenario(Options options) : Scenario(options, PreparedGame.SecondChapter)
 {
     private const int Journeys = 10;
-    private const long MostBytes = 1_000_000;
+    private const long MaxGrowth = 1_000_000;
 
     /// <summary>Time after which the renderer has released everything that is no longer visible, in seconds.</summary>
-    private const float Patience = 42;
+    private const float ReleaseDelay = 42;
 
     public override void Play()
     {
@@ -27,8 +27,8 @@ internal sealed class JourneysScenario(Options options) : Scenario(options, Prep
             GoAndReturn();
         var after = Count();
         Console.WriteLine($"Before {before}\nAfter  {after}");
-        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures) || after.Bytes > before.Bytes + MostBytes)
-            throw new ScriptException("Journeys leave something behind");
+        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures) || after.Bytes > before.Bytes + MaxGrowth)
+            throw new ScriptException("The journeys leak memory or objects");
     }
 
     /// <summary>Returns whether a count has grown with each journey. Smaller differences are people who come and go.</summary>
@@ -50,7 +50,7 @@ internal sealed class JourneysScenario(Options options) : Scenario(options, Prep
 
     private (int Components, int Tweens, int Textures, long Bytes) Count()
     {
-        Player.Wait(Patience);
+        Player.Wait(ReleaseDelay);
         var loop = Player.Loop;
         return (loop.Scene.FindAll<Component>(alsoInactive: true).Count, loop.Tweens.RunningCount, TextureCount.Now, GC.GetTotalMemory(forceFullCollection: true));
     }

@@ -47,7 +47,7 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         Arrive(SceneNames.Home);
         Player.Wait(1);
         Shot("restarted");
-        Check(Tell() == before, $"The restart has made\n{Tell()}\nof\n{before}");
+        Check(Tell() == before, $"After the restart there is\n{Tell()}\ninstead of\n{before}");
     }
 
     /// <summary>Describes everything that the script has changed.</summary>

@@ -21,7 +21,7 @@ internal sealed class SignsScenario(Options options) : BuilderScenario(options, 
             SetPurse(id, 0);
         // The camera first shows what all the buildings open.
         Player.Wait(5);
-        WaitForView(patience: 600);
+        WaitForView(timeout: 600);
         Player.Wait(5);
         foreach (var zone in Player.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone.stopToActivate))
         {

@@ -23,7 +23,7 @@ internal sealed class ViewScenario(Options options)
     {
         Arrive(SceneNames.Home);
         Player.Wait(8);
-        WaitForView(patience: 600);
+        WaitForView(timeout: 600);
         foreach (var (name, place) in Places)
         {
             Player.WalkTo(new Vector3(place.X, 0, place.Y));

@@ -115,7 +115,7 @@ internal sealed partial class WindowsScenario(Options options) : Scenario(option
             if (label.Overflows)
                 _faults.Add($"{name}: \"{label.Text}\" does not fit");
             else if (!screen.Contains(area.Min) || !screen.Contains(area.Max))
-                _faults.Add($"{name}: \"{label.Text}\" lies outside");
+                _faults.Add($"{name}: \"{label.Text}\" is outside the screen");
         }
     }
 }
