@@ -25,7 +25,7 @@ public static class BuildingSite
     private const float Near = 9;
 
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
-    private const float LookAround = 1.4f;
+    private const float SecondsPerView = 1.4f;
 
     private static readonly FeedbackPlayer Thud = new() { Shake = .2f, Seconds = .35f }, Nudge = new() { Shake = .12f };
 
@@ -143,7 +143,7 @@ public static class BuildingSite
                 CanvasRequiredLevel = required,
                 BuildAction = plan.RisesBefore is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.Opens.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
                 BuildActionCameraTarget = plan.RisesBefore is { } place ? MarkPlace("Lookout", place) : null,
-                FlyToTargets = [.. plan.Opens.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), LookAround))],
+                FlyToTargets = [.. plan.Opens.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), SecondsPerView))],
             });
         }
         if (isUpgraded)

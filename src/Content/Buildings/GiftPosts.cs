@@ -20,7 +20,7 @@ namespace Keepshore.Content.Buildings;
 public static class GiftPosts
 {
     /// <summary>Distance within which their signs are visible, in metres.</summary>
-    private const float NearEnough = 7;
+    private const float SignRange = 7;
 
     public static Component[] Cart(SceneObject cart)
     {
@@ -58,13 +58,13 @@ public static class GiftPosts
 
     private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SignBook.Hand);
 
-    private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * NearEnough));
+    private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * SignRange));
 
     /// <param name="becomes">What the good becomes at its destination.</param>
     private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null, Picture? becomes = null)
     {
         const float Size = 96, Way = 40, Gap = 12;
-        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + Way + 2 * Gap, Size + 24, height, NearEnough));
+        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + Way + 2 * Gap, Size + 24, height, SignRange));
         sign.Transform.LocalScale *= .75f;
         var icon = Icons.Of(good);
         var text = Texts.Light(60);

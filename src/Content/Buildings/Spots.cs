@@ -12,10 +12,10 @@ public static class Spots
     public const float Size = 2.4f;
 
     /// <summary>Time that the hero stands in a zone before its window opens, in seconds. It lets him turn round there without opening it.</summary>
-    private const float ToOpen = .25f;
+    private const float OpenDelay = .25f;
 
     /// <summary>Time that a mark fills before the hero pays, in seconds. A short stop beside a stall costs him nothing.</summary>
-    private const float ToTake = .4f;
+    private const float PayDelay = .4f;
 
     /// <summary>Height of a zone, in metres. It covers the mark on a slope too.</summary>
     private const float Height = 3;
@@ -30,7 +30,7 @@ public static class Spots
     /// <param name="mark">The mark of the zone, of the same size.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone Add(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = ToOpen });
+        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = OpenDelay });
 
     /// <summary>Adds a zone where the hero receives something.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
@@ -40,7 +40,7 @@ public static class Spots
     /// <summary>Adds a zone where the hero pays or brings goods, after the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false)
-        => Put(building, name, at, Ground(new Vector2(size), isRound ? Disc : Corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = ToTake });
+        => Put(building, name, at, Ground(new Vector2(size), isRound ? Disc : Corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = PayDelay });
 
     /// <summary>Adds a zone where the hero claims something for a ticket or an advert, by standing there until the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>

@@ -21,7 +21,7 @@ public static class ZoneSigns
     private const float PriceSize = 74;
 
     /// <summary>Distance within which the sign of a closed way is visible, in metres.</summary>
-    private const float NearEnough = 9;
+    private const float SignRange = 9;
 
     /// <summary>A good and its number below it.</summary>
     public static readonly Template<UiCurrencyView> Price = new("Price", static () =>
@@ -59,7 +59,7 @@ public static class ZoneSigns
     /// <summary>Makes the sign that says what a closed way requires.</summary>
     public static CanvasRequiredLevel Required()
     {
-        var sign = WorldSigns.AtBuilding("Required", 500, 380, height: 3.5f, NearEnough);
+        var sign = WorldSigns.AtBuilding("Required", 500, 380, height: 3.5f, SignRange);
         // Scales the sign down, so that it doesn't hide the hero beside it.
         sign.Transform.LocalScale *= .55f;
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));

@@ -12,7 +12,7 @@ namespace Keepshore.Content.Definitions;
 /// <summary>The looks of buffs: an icon with the remaining time, and sparks round the hero.</summary>
 public static class Buffs
 {
-    /// <summary>Makes the hero work faster for a while.</summary>
+    /// <summary>Icon of the buff that makes the hero work faster.</summary>
     public static readonly ModelPicture QuickHands = new(static () => Tools.Axes[^1], yaw: 75);
 
     private static readonly ParticleKind Sparks = new(Bits.Spark)

@@ -16,10 +16,10 @@ internal static class FightGraphs
     private const float Near = .85f;
 
     /// <summary>Time that a fighter looks for the next target before he turns back, in seconds.</summary>
-    private const float Breath = .6f;
+    private const float SearchTime = .6f;
 
     /// <summary>Distance at which a fighter counts as standing in his place in the squad, in metres.</summary>
-    private const float InPlace = .35f;
+    private const float PlaceTolerance = .35f;
 
     /// <summary>Fights people in range first, then buildings; otherwise keeps the place in the squad, or the post.</summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
@@ -34,7 +34,7 @@ internal static class FightGraphs
                 GiveUp(fighter),
                 When(() => fighter.CanBattle.Value && IsFighting(fighter), Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
                 When(() => fighter.CanBattle.Value && fighter.TargetBuilding.Present is not null, Fight(new MoveToWalls(fighter.TargetBuilding, near), new CheckBuildingDistance(fighter.TargetBuilding, fighter.AttackDistance))),
-                Sequence(Wait(Breath), Selector(When(() => fighter.SquadTarget.Present is not null, KeepPlace(fighter)), KeepPost(fighter))))));
+                Sequence(Wait(SearchTime), Selector(When(() => fighter.SquadTarget.Present is not null, KeepPlace(fighter)), KeepPost(fighter))))));
 
         Node Fight(Node approach, Condition isInReach) => Repeat(Sequence(
             approach,
@@ -81,7 +81,7 @@ internal static class FightGraphs
     private static bool IsInPlace(CharacterBlackboard fighter)
         => fighter.SquadTarget.Present is not { } place
             || CharactersHelper.FlatDistance(place.Transform.Position, fighter.Character.Value.Transform.Position)
-                <= (place == fighter.Leader.Present ? fighter.LeaderKeepDistance.Value : InPlace);
+                <= (place == fighter.Leader.Present ? fighter.LeaderKeepDistance.Value : PlaceTolerance);
 
     private static Node Strike(CharacterBlackboard fighter, Blow blow, Variable<float> attackTimer) => Parallel(
         new RotationToTarget(fighter.InputProvider, fighter.SpeedRotate, fighter.Target, fighter.ResourceObject, fighter.TargetBuilding),

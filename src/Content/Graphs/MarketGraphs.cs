@@ -12,7 +12,7 @@ namespace Keepshore.Content.Graphs;
 internal static class MarketGraphs
 {
     /// <summary>Time that a customer waits at a counter for his goods, in seconds.</summary>
-    private const float Patience = 12;
+    private const float CounterTimeout = 12;
 
     /// <summary>Queues at the tent, buys, pays, goes home and begins again.</summary>
     public static Node Buy(CharacterBlackboard customer)
@@ -31,7 +31,7 @@ internal static class MarketGraphs
         return Live(customer, seen, Repeat(Sequence(
             Selector(
                 Sequence(
-                    Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(seen), new BotPurchaseCounter(seen, Patience))),
+                    Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(seen), new BotPurchaseCounter(seen, CounterTimeout))),
                     new BotCounterTraderSetCashier(), new BotPurchaseCashier(seen)),
                 Wait(0)),
             new BotPurchaseMoveToSpawnPoint(), Wait(customer.BotDurationSleep))));

@@ -40,7 +40,7 @@ public sealed class HomeIsland : ILevel
     ];
 
     /// <summary>Length from which a prop is an obstacle, in metres: a fence is, a bench isn't.</summary>
-    private const float Hindrance = 1.5f;
+    private const float MinObstacleLength = 1.5f;
 
     public SceneObject Make()
     {
@@ -128,7 +128,7 @@ public sealed class HomeIsland : ILevel
         {
             var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }).At(x, HeightAt(x, z), z, yaw));
             // A hero who runs past isn't stopped by small props.
-            if (Length(solid) > Hindrance)
+            if (Length(solid) > MinObstacleLength)
                 thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
         }
         props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4.1f, Terrain.WaterHeight - .25f, -36));

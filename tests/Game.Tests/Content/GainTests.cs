@@ -21,7 +21,7 @@ public sealed class GainTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void EveryLevelOfABuildingChangesSomethingAndSaysSo()
+    public void EveryBuildingLevelHasAVisibleEffect()
     {
         var comparison = _town.Game.Get<BuildingComparison>();
         var rows = Config.GetBuildingsTableData().BuildingTable;
@@ -38,7 +38,7 @@ public sealed class GainTests : IDisposable
     }
 
     [Fact]
-    public void EveryLessonAndEveryLevelOfAnItemRaisesANumberThatThePlayerReads()
+    public void EveryLessonAndItemLevelRaisesAVisibleNumber()
     {
         var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(), Config.GetCharacterDataById("Keeper")!);
         foreach (var track in hero.UpgradeSequenceList)
@@ -57,7 +57,7 @@ public sealed class GainTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverComesToAZoneReadsWhatHePaysForBeforeHePays()
+    public void AZoneShowsTheGainBeforeThePayment()
     {
         _town.Build("BuildingHouse1");
         var zone = _town.UpgradeZone("BuildingHouse1");
@@ -68,7 +68,7 @@ public sealed class GainTests : IDisposable
 
     /// <summary>The tables define each gift. A few minutes of work must not bring more than a gift is worth.</summary>
     [Fact]
-    public void NothingThatIsGivenIsWorthMoreThanItsShareOfWork()
+    public void GiftsAreWorthOnlyMinutesOfWork()
     {
         const string Coins = GameConfig.REGULAR_COINS;
         var (rewards, players, worth) = (_town.Game.Get<IRewardProvider>(), _town.Game.Get<IPlayerService>(), Config.GetWorthData());

@@ -53,7 +53,7 @@ public sealed class GroundTests
 
     /// <summary>A single corner far away from its building would take all shadows from the island.</summary>
     [Fact]
-    public void TheShadeRoundEachBuildingStaysNearIt()
+    public void TheShadeOfABuildingStaysCloseToIt()
     {
         foreach (var look in HomeBuildings.All.Select(static plan => plan.Look).Append(Greens.Village))
         {

@@ -29,7 +29,7 @@ public sealed class LevelTests
     public LevelTests() => ContentShelf.AddTo(_assets);
 
     [Fact]
-    public void WhatTheSaveRemembersHasANameOfItsOwn()
+    public void SavedObjectsHaveUniqueNames()
     {
         var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
         Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || SailsAlong(same)), same.Key));
@@ -40,7 +40,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void EveryLevelRunsWithoutAFault()
+    public void EveryLevelRunsWithoutErrors()
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -77,7 +77,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void TheHeroReachesAllThatGrows()
+    public void TheHeroReachesEveryPlant()
     {
         const float Arm = 2.5f;
         _loop.Scene.Add(new HomeIsland().Make());
@@ -86,7 +86,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ThePeopleOfTheTownGetAboutAndTheClosedLandsStayClosed()
+    public void TownspeopleReachTheirPlacesAndClosedLandsStayClosed()
     {
         _loop.Scene.Add(new HomeIsland().Make());
         var people = _loop.Scene.FindAll<Agent>().Where(agent => agent.Object.Tag == "").ToList();
@@ -106,7 +106,7 @@ public sealed class LevelTests
 
     /// <summary>A hero who runs beside the road gets through as well.</summary>
     [Fact]
-    public void AnOpenGateStopsNobodyOnTheGrassBesideIt()
+    public void AnOpenGateLeavesTheGrassBesideItFree()
     {
         using var town = new Town();
         foreach (var (gate, from, to) in ((string, Vector3, Vector3)[])
@@ -122,7 +122,7 @@ public sealed class LevelTests
     /// <summary>Checks the way from the landing over every beach and bridge.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
-    public void OnAnIslandThereIsAWayToAllThatStandsThere(string name)
+    public void EverythingOnAnIslandCanBeReached(string name)
     {
         const float Arm = 2;
         var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
@@ -139,7 +139,7 @@ public sealed class LevelTests
     /// <summary>Attackers of a keep come close to its walls from all sides.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
-    public void NobodyStandsInTheWallsOfAKeep(string name)
+    public void TheWallsOfAKeepCantBeEntered(string name)
     {
         const float Knee = .6f, Head = 1.6f;
         var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());

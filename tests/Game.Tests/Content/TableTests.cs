@@ -34,7 +34,7 @@ public sealed class TableTests
     private Func<string, object?> Word => key => _words.Find(Words.Source, key);
 
     [Fact]
-    public void EveryNameInTheTablesMeansSomething()
+    public void EveryNameInTheTablesExists()
     {
         Assert.Empty(_world.Complaints);
 
@@ -97,7 +97,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void EveryBuildingCanBeBuiltAndRaisedToItsLastLevel()
+    public void EveryBuildingCanBeUpgradedToItsLastLevel()
     {
         var levels = new Dictionary<string, int> { ["Castle"] = 1, ["CharacterLevel"] = Config.playerMaxLevel };
         bool hasGrown = true;
@@ -125,7 +125,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void EveryMissionHasAGoalThatCanBeReachedWhenItComes()
+    public void EveryMissionCanBeCompletedWhenItStarts()
     {
         var built = new Dictionary<string, int> { ["Castle"] = 1 };
         var story = Config.GetMissionsData().MissionsDatas;

@@ -13,7 +13,7 @@ namespace Keepshore.Game.Tests.Content;
 public sealed class ZoneTests
 {
     [Fact]
-    public void NoMarkLiesOnAnotherOne()
+    public void MarksDontOverlap()
     {
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
         Assert.True(zones.Count > 50);
@@ -26,7 +26,7 @@ public sealed class ZoneTests
     }
 
     [Fact]
-    public void EveryMarkIsAsLargeAsItIsPainted()
+    public void ZonesAreAsLargeAsTheirMarks()
     {
         var marks = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
         Assert.All(marks, static mark =>
@@ -38,7 +38,7 @@ public sealed class ZoneTests
 
     /// <summary>Buildings may hide a part of a zone, but not so much that the player can't see where to stop.</summary>
     [Fact]
-    public void NoBuildingHidesAZoneBehindIt()
+    public void BuildingsDontHideZones()
     {
         var buildings = HomeBuildings.All.Select(static plan => (plan.Look.Id, plan.Look[plan.Look.Levels].Bounds, Place: new Vector3(plan.X, 0, plan.Z))).ToList();
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
@@ -49,7 +49,7 @@ public sealed class ZoneTests
 
     /// <summary>A building site is flat, so a slope would bury a part of it.</summary>
     [Fact]
-    public void NoBuildingStandsInAHill()
+    public void BuildingsStandOnFlatGround()
         => Assert.Empty(HomeBuildings.All.Where(static plan => RiseWithin(new(plan.X, plan.Z), new Vector2(plan.Look.Width, plan.Look.Depth) / 2) > .05f).Select(static plan => plan.Look.Id));
 
     /// <summary>Returns how far the ground rises above the height of its middle, in metres.</summary>

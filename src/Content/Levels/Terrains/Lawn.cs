@@ -13,7 +13,7 @@ internal static class Lawn
     public const float WornReach = 2.7f;
 
     /// <summary>Share of bare ground in the middle of a worn place.</summary>
-    private const float MostWorn = .6f;
+    private const float MaxWorn = .6f;
 
     /// <summary>Returns the shade of the grass, from about -1 for the lightest to 1.</summary>
     public static float ShadeAt(Vector2 place)
@@ -29,7 +29,7 @@ internal static class Lawn
         float worn = 0;
         foreach (var stop in terrain.Worn)
             worn = MathF.Max(worn, 1 - Vector2.DistanceSquared(stop, place) / (WornReach * WornReach));
-        return Colour.Mix(GrassAt(terrain.Lands, place, shade), terrain.Path, worn * worn * MostWorn);
+        return Colour.Mix(GrassAt(terrain.Lands, place, shade), terrain.Path, worn * worn * MaxWorn);
     }
 
     private static Colour GrassAt(Region[] lands, Vector2 place, float shade)

@@ -235,7 +235,7 @@ public sealed class TerrainPainter
 
     private void AddPiece(SolidBuilder builder, ReadOnlySpan<Spot> shape)
     {
-        const float Least = 1e-4f;
+        const float MinArea = 1e-4f;
         // No line crosses the piece, so its middle shows on which side of each line it lies.
         Span<float> middle = stackalloc float[shape[0].Levels.Length];
         foreach (var corner in shape)
@@ -250,7 +250,7 @@ public sealed class TerrainPainter
         {
             // A cut through a corner leaves triangles without an area, which have no normal.
             Vector2 a = before.Place - first.Place, b = corner.Place - first.Place;
-            if (MathF.Abs(a.X * b.Y - a.Y * b.X) > Least)
+            if (MathF.Abs(a.X * b.Y - a.Y * b.X) > MinArea)
                 builder.Triangle(Lift(first), Lift(corner), Lift(before), ColourOf(first, middle), ColourOf(corner, middle), ColourOf(before, middle));
             before = corner;
         }

@@ -61,7 +61,7 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
         else if (Plot is not null)
             Plot(builder);
         else
-            LeaveFallow(builder);
+            BuildEmptyPlot(builder);
         return builder.BuildHouse($"{Id}{level}");
     }
 
@@ -73,7 +73,7 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     }
 
     /// <summary>Builds a plot that looks like the meadow round it, differently for each building.</summary>
-    private void LeaveFallow(SolidBuilder builder)
+    private void BuildEmptyPlot(SolidBuilder builder)
     {
         float turn = Id.Length * 37;
         foreach (var (plant, x, z, size) in (ReadOnlySpan<(Solid, float, float, float)>)

@@ -21,7 +21,7 @@ public static class FootShade
     private const float Foot = .12f;
 
     /// <summary>Minimum length of a wall that gets a slope, in metres.</summary>
-    private const float Shortest = .2f;
+    private const float MinLength = .2f;
 
     private static readonly ConditionalWeakTable<Solid, Solid> Known = [];
 
@@ -43,7 +43,7 @@ public static class FootShade
                 if (start.Y > Foot || end.Y > Foot)
                     continue;
                 start.Y = end.Y = 0;
-                if (Vector3.Distance(start, end) > Shortest)
+                if (Vector3.Distance(start, end) > MinLength)
                     AddSlope(shade, start, end, Vector3.Normalize(normal) * Reach);
             }
         }
