@@ -60,7 +60,7 @@ public static class Barracks
             },
         ];
 
-    /// <summary>Lines the squads up on both sides of the pier while the hero is on it. At its end the player chooses a destination.</summary>
+    /// <summary>Lines the squads up on both sides of the path to the pier while the hero is near. At the pier's end the player chooses a destination.</summary>
     public static Component[] BeforeTheBoat(SceneObject pier)
     {
         var end = Spots.Add(pier, "End", new(0, -13.2f), SignBook.Flag);

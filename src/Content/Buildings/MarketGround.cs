@@ -11,7 +11,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The sites round the market. On the right are the buildings that sell goods, on the left the one that turns iron into gems.</summary>
+/// <summary>The zones beside the market. On the right goods are sold, at first without a window and later in one; on the left iron becomes gems.</summary>
 public static class MarketGround
 {
     private const float Near = 13;

@@ -62,11 +62,11 @@ public sealed partial class SaveCopies(
     {
         try
         {
-            string save = JsonConvert.DeserializeObject<SaveData>(text)?.Data ?? throw new FormatException("There is no save in it");
+            string save = JsonConvert.DeserializeObject<SaveData>(text)?.Data ?? throw new FormatException("It contains no save");
             if (!Version.TryParse(JsonConvert.DeserializeObject<Writer>(save)?.ApplicationVersion, out var writer))
                 throw new FormatException("It names no version of the game");
             if (writer > version.Version)
-                throw new FormatException($"It comes from version {writer}, which knows more than this one");
+                throw new FormatException($"It comes from version {writer}, which is newer than this one");
             byte[] bytes = Encoding.UTF8.GetBytes(save);
             migration.Migrate(writer, ref bytes);
             return converter.FromBytes(bytes);

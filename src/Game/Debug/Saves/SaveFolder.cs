@@ -36,7 +36,7 @@ public sealed class SaveFolder(IFileStore files) : ISaveStore
     public void Write(string name, string text)
     {
         if (!IsName(name))
-            throw new ArgumentException($"{name} can be no file's name", nameof(name));
+            throw new ArgumentException($"{name} is not a valid file name", nameof(name));
         _folder.Replace(name + Ending, Encoding.UTF8.GetBytes(text));
     }
 
