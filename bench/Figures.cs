@@ -20,20 +20,20 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>What the save of a late game takes, what a step of the home island leaves to the collector, and what the canvases of a frame cost.</summary>
+/// <summary>Measures the size of a late save, the garbage of a step on the home island, and the cost of the canvases per frame.</summary>
 internal static class Figures
 {
     private const int Rounds = 200;
 
-    public static void Tell()
+    public static void Print()
     {
-        TellSave();
-        TellEntities();
-        TellIslands();
-        TellSteps();
+        PrintSave();
+        PrintEntities();
+        PrintIslands();
+        PrintSteps();
     }
 
-    private static void TellSave()
+    private static void PrintSave()
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
         var dao = new GameDataDao(new DiskFileStore(folder), new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts("0.1.0")), new Log());
@@ -43,7 +43,7 @@ internal static class Figures
         Directory.Delete(folder, recursive: true);
     }
 
-    private static void TellEntities()
+    private static void PrintEntities()
     {
         const int Steps = 1000;
         var buffs = new Contexts().Buff;
@@ -59,8 +59,8 @@ internal static class Figures
         Console.WriteLine($"A step of 78 systems with 1,000 entities: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes");
     }
 
-    /// <summary>Its ground is painted at the first visit.</summary>
-    private static void TellIslands()
+    /// <summary>Measures the islands, whose ground is made at the first visit.</summary>
+    private static void PrintIslands()
     {
         var assets = new AssetStore();
         ContentShelf.AddTo(assets);
@@ -75,21 +75,21 @@ internal static class Figures
         }
     }
 
-    private static void TellSteps()
+    private static void PrintSteps()
     {
         using var game = new WindowlessGame(new MemoryFileStore());
         game.ArriveHome();
-        // Until the runtime has compiled the steps for good.
+        // Waits until the runtime has optimized the code.
         game.Player.Wait(100);
-        Tell("standing", () => game.Player.Wait(10));
-        Tell("walking", () => game.Player.HoldKeys(4, Key.D));
+        Print("standing", () => game.Player.Wait(10));
+        Print("walking", () => game.Player.HoldKeys(4, Key.D));
         foreach (var building in game.Loop.Scene.FindAll<BuildingView>(alsoInactive: true))
             building.LevelUp(3);
         game.Player.Wait(60);
-        Tell("with everything built", () => game.Player.Wait(10));
-        TellCanvases(game.Loop);
+        Print("with everything built", () => game.Player.Wait(10));
+        PrintCanvases(game.Loop);
 
-        void Tell(string what, Action play)
+        void Print(string what, Action play)
         {
             long step = game.Loop.Clock.Step, bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             play();
@@ -98,16 +98,16 @@ internal static class Figures
         }
     }
 
-    /// <summary>Without the drawing itself, which takes a window.</summary>
-    private static void TellCanvases(GameLoop loop)
+    /// <summary>Measures the canvases without drawing, which needs a window.</summary>
+    private static void PrintCanvases(GameLoop loop)
     {
         const int Frames = 1000;
         var numbers = loop.Scene.FindAll<UiResourceItemView>().Select(static counter => counter.textAmount).Take(10).ToList();
         string[] texts = ["1.2K", "1.3K"];
-        Tell("resting", static _ => { });
-        Tell($"{numbers.Count} numbers changing", frame => numbers.ForEach(number => number.Text = texts[frame % 2]));
+        Print("resting", static _ => { });
+        Print($"{numbers.Count} numbers changing", frame => numbers.ForEach(number => number.Text = texts[frame % 2]));
 
-        void Tell(string what, Action<int> change)
+        void Print(string what, Action<int> change)
         {
             long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             for (int i = 0; i < Frames; i++)
@@ -119,7 +119,7 @@ internal static class Figures
         }
     }
 
-    /// <summary>60 buildings and 2,000 records.</summary>
+    /// <summary>Makes a save with 60 buildings and 2,000 records.</summary>
     private static GameDataVo LateGame()
     {
         var document = new GameDataVo();
@@ -150,7 +150,7 @@ internal static class Figures
         return best;
     }
 
-    /// <summary>Walks all entities and changes some, as a busy system does.</summary>
+    /// <summary>Iterates all entities and changes some, like a busy system.</summary>
     private sealed class StandIn(BuffContext buffs) : IUpdateSystem
     {
         private readonly Group<BuffEntity> _group = buffs.GetGroup(BuffMatcher.Duration);

@@ -9,8 +9,8 @@ using Raylib_cs;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// A frame of a late game at home, with its steps, people, zones and windows, against its floor: the solids in sight, those
-/// of one shape drawn together by the library's own call, with one light and no shadow. Needs a display.
+/// Compares a frame of a late game at home, with its steps, people, zones and windows, with a lower limit: only the visible solids, drawn in one library call per
+/// shape, with one light and no shadow. Needs a display.
 /// </summary>
 [InProcess]
 [MemoryDiagnoser]

@@ -6,7 +6,7 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Bench;
 
-/// <summary>What the ground of 100 m × 100 m costs: lengths of 20 × 12 ways, a new house, and the first step after it, which asks for all these lengths.</summary>
+/// <summary>Measures the ground of 100 m × 100 m: the lengths of 20 × 12 paths, a new house, and the first step after it, which needs all these lengths again.</summary>
 [InProcess]
 [MemoryDiagnoser]
 public class GroundBench
@@ -22,7 +22,7 @@ public class GroundBench
         _soldiers = [.. Enumerable.Range(0, 20).Select(_ => _town.AnyGround())];
         _targets = [.. Enumerable.Range(0, 12).Select(_ => _town.AnyGround())];
         _town.Loop.Scene.Add(_house);
-        // Lengths are measured over several steps.
+        // The lengths are calculated over several steps.
         for (int i = 0; i < 100; i++)
         {
             _town.Loop.Step();

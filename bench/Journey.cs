@@ -12,21 +12,21 @@ using Keepshore.UnderFire;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Fights for each island with the army that a player has when it is due: with a hero who is always in the fray, with one who takes his time,
-/// and with squads that are a level lower.
+/// Simulates the battle for each island with the army that a player usually has there: with a hero who always fights, with a slow one, and with squads one level
+/// lower.
 /// </summary>
 internal static class Journey
 {
-    private const float Patience = 600;
+    private const float BattleTimeout = 600;
 
-    /// <summary>Seconds for which a slow hero stands still after each of his moves.</summary>
+    /// <summary>Pause of a slow hero after each action, in seconds.</summary>
     private const float Rest = 1.5f;
 
-    /// <summary>The levels of the three squads, and the hero's lessons in damage and in health.</summary>
+    /// <summary>Levels of the three squads, and the hero's lessons in damage and in health.</summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
         [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16)];
 
-    /// <param name="only">The number of an island; 0 for all.</param>
+    /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
     {
         Console.WriteLine("| island | army | strength | won | men left | destroyed | seconds |\n|-|-|-|-|-|-|-|");
@@ -35,17 +35,17 @@ internal static class Journey
             if (only != 0 && only != i + 1)
                 continue;
             var army = Armies[i];
-            Tell(i, army, seeds);
-            Tell(i, army, seeds, Rest);
+            Print(i, army, seeds);
+            Print(i, army, seeds, Rest);
             if (i > 0)
-                Tell(i, army with { Spears = LevelBelow(army.Spears), Archers = LevelBelow(army.Archers), Heavies = LevelBelow(army.Heavies) }, seeds);
+                Print(i, army with { Spears = LevelBelow(army.Spears), Archers = LevelBelow(army.Archers), Heavies = LevelBelow(army.Heavies) }, seeds);
         }
     }
 
-    /// <summary>Whoever has a squad never loses it again.</summary>
+    /// <summary>Returns the next lower level. An existing squad keeps at least level 1.</summary>
     private static int LevelBelow(int level) => level > 1 ? level - 1 : level;
 
-    private static void Tell(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seeds, float rest = 0)
+    private static void Print(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seeds, float rest = 0)
     {
         var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island, army, seed, rest)).ToList();
         var won = battles.FindAll(static battle => battle.IsWon);
@@ -75,7 +75,7 @@ internal static class Journey
         var (men, power) = (characters.Players.Count - 1, game.Application.Services.Get<ArmyTransfer>().GetPower());
         var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
         double start = game.Loop.Clock.Realtime;
-        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + Patience)
+        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
         {
             captain.Lead();
             game.Player.Wait(rest);

@@ -9,10 +9,10 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>What a step of the home island takes when everything stands there, with forty people and their soldiers, and with four times as many.</summary>
+/// <summary>Measures a step of the home island when everything is built, with forty people and their soldiers, and with four times as many.</summary>
 internal static class LateGame
 {
-    /// <summary>Workers and customers, and how many times as many people come later.</summary>
+    /// <summary>Number of workers and customers, and the factor for the second measurement.</summary>
     private const int People = 40, Times = 4;
 
     public static WindowlessGame Begin(IFileStore files)
@@ -30,14 +30,14 @@ internal static class LateGame
         foreach (int times in (ReadOnlySpan<int>)[1, Times])
         {
             Invite(game, times);
-            // Until the runtime has compiled the steps for good, and all are on their way.
+            // Waits until the runtime has optimized the code and everybody is walking.
             game.Player.Wait(60);
             Measure(game);
         }
         Console.WriteLine(string.Join("\n", game.Faults));
     }
 
-    /// <summary>More customers come to the tent, and more soldiers guard their yards.</summary>
+    /// <summary>Adds customers for the tent, and soldiers for the barracks.</summary>
     private static void Invite(WindowlessGame game, int times)
     {
         var (services, home) = (game.Application.Services, game.Loop.Scene.FindAll<OcProductionTraderBot>()[0].Object);
@@ -57,6 +57,6 @@ internal static class LateGame
         GC.Collect();
         var steps = new Timing(18000, game.Loop.Step);
         var characters = game.Application.Services.Get<ICharactersController>();
-        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: {steps.Exceeded(.5):0.00} ms in the middle, the worst of a thousand {steps.Exceeded(.001):0.00} ms, {steps.Bytes} bytes; an hour {steps.Average * 216:0} s");
+        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: median {steps.Exceeded(.5):0.00} ms, 99.9th percentile {steps.Exceeded(.001):0.00} ms, {steps.Bytes} bytes; an hour {steps.Average * 216:0} s");
     }
 }

@@ -11,13 +11,13 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>A late game goes on and on. In each hour the player takes an island and trades for a while; then the town is left to itself.</summary>
+/// <summary>Plays a late game for many hours. In each hour the player conquers an island and trades for a while; then the town runs on its own.</summary>
 internal static class LongDay
 {
     private const int StepsPerHour = 216000, SecondsOfTrade = 600;
 
-    /// <summary>Who wants to walk and stands on the same spot for so many seconds is stuck.</summary>
-    private const float Patience = 120;
+    /// <summary>Time after which a person who has a path but hasn't moved counts as stuck, in seconds.</summary>
+    private const float StuckInterval = 120;
 
     private static readonly Dictionary<Agent, Vector3> Walkers = new(ReferenceEqualityComparer.Instance);
     private static readonly List<float> Times = [];
@@ -29,7 +29,7 @@ internal static class LongDay
         _game = LateGame.Begin(new DiskFileStore(folder));
         var player = new ScriptedPlayer(_game.Loop, CharactersHelper.MainPlayerTag, Step);
         var captain = new Captain(player, () => _game.Application.Services);
-        Console.WriteLine("| hour | date | a step in the middle | the worst of a thousand | seconds | memory | objects | coins | island |\n|-|-|-|-|-|-|-|-|-|");
+        Console.WriteLine("| hour | date | median step | 99.9th percentile | seconds | memory | objects | coins | island |\n|-|-|-|-|-|-|-|-|-|");
         for (int hour = 1; hour <= hours; hour++)
         {
             Times.Clear();
@@ -42,7 +42,7 @@ internal static class LongDay
             Walkers.Clear();
             while (Times.Count < StepsPerHour)
             {
-                player.Wait(Patience);
+                player.Wait(StuckInterval);
                 FindStuck();
             }
             double seconds = Stopwatch.GetElapsedTime(start).TotalSeconds;

@@ -9,7 +9,7 @@ switch (args.FirstOrDefault())
         StartUp.Measure();
         break;
     case "figures":
-        Figures.Tell();
+        Figures.Print();
         break;
     case "battle":
         Battle.Measure();
@@ -33,17 +33,17 @@ switch (args.FirstOrDefault())
         using (var trial = new Trial(seed: Environment.ProcessId, PreparedGame.LateGame))
         {
             trial.Run(Number(1, 200));
-            Console.WriteLine($"{trial.Kills} kills, {trial.Loads} saves loaded, {trial.Writes} written, {trial.TornWrites} torn while they were written, none lost");
+            Console.WriteLine($"{trial.Kills} kills, {trial.Loads} saves loaded, {trial.Writes} written, {trial.TornWrites} writes interrupted, no save lost");
         }
         break;
     case "damage":
         var starts = new DamagedStarts(seed: Environment.ProcessId, PreparedGame.LateGame);
         string[] faults = [.. starts.Run(Number(1, 1000))];
         Console.WriteLine(string.Join("\n", faults));
-        Console.WriteLine($"{starts.KeptAside} starts kept something aside, {starts.Refused} could not write, {faults.Length} went wrong");
+        Console.WriteLine($"{starts.KeptAside} starts found an unreadable file, {starts.Refused} could not write, {faults.Length} failed");
         break;
     case "sounds":
-        SoundSheet.Tell();
+        SoundSheet.Print();
         break;
     case "window":
         StartUp.ShowEmptyWindow();

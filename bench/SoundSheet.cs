@@ -11,15 +11,15 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>How loud each sound is, and what a busy minute of a late town and of a battle sounds like.</summary>
+/// <summary>Measures the loudness of each sound, and of a busy minute in a late town and in a battle.</summary>
 internal static class SoundSheet
 {
     private const int Seconds = 60;
 
-    /// <summary>In the first minutes a rich player only buys; then he works and trades.</summary>
+    /// <summary>Time to skip before the measurement, in seconds. A rich player only buys at first; after that he works and trades.</summary>
     private const int SecondsOfBuying = 300;
 
-    public static void Tell()
+    public static void Print()
     {
         var assets = new AssetStore();
         ContentShelf.AddTo(assets);
@@ -41,14 +41,14 @@ internal static class SoundSheet
         Play(SecondsOfBuying);
         record.Clear();
         Play(Seconds);
-        record.Tell("A minute of a late town", Music.Island);
+        record.Print("A minute of a late town", Music.Island);
 
         var captain = new Captain(player, () => game.Application.Services);
         captain.Sail();
         record.Clear();
         double landed = game.Loop.Clock.Realtime;
         captain.Fight(() => game.Loop.Clock.Realtime > landed + Seconds);
-        record.Tell("A minute of a battle", Music.Battle);
+        record.Print("A minute of a battle", Music.Battle);
 
         void Play(float seconds)
         {
@@ -57,7 +57,7 @@ internal static class SoundSheet
         }
     }
 
-    /// <summary>Which clips started when, and how loud.</summary>
+    /// <summary>Records which clips started, when and how loud.</summary>
     private sealed class Record(Scene scene, Func<double> now)
     {
         private readonly Dictionary<SoundSource, int> _starts = [];
@@ -82,7 +82,7 @@ internal static class SoundSheet
             _begin = now();
         }
 
-        public void Tell(string what, SoundClip music)
+        public void Print(string what, SoundClip music)
         {
             var heard = _heard.Where(static sound => sound.Second < Seconds).ToList();
             float[] effects = Mix(heard), all = [.. effects.Zip(Loudness.ToFloats(music.Samples), static (effect, note) => (effect + note) * SoundDevice.Headroom)];

@@ -4,7 +4,10 @@ using Raylib_cs;
 
 namespace Keepshore.Bench;
 
-/// <summary>From the start of the process to the first picture of the home island, with a sound device, against an empty window. Needs a display.</summary>
+/// <summary>
+/// Measures the time from the start of the process to the first picture of the home island, with a sound device, and compares it with an empty window. Needs a
+/// display.
+/// </summary>
 internal static class StartUp
 {
     private const int Rounds = 5;
@@ -16,7 +19,7 @@ internal static class StartUp
             build.WaitForExit();
         string game = Path.Combine(root, "src/Keepshore/bin/Release/publish/Keepshore.dll");
         string data = Directory.CreateTempSubdirectory("keepshore").FullName;
-        // A device that swallows all sound, so that it is there on every machine.
+        // A sound device without output, which works on every machine.
         string sound = Path.Combine(data, "asound.conf");
         File.WriteAllText(sound, "pcm.!default { type null }");
         Environment.SetEnvironmentVariable("ALSA_CONFIG_PATH", sound);
@@ -28,12 +31,12 @@ internal static class StartUp
             home.Add(Time([game, "--data", data, "--scenario", "arrive"]));
         }
         Directory.Delete(data, recursive: true);
-        Tell("Empty window", empty);
-        Tell("Home island", home);
-        Console.WriteLine($"More: {home.Min(time => time.Wall) - empty.Min(time => time.Wall):0.00} s");
+        Print("Empty window", empty);
+        Print("Home island", home);
+        Console.WriteLine($"Difference: {home.Min(time => time.Wall) - empty.Min(time => time.Wall):0.00} s");
     }
 
-    /// <summary>What an empty window costs: the floor.</summary>
+    /// <summary>Shows an empty window, as the lower limit.</summary>
     public static void ShowEmptyWindow()
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -44,7 +47,7 @@ internal static class StartUp
         Console.WriteLine("Empty");
     }
 
-    /// <summary>Seconds until the process tells of its first picture, and seconds of processor time.</summary>
+    /// <summary>Returns the seconds until the process reports its first picture, and its processor time in seconds.</summary>
     private static (double Wall, double Work) Time(string[] command)
     {
         var start = Stopwatch.GetTimestamp();
@@ -59,7 +62,7 @@ internal static class StartUp
         return (wall, work);
     }
 
-    private static void Tell(string what, List<(double Wall, double Work)> times)
+    private static void Print(string what, List<(double Wall, double Work)> times)
         => Console.WriteLine($"{what}: {times.Min(time => time.Wall):0.00} s, processor {times.Min(time => time.Work):0.00} s (best of {Rounds})");
 
     private static string Here([CallerFilePath] string file = "") => file;

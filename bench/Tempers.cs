@@ -3,10 +3,10 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Somebody plays the whole game without a window, and tells when everything came.</summary>
+/// <summary>Simulates players of the whole game without a window, and reports when they reach each stage.</summary>
 internal static class Tempers
 {
-    /// <summary>Everybody plays, one after the other, and one table compares them.</summary>
+    /// <summary>Plays with every style, one after the other, and compares the results in a table.</summary>
     public static void Compare(int islands, int seed)
     {
         string[] rows = [.. Temper.All.Select(temper => Play(temper.Name, islands, seed, folder: null))];
@@ -15,9 +15,9 @@ internal static class Tempers
         Console.WriteLine(string.Join("\n", rows));
     }
 
-    /// <param name="name">Of his temper.</param>
-    /// <param name="folder">Keeps his save at each island; if there is one of his already, he goes on from the last.</param>
-    /// <returns>His row in the table of all tempers: minutes to each island, shares of his time, and the longest time without anything new.</returns>
+    /// <param name="name">Name of the style of play.</param>
+    /// <param name="folder">Folder for a save at each island. If it contains saves of this style, the game continues from the last one.</param>
+    /// <returns>The row of the table: minutes to each island, shares of time, and the longest time without anything new.</returns>
     public static string Play(string name, int islands, int seed, string? folder)
     {
         var files = new MemoryFileStore();
@@ -36,14 +36,14 @@ internal static class Tempers
             {
                 play.TakeIsland();
                 won++;
-                Tell();
+                Print();
                 if (folder is not null)
                     Keep(game, files, FolderOf(won));
             }
         }
         finally
         {
-            Tell();
+            Print();
             foreach (var (what, planned, minutes) in Road.Compare(play.Diary))
                 Console.WriteLine($"| {what} | {planned:0.#} | {minutes:0.#} | {minutes / planned:0.00} |");
             foreach (double until in (double[])[30, 60, double.MaxValue])
@@ -69,7 +69,7 @@ internal static class Tempers
 
         string FolderOf(int island) => Path.Combine(folder!, $"{name}-{island}");
 
-        void Tell()
+        void Print()
         {
             for (; told < play.Diary.News.Count; told++)
                 Console.WriteLine($"{play.Diary.News[told].Minute,6:0.0} {play.Diary.News[told].What}");

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Keepshore.Bench;
 
-/// <summary>How long the single turns of something took, in milliseconds, and what they left to the collector.</summary>
+/// <summary>The duration of each run of an action in milliseconds, and its garbage.</summary>
 internal sealed class Timing
 {
     private readonly double[] _times;
@@ -21,11 +21,11 @@ internal sealed class Timing
         Array.Sort(_times);
     }
 
-    /// <summary>Of one turn.</summary>
+    /// <summary>Garbage per run, in bytes.</summary>
     public long Bytes { get; }
 
     public double Average => _times.Average();
 
-    /// <summary>What only this share of the turns exceeds.</summary>
+    /// <summary>Returns the duration that only this share of the runs exceeds.</summary>
     public double Exceeded(double share) => _times[^((int)(_times.Length * share) + 1)];
 }

@@ -9,7 +9,7 @@ using Keepshore.Game.Shell.Composition;
 
 namespace Keepshore.Content;
 
-/// <summary>Puts everything that the game shows and plays into the store.</summary>
+/// <summary>Adds all content of the game to the asset store.</summary>
 public static class ContentShelf
 {
     public static void AddTo(AssetStore assets)

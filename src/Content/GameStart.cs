@@ -10,11 +10,11 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content;
 
-/// <summary>Composes the whole game, with or without a window, and lets its first scene begin with the next step.</summary>
+/// <summary>Composes the whole game, with or without a window. The first scene begins with the next step.</summary>
 public static class GameStart
 {
-    /// <param name="content">Changes or adds to what the game shows.</param>
-    /// <param name="more">Installers of the project that come after the game's own.</param>
+    /// <param name="content">Changes or extends the asset store.</param>
+    /// <param name="more">Installers of the project that run after the game's own.</param>
     public static Application Compose(
         GameLoop loop, PlatformFacts facts, IFileStore files, bool isDebug = false, Action<AssetStore>? content = null, params ReadOnlySpan<IInstaller> more)
     {
@@ -27,8 +27,8 @@ public static class GameStart
         return application;
     }
 
-    /// <summary>Leaves the save of a player who has come so far in a folder that has none.</summary>
-    /// <returns>The date on which he left.</returns>
+    /// <summary>Writes the save of a player at the given stage into a folder that has none.</summary>
+    /// <returns>The date on which the player last played.</returns>
     public static DateTime Prepare(PreparedGame begin, IFileStore files, Action<AssetStore>? content = null)
         => begin.Save(files, loop => Compose(loop, new PlatformFacts("0.1.0"), files, content: content));
 }

@@ -6,7 +6,7 @@ using Keepshore.Game.Shell.Composition;
 
 namespace Keepshore.Content;
 
-/// <summary>Builds what stands in every scene: the covers of a journey, adverts, notices, the music.</summary>
+/// <summary>Builds the objects that exist in every scene: loading screens, adverts, notices and music.</summary>
 public static class ProjectTemplate
 {
     private const int AdvertOrder = 800, CoverOrder = 900, NoticeOrder = 1000;

@@ -2,14 +2,14 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content;
 
-/// <summary>The tags by which rules know things.</summary>
+/// <summary>Tags by which rules find objects.</summary>
 public static class Tags
 {
     public const string Hero = CharactersHelper.MainPlayerTag;
 
-    /// <summary>Whom the places behind stalls wait for.</summary>
+    /// <summary>Tag of the people for whom the places behind stalls wait.</summary>
     public const string Seller = "Seller";
 
-    // Where the home island's workers gather.
+    // Groves and fields in which the home island's workers gather.
     public const string WestPines = nameof(WestPines), NorthPines = nameof(NorthPines), Boulders = nameof(Boulders), Grain = nameof(Grain);
 }

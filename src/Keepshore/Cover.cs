@@ -15,14 +15,14 @@ using Keepshore.Engine.Solids;
 namespace Keepshore;
 
 /// <summary>
-/// The loading picture, shown while the game comes home on another thread; so it has a loop of its own. Graphics drivers get ready for each kind of
-/// thing when it is first drawn. Therefore one of each lies below the picture, and the first picture of the game waits for none.
+/// The loading picture. It has its own loop, because the game starts on another thread. Below the picture lies one thing of each kind, so that the graphics driver
+/// prepares itself for all of them before the first picture of the game.
 /// </summary>
 internal sealed class Cover
 {
     private readonly GameLoop _loop = new();
 
-    /// <summary>Also hears what the window library says until the game has its own window.</summary>
+    /// <summary>Also receives the messages of the window library until the game has its own window.</summary>
     public Log Log => _loop.Log;
 
     public void Draw(NativeWindow native)

@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore;
 
-/// <summary>Keys that lead to the islands and home, for testing.</summary>
+/// <summary>Keys for testing that lead to the islands and home.</summary>
 internal sealed class DebugKeys(Application application, InputFrame input) : IWindowPart
 {
     public void Read()

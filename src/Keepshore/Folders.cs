@@ -2,20 +2,20 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore;
 
-/// <summary>Where the save and the pictures go.</summary>
+/// <summary>The folders for the save and for pictures.</summary>
 internal static class Folders
 {
-    /// <summary>Ends the name of what is still being written.</summary>
-    private const string Unfinished = ".tmp";
+    /// <summary>Suffix of a folder that isn't complete yet.</summary>
+    private const string UnfinishedSuffix = ".tmp";
 
-    /// <summary>Empty when the system names none.</summary>
+    /// <summary>Returns the folder of the save; an empty string when the system has none.</summary>
     public static string DataOf(Options options)
     {
         if (options.Data is { } named)
             return Path.GetFullPath(named);
         try
         {
-            // Without the wish to make it, a folder that is not there yet has no name.
+            // Without the Create option, the result is empty when the folder doesn't exist yet.
             string home = Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create);
             return home.Length > 0 ? Path.Combine(home, "Keepshore") : "";
         }
@@ -25,7 +25,7 @@ internal static class Folders
         }
     }
 
-    /// <summary>The folder to play in. The tools for testing change anything, so they have one of their own, which begins as what the player has.</summary>
+    /// <summary>Returns the folder to play in. The debug tools can change anything, so they work on a copy of the player's folder.</summary>
     public static string OpenData(Options options)
     {
         string folder = DataOf(options);
@@ -34,30 +34,30 @@ internal static class Folders
         string copy = Path.Combine(folder, "debug");
         if (Directory.Exists(copy))
             return copy;
-        // It gets its name only when it is whole, or a copy that was cut off would be played on for good.
-        string aside = copy + Unfinished;
+        // The copy gets its final name when it is complete. Otherwise a later run would use a copy that was interrupted.
+        string aside = copy + UnfinishedSuffix;
         try
         {
             if (Directory.Exists(aside))
                 Directory.Delete(aside, recursive: true);
             Directory.CreateDirectory(aside);
-            foreach (var file in new DirectoryInfo(folder).EnumerateFiles().Where(static file => file.Extension is not (Unfinished or FolderLock.Extension)))
+            foreach (var file in new DirectoryInfo(folder).EnumerateFiles().Where(static file => file.Extension is not (UnfinishedSuffix or FolderLock.Extension)))
                 file.CopyTo(Path.Combine(aside, file.Name));
             Directory.Move(aside, copy);
             return copy;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Console.Error.WriteLine($"The save could not be copied for testing, so this run has a new game: {e.Message}");
+            Console.Error.WriteLine($"The save could not be copied, so this debug run starts a new game: {e.Message}");
             return aside;
         }
     }
 
-    /// <summary>Why the program cannot work with its folders; none when it can.</summary>
+    /// <summary>Returns why the program can't use its folders; null when it can.</summary>
     public static string? Check(Options options)
     {
         if (DataOf(options).Length == 0)
-            return "There is no home folder to keep the save in. Name a folder with --data DIR.";
+            return "There is no home folder for the save. Choose a folder with --data DIR.";
         if (options.Shots.Length == 0)
             return null;
         try
@@ -68,7 +68,7 @@ internal static class Folders
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            return $"No pictures can be written to {options.Shots}: {e.Message}";
+            return $"Pictures cannot be written to {options.Shots}: {e.Message}";
         }
     }
 }

@@ -10,10 +10,10 @@ using R3;
 
 namespace Keepshore;
 
-/// <summary>A small window for players who started the game without a terminal: one sentence and a button.</summary>
+/// <summary>A small window with one sentence and a button, for players who started the game without a terminal.</summary>
 internal static class MessageWindow
 {
-    /// <param name="key">Of the sentence. Returns when the player has read it.</param>
+    /// <param name="key">Key of the sentence. The method returns when the player has closed the window.</param>
     public static void Show(string key)
     {
         string Word(string word) => Words.Shipped.Find(SystemLanguage.Name, word) ?? word;

@@ -2,24 +2,24 @@ using System.Globalization;
 
 namespace Keepshore;
 
-/// <summary>What the player or a script asks for on the command line.</summary>
+/// <summary>The options of the command line.</summary>
 internal sealed record Options
 {
     public const string Help = """
         Keepshore [options]
-          --data DIR       keep the save and the settings there
-          --size WxH       size of the window, 1280x720 unless given
-          --plain          without smooth edges, for a weak graphics card
-          --seed N         chance runs alike in every run
-          --debug          with the tools for testing, on a copy of the save in the folder "debug"
-          --scenario NAME  play a script, without the player's save unless --data names it; the exit code is 0 only when it reached its end
-          --fast           a script draws only its pictures
-          --shots DIR      write a picture there at each named moment
-          --frames N       end after so many frames
-          --help           show this
+          --data DIR       folder for the save and the settings
+          --size WxH       size of the window (1280x720 by default)
+          --plain          no smooth edges, for a weak graphics card
+          --seed N         seed of the random numbers, for repeatable runs
+          --debug          add the debug tools, and play a copy of the save in the folder "debug"
+          --scenario NAME  play a script ("help" lists them); the player's save is used only with --data; the exit code is 0 on success
+          --fast           let a script draw only its pictures
+          --shots DIR      folder for a picture at each named moment
+          --frames N       exit after N frames
+          --help           show this help
         """;
 
-    /// <summary>Tells the options and does nothing else.</summary>
+    /// <summary>Whether the program only shows its options.</summary>
     public bool IsHelp { get; private init; }
 
     public string? Data { get; init; }
@@ -42,10 +42,10 @@ internal sealed record Options
 
     public int Frames { get; private init; }
 
-    /// <summary>Plays by itself, so it goes on without focus and every logged exception counts.</summary>
+    /// <summary>Whether the program plays by itself. Then it continues without focus, and exits with 1 after a logged exception.</summary>
     public bool IsScripted => Scenario is not null || Frames > 0;
 
-    /// <exception cref="FormatException">An option is unknown, lacks its value or cannot have that one.</exception>
+    /// <exception cref="FormatException">An option is unknown, or its value is missing or invalid.</exception>
     public static Options Parse(IEnumerable<string> words)
     {
         var left = new Queue<string>(words);
@@ -64,10 +64,10 @@ internal sealed record Options
                 "--scenario" => options with { Scenario = Value("a name") },
                 "--shots" => options with { Shots = Value("a folder") },
                 "--frames" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int frames) && frames > 0 ? options with { Frames = frames } : throw Wrong("a whole number above 0"),
-                _ => throw new FormatException($"{name} is no option"),
+                _ => throw new FormatException($"Unknown option {name}"),
             };
 
-            // The next option is no value of this one.
+            // The name of the next option isn't a value.
             string Value(string what)
                 => left.TryPeek(out string? next) && next.Length > 0 && !next.StartsWith("--", StringComparison.Ordinal) ? left.Dequeue() : throw Wrong(what);
 

@@ -3,11 +3,13 @@ using Keepshore.Desktop.Windows;
 
 namespace Keepshore;
 
-/// <summary>Ctrl+C, a closed terminal and the end of the player's session close the window as he would, so that everything is written. The second one ends the program at once.</summary>
+/// <summary>
+/// Closes the window as the player would on Ctrl+C, a closed terminal or the end of the desktop session, so that everything is saved. A second signal ends the program at once.
+/// </summary>
 internal sealed class QuitSignals : IDisposable
 {
-    /// <summary>Some systems end the program as soon as the signal is answered.</summary>
-    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(4);
+    /// <summary>Maximum time to save before the signal is answered. Some systems end the program right after that.</summary>
+    private static readonly TimeSpan SaveTimeout = TimeSpan.FromSeconds(4);
 
     private readonly ManualResetEventSlim _ended = new();
     private readonly GameWindow _window;
@@ -31,6 +33,6 @@ internal sealed class QuitSignals : IDisposable
         context.Cancel = !_window.IsClosing;
         _window.Close();
         if (context.Cancel)
-            _ended.Wait(Patience);
+            _ended.Wait(SaveTimeout);
     }
 }

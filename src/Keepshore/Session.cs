@@ -22,35 +22,35 @@ using R3;
 
 namespace Keepshore;
 
-/// <summary>One run of the program: the composed game with its window, devices and speakers.</summary>
+/// <summary>One run of the program: the composed game with its window, input devices and speakers.</summary>
 internal sealed class Session : IDisposable
 {
-    private const float SecondsUntilSounds = .25f;
+    private const float SoundDelay = .25f;
 
-    /// <summary>Steps after which the window shows what there is, also when the way home takes longer.</summary>
-    private const int MostFirstSteps = 60;
+    /// <summary>Maximum number of steps before the window shows the game, even if the home level isn't ready yet.</summary>
+    private const int MaxFirstSteps = 60;
 
-    /// <summary>More bytes than the way home takes.</summary>
-    private const long FirstMemory = 128 << 20;
+    /// <summary>Memory to reserve for the start, in bytes. More than the start needs, so that the collector doesn't run.</summary>
+    private const long StartMemory = 128 << 20;
 
     private readonly Lifetime _lifetime = new();
     private readonly QuitSignals _quitSignals;
 
     private Session(Options options, Clock clock, string folder, IDisposable folderLock)
     {
-        // The newest goes first: the save is written while the game ends, so the folder is let go of last.
+        // The lifetime ends its members in reverse order. The save is written while the game ends, so the folder has to be unlocked last.
         folderLock.TiedTo(_lifetime);
-        // A collection on the way home would only hold it up.
+        // A garbage collection would delay the start.
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
-            GC.TryStartNoGCRegion(FirstMemory);
-        // Made first, since faults in streams are told to the latest loop, which has to be the game's.
+            GC.TryStartNoGCRegion(StartMemory);
+        // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
         var cover = new Cover();
-        Tell(cover.Log, options);
+        PrintLog(cover.Log, options);
         Loop = new GameLoop(clock, options.Seed);
-        Tell(Loop.Log, options);
+        PrintLog(Loop.Log, options);
         var fonts = new Fonts().TiedTo(_lifetime);
-        // The system needs as long for a window and the driver for its first picture as the game for its way home, and neither waits for the other.
-        var start = Task.Run(() => ComeHome(options, folder, fonts));
+        // The window and the first picture of the graphics driver take as long as the start of the game, so both run at the same time.
+        var start = Task.Run(() => StartGame(options, folder, fonts));
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
         cover.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
@@ -60,7 +60,7 @@ internal sealed class Session : IDisposable
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
         Application.Project.Get<WindowState>().CloseAsked.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
         var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
-        // Nobody's hand shall disturb a script.
+        // Input of a person must not disturb a script.
         if (options.Scenario is null)
         {
             Window.Add(devices);
@@ -69,10 +69,10 @@ internal sealed class Session : IDisposable
         Window.Add(new CanvasRenderer(Loop, fonts, Window).TiedTo(_lifetime));
         var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);
-        // What building a level leaves behind is cleared away while nobody sees the level, or play would halt for it later.
+        // Collects the garbage of building a level while the clouds still cover it. Otherwise the game would stop for it later.
         Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
-        // At the start the first pictures go first, also before the sounds, which take all that a small machine has.
-        Loop.Tweens.RealDelay(SecondsUntilSounds, () =>
+        // Delays the sounds until after the first pictures, because making them uses all of a small machine.
+        Loop.Tweens.RealDelay(SoundDelay, () =>
         {
             GC.Collect();
             var assets = Application.Project.Get<AssetStore>();
@@ -89,13 +89,13 @@ internal sealed class Session : IDisposable
 
     public GameWindow Window { get; }
 
-    /// <summary>None when another copy of the program plays with the same folder; then it has said so.</summary>
+    /// <summary>Starts the program. Returns null after a message when another copy of it uses the same folder.</summary>
     public static Session? Open(Options options, Clock clock)
     {
         string folder = Folders.OpenData(options);
         if (FolderLock.Take(folder) is not { } folderLock)
         {
-            Console.Error.WriteLine($"Keepshore runs already with the folder {folder}");
+            Console.Error.WriteLine($"Keepshore is already running with the folder {folder}");
             if (!options.IsScripted)
                 MessageWindow.Show("notice_running");
             return null;
@@ -103,21 +103,21 @@ internal sealed class Session : IDisposable
         return new Session(options, clock, folder, folderLock);
     }
 
-    /// <summary>As when the player closes the window.</summary>
+    /// <summary>Ends the game as if the player had closed the window.</summary>
     public void Dispose()
     {
         _lifetime.Dispose();
         _quitSignals.Dispose();
     }
 
-    private void Tell(Log log, Options options) => log.Entries.Subscribe(entry =>
+    private void PrintLog(Log log, Options options) => log.Entries.Subscribe(entry =>
     {
         if (options.IsDebug || entry.Kind != LogKind.Info)
             Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
     }).TiedTo(_lifetime);
 
-    /// <summary>Composes the game and plays until the player stands at home.</summary>
-    private Application ComeHome(Options options, string folder, Fonts fonts)
+    /// <summary>Composes the game and runs it until the home level is ready.</summary>
+    private Application StartGame(Options options, string folder, Fonts fonts)
     {
         Loop.Screen.Size = new Vector2(options.Width, options.Height);
         Loop.Canvases.Ruler = fonts;
@@ -126,7 +126,7 @@ internal sealed class Session : IDisposable
         var application = GameStart.Compose(Loop, facts, new DiskFileStore(folder), options.IsDebug);
         bool isHome = false;
         application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Take(1).Subscribe(_ => isHome = true);
-        for (int left = MostFirstSteps; left > 0 && !isHome; left--)
+        for (int left = MaxFirstSteps; left > 0 && !isHome; left--)
             Loop.Step();
         return application;
     }

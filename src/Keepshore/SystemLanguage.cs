@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Keepshore;
 
-/// <summary>Reads which language the player's machine speaks. The program itself runs without any, so each system is asked in its own way.</summary>
+/// <summary>Finds the language of the player's system. The runtime has no culture data here, so each system is asked in its own way.</summary>
 internal static class SystemLanguage
 {
     private const string AppleCore = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
@@ -16,7 +16,7 @@ internal static class SystemLanguage
         ["uk"] = "Ukrainian",
     };
 
-    /// <summary>Its English name; English where the game does not know it.</summary>
+    /// <summary>English name of the language; English if the game doesn't have it.</summary>
     public static string Name
     {
         get

@@ -6,15 +6,15 @@ using R3;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>Kills a game in which gems are paid, but not given yet.</summary>
+/// <summary>Kills a game after gems have been paid for and before they are given.</summary>
 public static class CutPurchase
 {
     internal const string Name = "purchase";
 
     private const string Paid = "Paid";
 
-    /// <returns>The gems that the player has after each of the next starts.</returns>
-    /// <exception cref="InvalidOperationException">The game did not come so far.</exception>
+    /// <returns>The player's gems after each of the next starts.</returns>
+    /// <exception cref="InvalidOperationException">The game ended before the purchase.</exception>
     public static IReadOnlyList<long> Run(int starts)
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
@@ -29,7 +29,7 @@ public static class CutPurchase
         }
     }
 
-    /// <summary>In the game that is killed: stops at the moment in which the goods come.</summary>
+    /// <summary>Runs in the process that is killed. Stops just before the purchase is given.</summary>
     internal static void Buy(string folder)
     {
         var game = new WindowlessGame(new DiskFileStore(folder));
@@ -53,7 +53,7 @@ public static class CutPurchase
         game.Kill();
         game.WaitForExit();
         if (told != Paid)
-            throw new InvalidOperationException($"The game did not come to a purchase: {told}");
+            throw new InvalidOperationException($"The game ended before the purchase: {told}");
     }
 
     private static long CountGems(string folder)

@@ -4,12 +4,12 @@ using Keepshore.Game.Data.Save;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>What can befall a file: it is cut off, emptied, edited, full of flipped bytes, or somebody else's.</summary>
+/// <summary>Damages files: cuts them off, empties or edits them, flips bits, or replaces them with other files.</summary>
 public static partial class Damage
 {
     public const int Kinds = 10;
 
-    /// <param name="way">Any number; the kinds take turns.</param>
+    /// <param name="way">Any number; each kind of damage is used in turn.</param>
     public static byte[] Do(byte[] whole, int way, Random random)
     {
         switch (way % Kinds)
@@ -40,10 +40,10 @@ public static partial class Damage
         }
     }
 
-    /// <summary>Turns some of its numbers negative, and makes others as large as they can be. All else stays, so the file still reads.</summary>
+    /// <summary>Makes some numbers negative and others as large as possible. The file can still be parsed.</summary>
     private static byte[] Edit(byte[] whole, Random random)
     {
-        // Settings are nothing but text, a save has a version and a checksum round it.
+        // Settings are plain text. A save also has a version and a checksum.
         if (whole is [(byte)'{', ..])
             return Encoding.UTF8.GetBytes(Turn(whole));
         return Text(Turn(VersionedBytes.ConvertFromBytes(whole)!.Data));

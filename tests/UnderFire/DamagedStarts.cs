@@ -7,7 +7,9 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>Starts the whole game with damaged files, on disks that may refuse to write: it always has to start, to tell, and to lose nothing that could be read.</summary>
+/// <summary>
+/// Starts the whole game with damaged files, on disks that may refuse to write. It must always start, report the damage, and lose nothing that could be read.
+/// </summary>
 public sealed class DamagedStarts
 {
     private const string Main = GameDataDao.FileName, Backup = Main + ".bak";
@@ -17,7 +19,7 @@ public sealed class DamagedStarts
     private readonly Dictionary<string, byte[]> _whole;
     private readonly Random _random;
 
-    /// <param name="begin">How far the player has come; none for a new game.</param>
+    /// <param name="begin">Stage of the player; null for a new game.</param>
     public DamagedStarts(int seed, PreparedGame? begin = null)
     {
         _random = new Random(seed);
@@ -35,12 +37,12 @@ public sealed class DamagedStarts
         _whole = files.Files;
     }
 
-    /// <summary>How many of the starts found something that no longer reads.</summary>
+    /// <summary>Number of starts that found a file they couldn't read.</summary>
     public int KeptAside { get; private set; }
 
     public int Refused { get; private set; }
 
-    /// <summary>Everything that went otherwise than it should; none when all is well.</summary>
+    /// <summary>Returns all errors; empty when every start was correct.</summary>
     public IEnumerable<string> Run(int starts)
     {
         for (int i = 0; i < starts; i++)

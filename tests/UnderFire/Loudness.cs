@@ -2,15 +2,15 @@ using Keepshore.Engine.Sounds;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>Measures how loud samples sound to people, in LUFS: the loudest 0.4 s after a filter that hears as an ear does.</summary>
+/// <summary>Measures the perceived loudness of samples in LUFS: the loudest 0.4 s after a filter for human hearing.</summary>
 public static class Loudness
 {
     private const float Window = .4f, Hop = .1f;
 
-    /// <summary>Small loudspeakers play next to nothing below this frequency, in Hz.</summary>
+    /// <summary>Frequency in Hz below which small loudspeakers are nearly silent.</summary>
     private const double SmallSpeaker = 300;
 
-    /// <param name="samples">Left and right in turn, from −1 to 1.</param>
+    /// <param name="samples">Left and right samples in turn, from −1 to 1.</param>
     public static double Of(ReadOnlySpan<float> samples)
     {
         double sum = 0, loudest = 0;
@@ -30,11 +30,11 @@ public static class Loudness
         return -.691 + 10 * Math.Log10(Math.Max(loudest, 1e-12));
     }
 
-    /// <summary>Difference in dB that a small loudspeaker makes, which plays only the upper part.</summary>
+    /// <summary>Returns the loudness in dB that is lost on a small loudspeaker, which plays only high frequencies.</summary>
     public static double LostOnSmallSpeakers(ReadOnlySpan<float> samples)
     {
         var heard = new float[samples.Length];
-        // Two stages with these widths together are flat above the limit and steep below it.
+        // Two filters with these widths together are flat above the limit and steep below it.
         Filter[] left = [Filter.HighPass(SmallSpeaker, .5412), Filter.HighPass(SmallSpeaker, 1.3066)], right = [Filter.HighPass(SmallSpeaker, .5412), Filter.HighPass(SmallSpeaker, 1.3066)];
         for (int i = 0; i < samples.Length; i++)
             heard[i] = (float)Through(i % 2 == 0 ? left : right, samples[i]);
@@ -56,7 +56,7 @@ public static class Loudness
         return sample;
     }
 
-    /// <summary>A filter of second order.</summary>
+    /// <summary>A second-order filter.</summary>
     private sealed class Filter(double b0, double b1, double b2, double a1, double a2)
     {
         private double _first, _second;
@@ -67,7 +67,7 @@ public static class Loudness
             return new Filter(1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / width + k * k) / a0);
         }
 
-        /// <summary>Lifts by 4 dB what lies above about 1.7 kHz, as a head does.</summary>
+        /// <summary>Returns a filter that amplifies frequencies above about 1.7 kHz by 4 dB, as the human head does.</summary>
         public static Filter Shelf()
         {
             const double Width = .7071752;

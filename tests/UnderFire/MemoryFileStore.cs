@@ -2,7 +2,7 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>A folder in memory that can refuse to write, as a full disk does.</summary>
+/// <summary>A folder in memory that can refuse to write, like a full disk.</summary>
 public sealed class MemoryFileStore : IFileStore
 {
     private readonly Dictionary<string, MemoryFileStore> _folders = [];
@@ -12,15 +12,15 @@ public sealed class MemoryFileStore : IFileStore
 
     public IReadOnlyList<string> Names => [.. Files.Keys.Order(StringComparer.Ordinal)];
 
-    /// <summary>Bytes that still fit; a write that needs more leaves a torn file behind.</summary>
+    /// <summary>Free space in bytes. A write that needs more leaves an incomplete file.</summary>
     public int Room { get; set; } = int.MaxValue;
 
     public bool IsReadOnly { get; set; }
 
-    /// <summary>What is begun waits for the end of this.</summary>
+    /// <summary>Started writes wait for the end of this task.</summary>
     public Task Disk { get; set; } = Task.CompletedTask;
 
-    /// <summary>Hears the name of each file that has changed.</summary>
+    /// <summary>Called with the name of each changed file.</summary>
     public Action<string>? Changed { get; set; }
 
     public IFileStore Folder(string name)

@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Save;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>Somebody who buys something all the time and often looks away. He tells which purchase his save held at first and which ones were written.</summary>
+/// <summary>Simulates a player who keeps buying and often switches to another window. Reports the last purchase in the loaded save, and each one that was written.</summary>
 internal sealed class Play : IFileStore
 {
     private const int StepsBetweenPurchases = 10;
@@ -28,7 +28,7 @@ internal sealed class Play : IFileStore
     {
         _game.ArriveHome();
         var purchases = _game.Save.PurchaseTransactionsId!;
-        // Many old purchases make a file that takes its time.
+        // Many old purchases make a large file that takes longer to write.
         if (purchases.Count == 0)
             purchases.AddRange(Enumerable.Repeat("0", LongAgo));
         if (_game.PlayClock < _game.Save.NoAdsOffer.LastUsedTime)
@@ -78,7 +78,7 @@ internal sealed class Play : IFileStore
         _game.Save.PurchaseTransactionsId![^1] = $"{++_purchase}";
         _game.Save.NoAdsOffer.LastUsedTime = _game.PlayClock;
         _game.Fire(new SignalSaveGame());
-        // For a while he only plays, and the save is written beside that.
+        // Alternates between writes during play and writes when the focus is lost.
         if (_purchase % (2 * PurchasesInPlay) < PurchasesInPlay)
             _game.LookAway();
     }

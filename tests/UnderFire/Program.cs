@@ -1,7 +1,7 @@
 using Keepshore.Engine.Storage;
 using Keepshore.UnderFire;
 
-// Plays or buys in the given folder until it is killed.
+// Plays or buys in the given folder until the process is killed.
 if (args[1] == CutPurchase.Name)
     CutPurchase.Buy(args[0]);
 else

@@ -2,10 +2,10 @@ using Keepshore.Game.Debug.Playing;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>When everything is to come to somebody who wants to get on.</summary>
+/// <summary>The planned time of each stage for an eager player.</summary>
 public static class Road
 {
-    /// <summary>In minutes, by the words of a <see cref="Diary"/>.</summary>
+    /// <summary>In minutes, with the names that a <see cref="Diary"/> uses.</summary>
     private static readonly IReadOnlyList<(string What, float Minutes)> Plan =
     [
         ("BuildingHouse1 1", 0.5f), ("BuildingTradeTent 1", 1), ("BuildingWoodcutter 1", 2.9f), ("BuildingBlacksmithUnlock 1", 4.2f), ("BuildingSawmill 1", 6.4f),
@@ -17,7 +17,7 @@ public static class Road
         ("BuildingMarket 1", 155), ("island 6", 165), ("BuildingTavern 1", 168), ("island 7", 193), ("island 8", 210),
     ];
 
-    /// <summary>What has come by now, in the order of the plan.</summary>
+    /// <summary>Returns the stages reached so far, in the order of the plan.</summary>
     public static IEnumerable<(string What, float Planned, double Minutes)> Compare(Diary diary)
         => Plan.Select(step => (step.What, step.Minutes, diary.News.FirstOrDefault(news => news.What == step.What).Minute)).Where(static step => step.Minute > 0);
 }

@@ -5,7 +5,7 @@ using Keepshore.Game.Debug.Scripts;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>Starts the game again and again with the same save and kills it at any moment of its start, of play and of writing.</summary>
+/// <summary>Starts the game repeatedly with the same save, and kills it at random moments while it starts, plays or writes.</summary>
 public sealed class Trial : IDisposable
 {
     internal const string Loaded = "Loaded", Written = "Written";
@@ -13,10 +13,10 @@ public sealed class Trial : IDisposable
     private readonly string _folder = Directory.CreateTempSubdirectory("keepshore").FullName;
     private readonly Random _random;
 
-    /// <summary>The last purchase that was reported written.</summary>
+    /// <summary>The last purchase that was reported as written.</summary>
     private int _written;
 
-    /// <param name="begin">How far the player has come; none for a new game.</param>
+    /// <param name="begin">Stage of the player; null for a new game.</param>
     public Trial(int seed, PreparedGame? begin = null)
     {
         _random = new Random(seed);
@@ -26,15 +26,15 @@ public sealed class Trial : IDisposable
 
     public int Kills { get; private set; }
 
-    /// <summary>How many starts got so far that they told what they had loaded.</summary>
+    /// <summary>Number of starts that reported a loaded save.</summary>
     public int Loads { get; private set; }
 
     public int Writes { get; private set; }
 
-    /// <summary>How often a write was torn: its file still lay beside the save.</summary>
+    /// <summary>Number of incomplete writes, recognized by a file beside the save.</summary>
     public int TornWrites { get; private set; }
 
-    /// <exception cref="InvalidOperationException">A start knew less than was reported written before, or a file was damaged.</exception>
+    /// <exception cref="InvalidOperationException">A start had lost something that was reported as written, or a file was damaged.</exception>
     public void Run(int kills)
     {
         for (int i = 0; i < kills; i++)
@@ -49,12 +49,12 @@ public sealed class Trial : IDisposable
         using var game = Process.Start(info)!;
         if (!isInStart)
             Hear(game.StandardOutput.ReadLine());
-        // Every other game comes as far as a write, however busy the machine is.
+        // Lets every other game reach its first write, even on a busy machine.
         if (!isInStart && Kills % 2 == 0)
             Hear(game.StandardOutput.ReadLine());
         game.WaitForExit(_random.Next(isInStart ? 1000 : 150));
         game.Kill();
-        // What was said before the end counts.
+        // Reads the output from before the end as well.
         while (game.StandardOutput.ReadLine() is { } line)
             Hear(line);
         game.WaitForExit();

@@ -20,10 +20,10 @@ public sealed class WindowlessGame : IDisposable
 {
     private readonly List<string> _faults = [];
 
-    /// <param name="step">Runs instead of a bare step of the loop.</param>
-    /// <param name="content">Changes or adds to the content before the game is composed.</param>
-    /// <param name="version">Of the program that plays.</param>
-    /// <param name="more">Bound in the project, after the game's own installers.</param>
+    /// <param name="step">Runs instead of a plain step of the loop.</param>
+    /// <param name="content">Changes or extends the content before the game is composed.</param>
+    /// <param name="version">Version of the program.</param>
+    /// <param name="more">Installers of the project that run after the game's own.</param>
     public WindowlessGame(IFileStore files, int seed = 1, Action? step = null, Action<AssetStore>? content = null, string version = "0.1.0", bool isDebug = false,
         params IInstaller[] more)
     {
@@ -39,15 +39,15 @@ public sealed class WindowlessGame : IDisposable
 
     public ScriptedPlayer Player { get; }
 
-    /// <summary>What the log called an exception.</summary>
+    /// <summary>All logged exceptions.</summary>
     public IReadOnlyList<string> Faults => _faults;
 
     public GameDataVo Save => Application.Project.Get<IGameDataLoadController>().CurrentGameData.GameDataVo;
 
-    /// <summary>Seconds played at home, by which cooldowns are counted.</summary>
+    /// <summary>Seconds played at home, which cooldowns use.</summary>
     public long PlayClock => Application.Services.Get<ITimerMainLevelController>().TimePassedSeconds;
 
-    /// <summary>Every sentence that stands in a notice now.</summary>
+    /// <summary>The texts of all visible notices.</summary>
     public IEnumerable<string> Notices => Loop.Scene.FindAll<UiNotificationOk>().Select(window => window.textDescription.Text);
 
     public ISceneController Scenes => Application.Services.Get<ISceneController>();
@@ -58,7 +58,7 @@ public sealed class WindowlessGame : IDisposable
 
     public void Fire<T>(T signal) => Application.Services.Get<SignalBus>().Fire(signal);
 
-    /// <summary>The player turns to another window and back.</summary>
+    /// <summary>Switches to another window and back.</summary>
     public void LookAway()
     {
         Application.SetFocus(false);

@@ -18,12 +18,12 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The ballista: its bolts, the ground on which its shooter stands, and what he sees from there.</summary>
+/// <summary>The ballista: its bolts, its zone and the camera of the player who shoots.</summary>
 public static class BallistaPost
 {
     private const float Zone = 2.8f;
 
-    /// <summary>A bolt is slow at the top of its way, and rises by a fifth of its length.</summary>
+    /// <summary>The bolt is slow at the top of its flight, which rises by a fifth of its length.</summary>
     private static readonly WeaponData Bolt = new("BallistaBolt")
     {
         AttackSettings = new RangeAttackSettings(new(Shots.Bolt)
@@ -49,7 +49,7 @@ public static class BallistaPost
     private static readonly Template<BallistaTargetIndicator> Ring = new("Goal", static () =>
     {
         var ring = new SceneObject("", new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
-        // The player aims also behind houses.
+        // Shows the ring through houses, since the player also aims behind them.
         ring.Add(new SeenThrough(Palette.Red));
         return ring.Add(new BallistaTargetIndicator());
     });
@@ -100,7 +100,7 @@ public static class BallistaPost
         return line.Add(new TrajectoryLine(dots));
     }
 
-    /// <summary>Only a clock and a price: while it is free, the ground says enough.</summary>
+    /// <summary>Shows only the remaining time and the price: while the ballista is free, its mark on the ground says enough.</summary>
     private static UiCanvasMachineView MakeSign(SceneObject zone)
     {
         const float Size = 92;

@@ -8,7 +8,7 @@ using Keepshore.Game.Characters.Soldiers;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The squads of the army's buildings, level by level, and where they stand.</summary>
+/// <summary>The squads of the army's buildings at each level, and their positions.</summary>
 public static class Barracks
 {
     private const float PierHeight = .12f;
@@ -23,14 +23,14 @@ public static class Barracks
         ["BuildingTavern"] = [new("Recruit", 3), new("Recruit", 4), new("Recruit", 5), new("RecruitVeteran", 4, 2), new("RecruitVeteran", 5, 2)],
     };
 
-    /// <summary>The squad of a building, which is known by its object's name.</summary>
-    /// <param name="x">Where the squad stands, seen from the building's middle.</param>
+    /// <summary>Returns the squad of a building, chosen by the name of the building's object.</summary>
+    /// <param name="x">Position of the squad, relative to the building's middle.</param>
     /// <param name="z">See <paramref name="x"/>.</param>
-    /// <param name="yaw">Where it looks; towards the viewer if nothing is said.</param>
+    /// <param name="yaw">Direction in which the squad looks, in degrees; towards the camera by default.</param>
     public static Component[] Squad(SceneObject building, float x, float z, float yaw = 180)
         => [new OcProductionAdvancedCharacter(Squads[building.Name]) { SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring }];
 
-    /// <summary>Farmers who come when they are called.</summary>
+    /// <summary>Returns the roles of a building whose farmers fight when the player calls them.</summary>
     /// <inheritdoc cref="Squad"/>
     public static Component[] Militia(SceneObject building, float x, float z)
     {
@@ -46,8 +46,8 @@ public static class Barracks
         ];
     }
 
-    /// <summary>Sailors who wait on islands to be hired.</summary>
-    /// <param name="muster">Where they wait for the battle once they are hired, seen from the building's middle.</param>
+    /// <summary>Returns the roles of a building whose sailors can be hired on islands.</summary>
+    /// <param name="muster">Where hired sailors wait for the battle, relative to the building's middle.</param>
     /// <inheritdoc cref="Squad"/>
     public static Component[] Recruits(SceneObject building, float x, float z, float yaw = 180, Vector2 muster = default)
         =>
@@ -60,7 +60,7 @@ public static class Barracks
             },
         ];
 
-    /// <summary>The squads stand on both sides of the path to the pier while the hero is on it. At its end he chooses where to sail.</summary>
+    /// <summary>Lines the squads up on both sides of the path to the pier while the hero is near. At the pier's end the player chooses a destination.</summary>
     public static Component[] BeforeTheBoat(SceneObject pier)
     {
         var end = Spots.Add(pier, "End", new(0, -13.2f), SignBook.Flag);
@@ -74,7 +74,7 @@ public static class Barracks
         SceneObject AddPlace(float x, float z) => pier.Add(new SceneObject("Place").At(x, 0, z, yaw: 180));
     }
 
-    /// <summary>Each four levels have a kind and a number of stars of their own.</summary>
+    /// <summary>Assigns a kind of soldier to every four levels, and one more star to each kind.</summary>
     private static ProductionAdvanceCharacterData[] InRanks(int[] sizes, params string[] kinds)
         => [.. sizes.Select((size, i) => new ProductionAdvanceCharacterData(kinds[i / 4], size, 1 + i / 4))];
 

@@ -10,13 +10,13 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The chests that come and go on the home island.</summary>
+/// <summary>The chests that appear on the home island for a while.</summary>
 public static class BeachFinds
 {
-    /// <summary>Where they stand, one at a time.</summary>
+    /// <summary>Positions of the chests. Only one position is used at a time.</summary>
     public static readonly IReadOnlyList<Vector2> Spots = [new(-3, -18), new(11, 8), new(-9, 10), new(20, -2)];
 
-    /// <param name="onGround">Finds the height of a place.</param>
+    /// <param name="onGround">Returns the point on the ground for an x and a z.</param>
     public static SceneObject Make(Func<float, float, Vector3> onGround)
     {
         Vector3[] places = [.. Spots.Select(spot => onGround(spot.X, spot.Y))];
@@ -26,7 +26,7 @@ public static class BeachFinds
         return finds;
     }
 
-    /// <summary>Stands before its ground, so that nobody stops on top of it.</summary>
+    /// <summary>Puts the chest behind its zone, so that the hero doesn't stop on top of it.</summary>
     private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };

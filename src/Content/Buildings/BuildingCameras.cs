@@ -10,10 +10,10 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Cameras that belong to one building.</summary>
 public static class BuildingCameras
 {
-    /// <summary>Sees the building whole and alone, for the page about it.</summary>
+    /// <summary>Makes the camera that shows only this building, for the page about it.</summary>
     public static OcBuildingInfo CloseUp(SceneObject building, BuildingLook look)
     {
-        // The page covers the lower edge, so the camera looks at the ground before the building.
+        // The page covers the lower edge of the screen, so the camera looks at the ground in front of the building.
         float reach = 6 + 1.7f * MathF.Max(look.Width, look.Depth);
         var camera = new VirtualCamera { Layers = Layers.World & ~Layers.Signs };
         var place = building.Add(new SceneObject("Close-up", camera) { IsActive = false }.At(new Vector3(-.22f, .55f, -.84f) * reach));
@@ -21,8 +21,8 @@ public static class BuildingCameras
         return new OcBuildingInfo(camera);
     }
 
-    /// <summary>From the ground before something tall the whole of it is seen.</summary>
-    /// <param name="front">How far the ground begins before the middle of the building.</param>
+    /// <summary>Makes a zone in front of a tall building in which the camera shows the whole of it.</summary>
+    /// <param name="front">Distance from the building's middle to the zone, in metres.</param>
     public static OcDynamicCameraZone Lookout(SceneObject building, float front)
     {
         const float Width = 9, Depth = 5;

@@ -4,30 +4,30 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>A building's place in a level, and what it is there for.</summary>
-/// <param name="Number">A part of its name in the save, so it never changes.</param>
+/// <summary>A building's place in a level, and its roles there.</summary>
+/// <param name="Number">Part of the building's name in the save. It must never change.</param>
 public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
 {
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
 
-    /// <summary>Stands from the first, so there is no zone to build it.</summary>
+    /// <summary>The building stands from the start, so it has no zone to build it.</summary>
     public bool StandsFromStart { get; init; }
 
-    /// <summary>Stands on islands too, with the level that it has at home.</summary>
+    /// <summary>The building also stands on islands, with the level that it has at home.</summary>
     public bool StandsOnIslands { get; init; }
 
-    /// <summary>Where it is paid for, seen from its middle; in front of it when nothing is said.</summary>
+    /// <summary>Where the building is paid for, relative to its middle; in front of it by default.</summary>
     public Vector2? Zone { get; init; }
 
     public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.Zone) / 2);
 
-    /// <summary>What piles up there, if anything does.</summary>
+    /// <summary>The goods that the building collects, if any.</summary>
     public Pile? Pile { get; init; }
 
-    /// <summary>Where the hero stops to collect it: on the pallet's side, seen from the building's middle.</summary>
+    /// <summary>Where the hero stops to collect the goods: on the side of the pallet, relative to the building's middle.</summary>
     public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.Zone) / 2 + .6f, pallet.X), pallet.Y) : null;
 
-    /// <summary>Where in the level the hero stops most: before the door and at the pile.</summary>
+    /// <summary>Where the hero stops most often: in front of the door and at the pile. In coordinates of the level.</summary>
     public IEnumerable<Vector2> Stops
     {
         get
@@ -40,34 +40,34 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
 
     public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
 
-    /// <summary>The camera shows these places once it stands, seen from its middle.</summary>
+    /// <summary>Places that the camera shows once the building stands, relative to its middle.</summary>
     public IReadOnlyList<Vector2> Opens { get; init; } = [];
 
-    /// <summary>A place elsewhere that has the building's level too, and its middle, seen from the building's.</summary>
+    /// <summary>A second place that shows the building's level, and its middle relative to the building's.</summary>
     public (BuildingLook Look, Vector3 Middle)? Green { get; init; }
 
-    /// <summary>The camera waits here for it to rise, seen from its middle.</summary>
+    /// <summary>Where the camera waits for the building to rise, relative to its middle.</summary>
     public Vector2? RisesBefore { get; init; }
 
-    /// <summary>Says over the site what it waits for.</summary>
+    /// <summary>Whether a sign over the site says what the building requires.</summary>
     public bool ShowsRequirement { get; init; }
 
-    /// <summary>Made anew for each copy of the level. What they need around them they may put on the building.</summary>
+    /// <summary>Makes the building's components, once for each copy of the level. The function may add objects to the building.</summary>
     public Func<SceneObject, Component[]> Roles { get; init; } = static _ => [];
 }
 
-/// <summary>How a building gets its higher levels.</summary>
+/// <summary>How the player upgrades a building.</summary>
 public enum UpgradeRoad
 {
-    /// <summary>The price is paid in the zone before it.</summary>
+    /// <summary>The player pays in the zone in front of the building.</summary>
     Zone,
 
-    /// <summary>The same, and the camera shows how it grows.</summary>
+    /// <summary>As <see cref="Zone"/>, and the camera shows the building grow.</summary>
     ShownZone,
 
-    /// <summary>A small window sells them.</summary>
+    /// <summary>The player pays in a small window.</summary>
     Window,
 
-    /// <summary>It has one level, or others raise it.</summary>
+    /// <summary>The building has one level, or other buildings raise it.</summary>
     None,
 }

@@ -18,21 +18,21 @@ using R3;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>Puts a building into a level: its look for each level, the zones before it, and what stands over it while it is built.</summary>
+/// <summary>Puts a building into a level: its look at each level, its zones, and what stands there during construction.</summary>
 public static class BuildingSite
 {
-    /// <summary>The side of the ground on which help is offered with the price or the time.</summary>
+    /// <summary>Side of the zone in which the player is offered help with the price or the time, in metres.</summary>
     private const float Near = 9;
 
-    /// <summary>Seconds for each place that a building has opened.</summary>
-    private const float LookAround = 1.4f;
+    /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
+    private const float SecondsPerView = 1.4f;
 
     private static readonly FeedbackPlayer Thud = new() { Shake = .2f, Seconds = .35f }, Nudge = new() { Shake = .12f };
 
     public static SceneObject Make(BuildingPlan plan)
     {
         var look = plan.Look;
-        // It takes the place of the look and of all that stands there.
+        // The scaffold replaces the look and everything that stands there.
         var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look), new FadingWalls()) { IsActive = false };
         scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
@@ -52,10 +52,10 @@ public static class BuildingSite
         return building;
     }
 
-    /// <summary>All its levels, of which the building shows its own.</summary>
+    /// <summary>Makes the looks of all levels. The building shows the one of its own level.</summary>
     private static SceneObject MakeLook(BuildingLook look)
     {
-        // A closed gate is in the way, an open one only with its posts; all others stand in it once they are built.
+        // A closed gate blocks the way, and an open one only with its posts. Other buildings are obstacles once they are built.
         var before = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
         var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
         var part = new SceneObject(ThingClips.Look, new FadingWalls());
@@ -72,10 +72,10 @@ public static class BuildingSite
         return view;
     }
 
-    /// <summary>A place that always has the level which a building shows.</summary>
+    /// <summary>Makes the second place that shows the building's level.</summary>
     private static SceneObject MakeGreen(BuildingLook look, LevelView building)
     {
-        // Nobody walks through its middle.
+        // Keeps people from walking through the middle.
         const float Middle = 1;
         var green = new SceneObject(look.Id, new Obstacle(Shape.Upright(Middle, 2)));
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo { instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => MakeBuilt(look, level))] });
@@ -132,7 +132,7 @@ public static class BuildingSite
         if (!plan.StandsFromStart)
         {
             var required = plan.ShowsRequirement ? ZoneSigns.Required() : null;
-            // Before what closes the way, and over the head of who stands there.
+            // The sign stands in front of what closes the way, above the head of a person there.
             if (required is not null)
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
@@ -143,7 +143,7 @@ public static class BuildingSite
                 CanvasRequiredLevel = required,
                 BuildAction = plan.RisesBefore is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.Opens.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
                 BuildActionCameraTarget = plan.RisesBefore is { } place ? MarkPlace("Lookout", place) : null,
-                FlyToTargets = [.. plan.Opens.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), LookAround))],
+                FlyToTargets = [.. plan.Opens.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), SecondsPerView))],
             });
         }
         if (isUpgraded)

@@ -24,22 +24,22 @@ using Keepshore.Game.World;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What stands on islands to be brought down or found. Each has a guid, since the battle counts by it.</summary>
+/// <summary>Enemy buildings and crates on islands. Each has a guid, because the battle counts them by it.</summary>
 public static class EnemyBuildings
 {
-    /// <summary>Where a guard stands on a tower.</summary>
+    /// <summary>Height of a guard on a tower, in metres.</summary>
     public const float Platform = 3.05f;
 
     private static readonly RangeAttackSettings Shot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true });
 
-    /// <summary>A hut, a keep or whatever else bears so much, trembles when it is struck and falls into its own dust.</summary>
-    /// <param name="size">Of its walls on the ground.</param>
+    /// <summary>Makes a building with the given health. It trembles when it is hit, and collapses into dust.</summary>
+    /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static SceneObject Make(string name, string guid, Solid look, Vector2 size, float health, params ReadOnlySpan<Component> roles)
-        // A sword must reach the walls also from before a corner.
+        // The radius is large enough for a sword to reach the walls from a corner.
         => Make(name, guid, look, size, MathF.Max(MathF.Min(size.X, size.Y) / 2, size.Length() / 2 - 1.4f), health, roles);
 
-    /// <summary>The last to fall. Its gatehouse takes the blows, so they are seen from the court.</summary>
-    /// <param name="gate">How far that stands before its middle.</param>
+    /// <summary>Makes the keep, which falls last. Its gatehouse is the target, so that the player sees the blows from the court.</summary>
+    /// <param name="gate">Distance from the keep's middle to the gatehouse, in metres.</param>
     public static SceneObject Keep(string guid, Solid look, float gate, float health, Component loot)
     {
         const float OverTheGate = 4.6f;
@@ -48,8 +48,8 @@ public static class EnemyBuildings
         return keep;
     }
 
-    /// <summary>Shoots at whoever comes near.</summary>
-    /// <param name="guard">Stands on it and falls with it.</param>
+    /// <summary>Makes a tower that shoots at soldiers in its range.</summary>
+    /// <param name="guard">The guard on the tower, who falls with it.</param>
     public static SceneObject Tower(string guid, Solid look, float health, float damage, CharacterView? guard = null)
     {
         var tower = Make("EnemyTower", guid, look, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
@@ -59,7 +59,7 @@ public static class EnemyBuildings
         return tower;
     }
 
-    /// <summary>Brings a fallen man of the squad back now and then.</summary>
+    /// <summary>Makes barracks that bring fallen raiders of the squad back from time to time.</summary>
     public static SceneObject Barracks(string guid, Solid look, Squad squad, float health)
     {
         var door = new SceneObject("Door").At(0, 0, -2.6f);
@@ -69,11 +69,11 @@ public static class EnemyBuildings
         return barracks;
     }
 
-    /// <summary>Breaks after a few blows and drops what is inside.</summary>
+    /// <summary>Makes crates that break after a few blows and drop their goods.</summary>
     public static SceneObject CrateGoods(string guid, params CurrencyAmount[] goods)
         => Make("CrateGoods", guid, RaiderHomes.Crates, new(1.8f, 1.2f), health: 20, Loot(goods));
 
-    /// <summary>For any building: what lies there when it has fallen.</summary>
+    /// <summary>Lets a building drop coins and goods when it falls.</summary>
     public static Component Loot(params CurrencyAmount[] goods)
     {
         var loot = new OcDropCurrencyOnDestroy();
@@ -81,7 +81,7 @@ public static class EnemyBuildings
         return loot;
     }
 
-    /// <summary>A chest that the hero opens by stopping beside it, once for all time.</summary>
+    /// <summary>Makes a chest that the hero opens by stopping beside it. It can be opened only once.</summary>
     public static SceneObject CrateGear(string guid, string item)
     {
         var (name, found) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give });
@@ -108,7 +108,7 @@ public static class EnemyBuildings
         });
         foreach (var role in roles)
             building.Add(role);
-        // It gets its entity when the view enters, and all roles with it.
+        // The view gets its entity when it enters the scene, and the entity brings all roles.
         building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .03f * size.Length() } });
         return building;
     }

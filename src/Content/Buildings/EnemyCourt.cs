@@ -18,7 +18,7 @@ using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The court where the hero takes an island: he walks into the gatehouse, the flag changes, and the loot is counted.</summary>
+/// <summary>The court where the hero captures an island: he walks into the gatehouse, the flag changes, and the loot is counted.</summary>
 public static class EnemyCourt
 {
     private const float ZoneSize = 4;
@@ -31,8 +31,8 @@ public static class EnemyCourt
         new(3, static court => court.ShowVictoryUI()),
     ];
 
-    /// <param name="guid">Its name, like that of every building.</param>
-    /// <param name="look">Faces towards −z, with a way through its middle.</param>
+    /// <param name="guid">The court's name in the save, as for every building.</param>
+    /// <param name="look">Faces −z, with a passage through its middle.</param>
     public static SceneObject Make(string guid, Solid look)
     {
         var court = new SceneObject("Castle", new MapGuid(guid));
@@ -42,7 +42,7 @@ public static class EnemyCourt
             Put(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(3.9f, 4, 1.6f)))), side * 2.95f, 0, 1.5f);
             Put(new SceneObject("Side wall", new Obstacle(Shape.Box(new Vector3(.5f, 4, 4)))), side * 4.7f, 0, -.4f);
         }
-        // Nobody gets between the gatehouse and the keep, where he would not be seen.
+        // Keeps people out of the gap between gatehouse and keep, where the camera wouldn't see them.
         Put(new SceneObject("Ward", new Obstacle(Shape.Box(new Vector3(9.8f, 4, 2.4f)))), 0, 0, 3.5f);
         var barrier = Put(new SceneObject("Barrier", new Obstacle(Shape.Box(new Vector3(2.2f, 4, 1.6f)))), 0, 0, 1.5f);
 
@@ -52,9 +52,9 @@ public static class EnemyCourt
         feast.Add(new SceneObject(ThingClips.NewFlag, new Model(Parts.Flag(Palette.Blue, 2.6f))));
         feast.Add(Feasts.Firework.Make());
 
-        // Who only turns round there still looks for what the island hides: with the capture he leaves it for good.
+        // The hero leaves the island for good with the capture. The pause lets a player who only turns round here go on looking for hidden things.
         var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f };
-        // The sign lies on the paving, not in it.
+        // Lifts the sign onto the paving.
         const float Paving = .05f;
         Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, Paving, -2).Add(zone.CanvasTriggerZone.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 9, -19), Angles = new Vector3(30, 0, 0) };

@@ -15,14 +15,14 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The forge at an island's landing. Paid in advance, it makes new militia strike harder.</summary>
+/// <summary>The forge at an island's landing. For a payment it makes new militia strike harder.</summary>
 public static class FieldForge
 {
     private const int Price = 100;
 
     private const float Zone = 2.6f;
 
-    /// <param name="guid">Its name, like that of every building.</param>
+    /// <param name="guid">The forge's name in the save, as for every building.</param>
     public static SceneObject Make(string guid)
     {
         var look = Works.Blacksmith;

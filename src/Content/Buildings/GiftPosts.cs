@@ -16,15 +16,15 @@ using Keepshore.Game.Monetization.Rewarded;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>Buildings that give something for a ticket or an advert: a load of goods, a carrier's work, a fine blade.</summary>
+/// <summary>Buildings that give something for a ticket or an advert: a load of goods, a carrier's work or a better blade.</summary>
 public static class GiftPosts
 {
-    /// <summary>Metres from which their signs are read.</summary>
-    private const float NearEnough = 7;
+    /// <summary>Distance within which their signs are visible, in metres.</summary>
+    private const float SignRange = 7;
 
     public static Component[] Cart(SceneObject cart)
     {
-        // Each good lies as logs do.
+        // All goods use the formation of logs.
         var load = new StockFormation();
         cart.Add(Pile.LayOut(load, Pieces.Log, new Vector2(3, .8f), places: 12).At(.1f, 0, -1.15f));
         return
@@ -36,7 +36,7 @@ public static class GiftPosts
         ];
     }
 
-    /// <summary>Wood for the sawmill, as long as the carrier is paid.</summary>
+    /// <summary>Makes the post whose carrier brings wood to the sawmill while he is paid.</summary>
     public static Component[] Bell(SceneObject post)
     {
         var bench = post.Add(new SceneObject("Bench").At(2.6f, 0, -1.6f, yaw: 180));
@@ -52,19 +52,19 @@ public static class GiftPosts
         ];
     }
 
-    /// <summary>Stands at home too, but lends its blades only on islands.</summary>
+    /// <summary>Makes the weapon rack. It also stands at home, but lends its blades only on islands.</summary>
     public static Component[] Rack(SceneObject rack)
         => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SignBook.Swords) }];
 
     private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SignBook.Hand);
 
-    private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * NearEnough));
+    private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * SignRange));
 
-    /// <param name="becomes">What is made of the good where it is brought.</param>
+    /// <param name="becomes">What the good becomes at its destination.</param>
     private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null, Picture? becomes = null)
     {
         const float Size = 96, Way = 40, Gap = 12;
-        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + Way + 2 * Gap, Size + 24, height, NearEnough));
+        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + Way + 2 * Gap, Size + 24, height, SignRange));
         sign.Transform.LocalScale *= .75f;
         var icon = Icons.Of(good);
         var text = Texts.Light(60);

@@ -13,40 +13,40 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What is painted on the ground where the hero stops: a dashed edge round a sign, and where something grows a filling that rises.</summary>
+/// <summary>The marks of zones on the ground: a dashed edge round a sign, and in some zones a filling that rises.</summary>
 public static class GroundMarks
 {
-    /// <summary>They are seen from so low that they are painted higher than wide.</summary>
+    /// <summary>The camera looks at the marks from a low angle, so they are painted longer than wide.</summary>
     private static readonly Vector3 Stretch = new(1, 1.4f, 1);
 
     private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.7f);
 
     private static readonly Panel NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x12, 0x3A, 0x78, 0x6E)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
 
-    /// <summary>Where he only stands it is round.</summary>
+    /// <summary>Marks for collecting and serving are round.</summary>
     private static readonly Panel CollectEdge = Round(new Colour(0x7A, 0x4B, 0x12, 0x5E)), ServeEdge = Round(new Colour(0x8A, 0x2E, 0x22, 0x5E));
 
     private static readonly Panel Filling = Filled(Gold, rounding: 30), RoundFilling = Filled(Gold, rounding: 92);
 
-    /// <summary>Rises before anything leaves the hero, and is not what he has paid.</summary>
+    /// <summary>Shows the pause before the hero pays. It is not the amount that he has paid.</summary>
     private static readonly Panel Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
 
-    /// <summary>Where a new building is paid for.</summary>
+    /// <summary>Makes the mark for paying for a new building.</summary>
     public static (SceneObject Ground, Image Filling, Image Pause) New(float size) => Payable(NewEdge, SignBook.Hammer, size);
 
-    /// <summary>Where the next level of a building is paid for.</summary>
+    /// <summary>Makes the mark for paying for a building's next level.</summary>
     public static (SceneObject Ground, Image Filling, Image Pause) Next(float size) => Payable(NextEdge, SignBook.Rise, size);
 
-    /// <summary>Where a window tells what the next level costs.</summary>
+    /// <summary>Makes the mark that opens a window with the price of the next level.</summary>
     public static CanvasTriggerZone Ask(float size) => Plain(NextEdge, SignBook.Rise, size);
 
-    /// <summary>Where a building is used and opens a window.</summary>
+    /// <summary>Makes the mark that opens a building's window.</summary>
     public static CanvasTriggerZone Use(Picture sign, float size) => Plain(UseEdge, sign, size);
 
-    /// <summary>Where a building takes goods or coins.</summary>
+    /// <summary>Makes the mark where a building takes goods or coins.</summary>
     public static CanvasTriggerZone Take(Picture sign, float size) => Taking(UseEdge, Pause, sign, size);
 
-    /// <summary>Where something begins as soon as its ground is full.</summary>
+    /// <summary>Makes the mark that starts something as soon as its filling is complete.</summary>
     public static CanvasTriggerZone Stay(Picture sign, float size)
     {
         var ground = WorldSigns.OnGround(size);
@@ -55,10 +55,10 @@ public static class GroundMarks
         return ground.Add(new CanvasTriggerZone { imageProgress = filling });
     }
 
-    /// <summary>Where he brings goods and serves.</summary>
+    /// <summary>Makes the mark where the hero brings goods and serves customers.</summary>
     public static CanvasTriggerZone Serve(float size) => Taking(ServeEdge, RoundPause, SignBook.Shop, size);
 
-    /// <summary>Where he collects a good. It is as full as the pile.</summary>
+    /// <summary>Makes the mark where the hero collects a good. Its filling shows how full the pile is.</summary>
     public static CanvasCollect Collect(string good, float size)
     {
         var ground = WorldSigns.OnGround(size);

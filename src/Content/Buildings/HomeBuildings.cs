@@ -102,18 +102,18 @@ public static class HomeBuildings
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", sizes);
 
-    /// <summary>One worker gathers for the building's pile, the more the higher the building.</summary>
-    /// <param name="grounds">Tags of the places where he does, the best first.</param>
+    /// <summary>Employs one worker who gathers for the building's pile. He gathers more at higher levels.</summary>
+    /// <param name="grounds">Tags of the places where the worker gathers, in order of preference.</param>
     private static Func<SceneObject, Component[]> Employs(string worker, params string[] grounds)
         => house => [new OcProductionResourcesBot(AtDoor(house, worker), grounds), new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel()];
 
-    /// <summary>At home before the house, where no roof hides him.</summary>
+    /// <summary>Places the worker's home in front of the house, where no roof hides him.</summary>
     private static CharacterSpawnData AtDoor(SceneObject house, string worker) => new(worker, Markets.AddPlace(house, new Vector3(.2f, 0, -2.4f)));
 
-    /// <summary>Opens at a level of the player.</summary>
+    /// <summary>Opens the building at a level of the player.</summary>
     private static Func<SceneObject, Component[]> At(int level, Func<SceneObject, Component[]> roles) => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];
 
-    /// <summary>An old clearing that has to be grubbed up first.</summary>
+    /// <summary>Puts stumps on the site, which the hero has to clear first.</summary>
     private static OcUnlockBuildingByDestroyResources UnderStumps(SceneObject site)
     {
         var stumps = new List<CollectedResource>();
@@ -125,7 +125,7 @@ public static class HomeBuildings
         return new OcUnlockBuildingByDestroyResources(stumps);
     }
 
-    /// <summary>Boulders close the beach on both sides of a gate as long as it is closed.</summary>
+    /// <summary>Blocks the beach on both sides of a gate with boulders until the gate is open.</summary>
     private static Func<SceneObject, Component[]> Behind(params (float X, float Z, float Yaw)[] places) => gate =>
     {
         var boulders = new List<SceneObject>();

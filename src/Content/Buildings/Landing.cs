@@ -11,15 +11,15 @@ using Keepshore.Game.Buildings;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What every island has where the boat lands: the places of the squads that sailed along, and before them the line where the battle begins.</summary>
+/// <summary>The landing of every island: the places of the squads that sailed along, and in front of them the line where the battle begins.</summary>
 public static class Landing
 {
     private const float SignSize = 4, Width = 44, Ahead = 6;
 
-    /// <summary>Beside the hero and behind him, so that he goes first.</summary>
+    /// <summary>The squads stand beside and behind the hero, so that he goes first.</summary>
     private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5.8f)];
 
-    /// <summary>Buildings that the player has at home too. Where he has none, their place stays free.</summary>
+    /// <summary>Buildings that the player also has at home. The place of a building that he doesn't have stays free.</summary>
     private static readonly BuildingPlan[] Yards =
     [
         At(Army.Ballista, 9, 3), At(Army.Militia, -10.3f, 4.8f), At(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
@@ -28,25 +28,25 @@ public static class Landing
 
     private static readonly Vector2 Forge = new(-12.5f, -1);
 
-    /// <summary>What came out of the boat, and flags where the battle begins.</summary>
+    /// <summary>Luggage from the boat, and flags at the line where the battle begins.</summary>
     private static readonly (Solid Look, float X, float Z, float Yaw)[] Camp =
     [
         (Yard.Crate, 3.3f, -4.6f, 12), (Yard.Crate, 3.9f, -5.6f, -20), (Yard.Barrel, 2.9f, -5.7f, 0), (Yard.Sack, 4.3f, -4.4f, 40),
         (Parts.Flag(Palette.Blue, 2.4f), -3, Ahead, 0), (Parts.Flag(Palette.Blue, 2.4f), 3, Ahead, 0),
     ];
 
-    /// <summary>Where the squads gather, seen from the middle.</summary>
+    /// <summary>Where the squads gather, relative to the landing's middle.</summary>
     public static (Vector2 Min, Vector2 Max) Lawn => (new(-9, -11), new(9, 9));
 
-    /// <summary>The ground that is built on, seen from the middle.</summary>
+    /// <summary>The areas with buildings, relative to the landing's middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
         (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(Forge, new(5, 9)),
         .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
     ];
 
-    /// <summary>The hero stands in its middle and looks towards +z.</summary>
-    /// <param name="forge">The name of the field forge; none where nobody has militia yet.</param>
+    /// <summary>Makes the landing. The hero stands in its middle and looks towards +z.</summary>
+    /// <param name="forge">Name of the field forge in the save; null on islands without militia.</param>
     public static SceneObject Make(string? forge)
     {
         var landing = new SceneObject("Landing");
@@ -70,7 +70,7 @@ public static class Landing
         return landing;
     }
 
-    /// <summary>As at home, but nobody builds or pays there.</summary>
+    /// <summary>Returns the plan of a home building without its zones for building and paying.</summary>
     private static BuildingPlan At(BuildingLook look, float x, float z)
         => HomeBuildings.All.First(plan => plan.Look == look) with { X = x, Z = z, StandsFromStart = true, Upgrade = UpgradeRoad.None };
 

@@ -16,12 +16,12 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What a building that makes goods has beside its pile: the place where the hero brings or orders something, and a sign that tells how it goes.</summary>
+/// <summary>What a production building has beside its pile: the zone where the hero brings or orders something, and a sign with its progress.</summary>
 public static class Machines
 {
     private const float SignHeight = 2, SignScale = .72f, SignSize = 130, ButtonSize = 150, IconSize = 92;
 
-    /// <summary>Behind the place, where the hero covers nothing.</summary>
+    /// <summary>Position of the sign: behind the zone, where the hero doesn't cover it.</summary>
     private static readonly Vector2 Behind = new(0, Spots.Size / 2 + .6f);
 
     private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>
@@ -34,8 +34,8 @@ public static class Machines
         return line.Add(new UiCurrencyView { icon = icon, textAmount = amount, textMaximum = maximum });
     });
 
-    /// <summary>Makes one good from another.</summary>
-    /// <param name="levels">Seconds of a run, and how much it holds of what it takes.</param>
+    /// <summary>Makes the roles of a building that turns one good into another.</summary>
+    /// <param name="levels">For each level the duration of a run, in seconds, and how much of the input it holds.</param>
     public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Held)> levels)
     {
         var place = PlaceOf(look);
@@ -51,7 +51,7 @@ public static class Machines
         ];
     }
 
-    /// <summary>Makes what the player orders.</summary>
+    /// <summary>Makes the roles of a building that makes what the player orders.</summary>
     public static Component[] Workshop(SceneObject building, BuildingLook look)
     {
         var place = PlaceOf(look);
@@ -63,7 +63,7 @@ public static class Machines
         ];
     }
 
-    /// <summary>On the other side than the pile.</summary>
+    /// <summary>Returns the place of the zone, on the side opposite the pile.</summary>
     private static Vector2 PlaceOf(BuildingLook look) => new(look.Width / 2 + Spots.Size / 2 + .3f, -look.Depth / 2 + .4f);
 
     private static UiCurrencyConverterView MakeSign(SceneObject building, Vector2 at, Button? speedUp)

@@ -11,7 +11,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The places round the market. Goods are sold on the right, at first without a window and later in one; iron becomes gems on the left.</summary>
+/// <summary>The zones beside the market. On the right goods are sold, at first without a window and later in one; on the left iron becomes gems.</summary>
 public static class MarketGround
 {
     private const float Near = 13;
@@ -64,7 +64,7 @@ public static class MarketGround
         return tag.AddView(side);
     }
 
-    /// <summary>Goods without prices stand closer together.</summary>
+    /// <summary>Lays goods out in a grid, which is narrower when they show no prices.</summary>
     private sealed class Shelf : Grid
     {
         protected override void OnLayout(Axis axis) => CellSize = new(!Items.IsEmpty && Items[0].Object.Children[1].IsActive ? 212 : 108, 84);

@@ -12,13 +12,13 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What is written over stalls and customers.</summary>
+/// <summary>The signs over stalls and customers.</summary>
 public static class MarketSigns
 {
-    /// <summary>What a customer wants, how much of it, and below that how far he is served. A red mark says that it is missing.</summary>
+    /// <summary>Makes the sign over a customer: the good that he wants, its amount and how much he has received. A red mark says that the good is missing.</summary>
     public static UiMarketTradeView Order(SceneObject bearer, float height)
     {
-        // So far the mark stands out, or it would hide a digit.
+        // Distance by which the mark stands out, in units of the canvas. Otherwise it would hide a digit.
         const float Out = 20;
         var sign = bearer.Add(WorldSigns.AtBuilding("Order", 236 + Out, 150 + Out, height));
         sign.IsActive = false;
@@ -36,7 +36,7 @@ public static class MarketSigns
         });
     }
 
-    /// <summary>What lies there, and over it what could be sold there one level later.</summary>
+    /// <summary>Makes the sign with the goods of a stall, and above them the goods that the next level adds.</summary>
     public static UiBuildingMarketCapacityView Stock(SceneObject building)
     {
         const float High = 150;
@@ -55,11 +55,11 @@ public static class MarketSigns
         SceneObject AddRow(string name, float y) => sign.Add(new SceneObject(name, Rect.At(.5f, y, null, High - 6), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
     }
 
-    /// <summary>Stands over an empty stall and asks for a good.</summary>
+    /// <summary>Makes the sign over an empty stall that asks for a good.</summary>
     public static SceneObject Wanted(SceneObject building, string good, Vector3 place)
     {
         var sign = building.Add(WorldSigns.AtBuilding("Wanted", 140, 140, place.Y).At(place));
-        // Dark as all signs that nobody can press.
+        // The plate is dark like those of all signs that can't be pressed.
         sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => Pieces.Of(good)))));
         sign.Add(new SceneObject("Missing", Rect.At(1, 1, 50, 50), new Image(Looks.RedBadge))).Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, "!")));

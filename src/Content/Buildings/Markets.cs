@@ -9,24 +9,24 @@ using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>Where goods are sold: the stalls, the places of those who buy and sell there, and the houses that they come from.</summary>
+/// <summary>The places where goods are sold: the stalls, the places of customers and sellers, and the houses where they live.</summary>
 public static class Markets
 {
-    /// <summary>The side of the ground where the hero brings goods and serves.</summary>
+    /// <summary>Side of the zone where the hero brings goods and serves, in metres.</summary>
     private const float Stand = 2.3f;
 
-    /// <summary>Between two who queue.</summary>
+    /// <summary>Distance between two customers in a queue, in metres.</summary>
     private const float Step = 1.05f;
 
     private static readonly string[] Buyers = ["Villager", "Sailor", "Merchant"];
 
-    /// <summary>What the tent ever sells, in the order of its groups.</summary>
+    /// <summary>Goods that the tent can sell, in the order of its groups.</summary>
     private static readonly string[] TentGoods = ["Wood", "Planks", "Stone", "Fish"];
 
-    /// <summary>Where each of them lies. What sells first lies where nobody stands before it.</summary>
+    /// <summary>Position of each of these goods along the counter. The first ones lie where nobody stands in front of them.</summary>
     private static readonly float[] Shelves = [-.8f, .1f, 1, -1.7f];
 
-    /// <summary>Each good has its place before the counter. Customers come from the left, and leave their coins to the right.</summary>
+    /// <summary>Makes the roles of the tent. Each good has its place on the counter. Customers come from the left, and leave their coins on the right.</summary>
     public static Component[] Tent(SceneObject tent)
     {
         var stock = new Stock();
@@ -54,7 +54,7 @@ public static class Markets
         return [role];
     }
 
-    /// <summary>Customers stand round it and pay elsewhere.</summary>
+    /// <summary>Makes the roles of a counter without a queue. Customers stand round it and pay at the cashier.</summary>
     public static Component[] Counter(SceneObject building)
     {
         var stock = new Stock();
@@ -81,11 +81,11 @@ public static class Markets
         new OcCashier { CollectionZone = building.Require<OcCollectionZone>(), LevelData = [AddQueue(building, new Vector2(2.7f, -1), new Vector2(Step, 0), sellPoint: new Vector2(1.4f, .4f))] },
     ];
 
-    /// <summary>Brings a seller for the tent.</summary>
+    /// <summary>Makes the roles of the building that employs a seller for the tent.</summary>
     public static Component[] Clerk(SceneObject building)
         => [new OcProductionSellerBot(new CharacterSpawnData("Clerk", AddPlace(building, new Vector3(-2.5f, 0, .5f)))) { TradeTents = ["BuildingTradeTent"] }];
 
-    /// <param name="counts">How many customers live there at each level.</param>
+    /// <param name="counts">Number of customers who live there at each level.</param>
     public static Func<SceneObject, Component[]> Customers(params IReadOnlyList<int> counts) => house =>
     [
         new OcProductionTraderBot(Live(house, counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
@@ -97,7 +97,7 @@ public static class Markets
         new OcProductionCounterTraderBot(Live(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
-    /// <summary>Everybody has a place of his own beside the house, where he hides nobody.</summary>
+    /// <summary>Gives each inhabitant a place beside the house, where he hides nobody.</summary>
     private static CharacterSpawnLevelData[] Live(SceneObject house, IReadOnlyList<int> counts, params string[] kinds)
     {
         var all = new CharacterSpawnData[counts.Max()];

@@ -10,12 +10,12 @@ using Keepshore.Game.Economy.Orders;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The board of orders beside the trade tent, which comes and goes with the ground before it.</summary>
+/// <summary>The board of orders beside the trade tent. It is visible while its zone is active.</summary>
 public static class OrderBoard
 {
     public static OcMarketOrders Make(SceneObject tent)
     {
-        // It looks lower than at the tent, since the orders lie over the lower half of the screen.
+        // The camera looks lower than at the tent, because the orders cover the lower half of the screen.
         var camera = new VirtualCamera { Offset = VirtualCamera.NormalOffset * .8f, Angles = VirtualCamera.NormalAngles + new Vector3(5, 0, 0) };
         tent.Add(new SceneObject("Orders camera", camera) { IsActive = false });
         var zone = Spots.Add(tent, "Orders", new(4.6f, 1.9f), SignBook.Orders);

@@ -8,27 +8,27 @@ using Keepshore.Game.Economy.Piles;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What piles up on a building's pallet.</summary>
-/// <param name="Sizes">How many measures of the good fit at each level.</param>
+/// <summary>The goods that pile up on a building's pallet.</summary>
+/// <param name="Sizes">Capacity at each level, in measures of the good.</param>
 public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
 {
-    /// <summary>The side of the ground on which the hero stops to collect.</summary>
+    /// <summary>Side of the zone in which the hero collects the goods, in metres.</summary>
     public const float Zone = 2.1f;
 
     private const int Places = 24;
 
-    /// <summary>They lie closer than they fly.</summary>
+    /// <summary>Pieces in a pile are smaller than flying ones.</summary>
     private const float PieceScale = .85f;
 
     private const float PalletHeight = .11f, SignHeight = 4;
 
     private static readonly Vector2 Pallet = new(1.45f, 1.05f);
 
-    /// <summary>Of goods that workers and machines bring.</summary>
+    /// <summary>Returns a pile of usual size, for goods that workers and machines bring.</summary>
     public static Pile Of(string good) => new(good, 4, 5, 7, 9, 12, 16);
 
-    /// <param name="place">The middle of the pallet, seen from the building's.</param>
-    /// <param name="front">Where the hero stops.</param>
+    /// <param name="place">Middle of the pallet, relative to the building's.</param>
+    /// <param name="front">Where the hero stops, relative to the building's middle.</param>
     public OcCollectionZone Make(SceneObject building, Vector2 place, Vector2 front)
     {
         var lying = Lay(building, place);
@@ -41,7 +41,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         };
     }
 
-    /// <summary>Only the pieces, on a pallet that stands there.</summary>
+    /// <summary>Makes only the pieces, for a pallet that already stands there.</summary>
     public StockFormation Lay(SceneObject building, Vector2 place)
     {
         var lying = new StockFormation();
@@ -49,8 +49,8 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         return lying;
     }
 
-    /// <summary>Gives a formation its places: as many side by side as the ground bears, then the next layer. Pieces lie flat and show their ends.</summary>
-    /// <param name="scale">Of each piece.</param>
+    /// <summary>Gives a formation its places: as many side by side as fit on the ground, then the next layer. Pieces lie flat and show their ends.</summary>
+    /// <param name="scale">Scale of each piece.</param>
     public static SceneObject LayOut(StockFormation formation, Solid piece, Vector2 ground, int places, float scale = 1)
     {
         var lying = new SceneObject("Pile", formation);
@@ -64,7 +64,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         {
             int layer = i / (columns * rows), row = i / columns % rows, column = i % columns;
             var cell = new Vector3((column - (columns - 1) / 2f) * size.X, (layer + .5f) * size.Y, (row - (rows - 1) / 2f) * size.Z);
-            // Nobody lays things down quite straight.
+            // Turns each piece a little, so that the pile looks laid by hand.
             var angles = turn + new Vector3(0, i * 37 % 9 - 4, 0);
             var place = lying.Add(new SceneObject("Place"));
             (place.Transform.LocalAngles, place.Transform.LocalScale) = (angles, new Vector3(scale));

@@ -12,16 +12,16 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What stands over a building site and before it.</summary>
+/// <summary>The signs over a building site and in front of it.</summary>
 public static class ZoneSigns
 {
-    /// <summary>The side of the ground on which it is paid for, in metres.</summary>
+    /// <summary>Side of the zone in which a building is paid for, in metres.</summary>
     public const float Zone = 3;
 
     private const float PriceSize = 74;
 
-    /// <summary>Metres from which the player reads what a closed way waits for.</summary>
-    private const float NearEnough = 9;
+    /// <summary>Distance within which the sign of a closed way is visible, in metres.</summary>
+    private const float SignRange = 9;
 
     /// <summary>A good and its number below it.</summary>
     public static readonly Template<UiCurrencyView> Price = new("Price", static () =>
@@ -33,13 +33,13 @@ public static class ZoneSigns
         return price.Add(new UiCurrencyView { icon = icon, textAmount = amount });
     });
 
-    /// <summary>Where a new building is paid for.</summary>
+    /// <summary>Makes the zone sign for a new building.</summary>
     public static CanvasBuild New() => WithPrices(GroundMarks.New(Zone));
 
-    /// <summary>Where the next level of a building is paid for.</summary>
+    /// <summary>Makes the zone sign for a building's next level.</summary>
     public static CanvasBuild Next() => WithPrices(GroundMarks.Next(Zone), tellsGain: true);
 
-    /// <summary>Stands over a site and counts.</summary>
+    /// <summary>Makes the sign that shows the remaining time of construction.</summary>
     public static UiTimerBuildingView Timer()
     {
         var sign = WorldSigns.AtBuilding("Timer", 320, 200, height: 3.4f);
@@ -56,11 +56,11 @@ public static class ZoneSigns
         return sign.Add(new UiTimerBuildingView { textTimer = time, imageSliderProgress = fill, buttonSpeedup = speedUp, buttonClaim = claim });
     }
 
-    /// <summary>Says what a closed way waits for.</summary>
+    /// <summary>Makes the sign that says what a closed way requires.</summary>
     public static CanvasRequiredLevel Required()
     {
-        var sign = WorldSigns.AtBuilding("Required", 500, 380, height: 3.5f, NearEnough);
-        // Small enough to leave the hero beside it in sight.
+        var sign = WorldSigns.AtBuilding("Required", 500, 380, height: 3.5f, SignRange);
+        // Scales the sign down, so that it doesn't hide the hero beside it.
         sign.Transform.LocalScale *= .55f;
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(SignBook.Lock)));
@@ -71,14 +71,14 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>The prices stand before the ground, where nobody covers them who pays.</summary>
-    /// <param name="tellsGain">There is a line for what is paid for, too.</param>
+    /// <summary>Puts the prices in front of the zone, where the hero doesn't cover them while he pays.</summary>
+    /// <param name="tellsGain">Whether a line says what the payment brings.</param>
     private static CanvasBuild WithPrices((SceneObject Ground, Image Filling, Image Pause) mark, bool tellsGain = false)
     {
         const float PriceHeight = PriceSize * 2, GainHeight = 92, Width = PriceSize * 6.5f;
         float height = tellsGain ? PriceHeight + GainHeight : PriceHeight;
         var board = WorldSigns.AtBuilding("Board", Width, height, .85f);
-        // The lower it lies, the nearer it has to be to stand before whoever pays.
+        // A lower board has to stand nearer to the camera, so that the hero doesn't hide it while he pays.
         float lower = (height - PriceHeight) / 2 / WorldSigns.Units;
         board.Transform.LocalPosition -= new Vector3(0, lower, Zone / 2 + 2.2f + lower);
         var prices = board.Add(new SceneObject("Prices", Rect.At(.5f, 1, null, PriceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
@@ -98,7 +98,7 @@ public static class ZoneSigns
         return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help, Gain = gain });
     }
 
-    /// <summary>Over the heads of those who stand in the zone.</summary>
+    /// <summary>Makes the buttons above the heads of people in the zone.</summary>
     private static ZoneHelp MakeHelp()
     {
         const float Size = 150;

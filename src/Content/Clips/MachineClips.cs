@@ -10,7 +10,7 @@ public static class MachineClips
 {
     public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer", Frame = "Frame";
 
-    /// <summary>A hand saw goes to and fro, a round one turns, and so does the wheel that drives it.</summary>
+    /// <summary>A hand saw moves to and fro; a round saw and its wheel turn.</summary>
     public static readonly MotionSet Sawmill = While(new Clip("Sawing", 4,
         new Track(Saw, static time => Pose.Moved(.24f * MathF.Sin(time * MathF.Tau), 0, 0)),
         Turning(Blade, new Vector3(0, 0, -360)), Turning(SecondBlade, new Vector3(0, 0, -360)), Turning(Wheel, new Vector3(90, 0, 0)))
@@ -28,7 +28,7 @@ public static class MachineClips
         Loops = true, Events = [Moments.Effect(.88f, "Sparks", "Anvil")],
     });
 
-    /// <summary>Leans into the string, kicks back, and gets its next bolt.</summary>
+    /// <summary>The ballista leans into the string, kicks back, and gets its next bolt.</summary>
     public static readonly MotionSet Ballista = new(new MotionLayer("Shot", new Motion(new Clip("Ballista Attack", 1.8f,
         Track.Keyed(Frame, (0, Pose.Rest), (.24f, new Pose(new(0, 0, -.1f), new(-3, 0, 0), Vector3.One)), (.32f, new Pose(new(0, .06f, -.42f), new(-9, 0, 0), Vector3.One)),
             (.55f, Pose.Moved(0, 0, -.2f)), (1.1f, Pose.Moved(0, 0, .03f)), (1.8f, Pose.Rest)),
@@ -39,6 +39,6 @@ public static class MachineClips
 
     private static MotionSet While(Clip clip) => new(new MotionLayer("Work", new Motion(clip) { While = MachineView.WorkingFlag, Blend = .25f }));
 
-    /// <param name="speed">Degrees a second; whole turns in the length of the clip.</param>
+    /// <param name="speed">In degrees per second. The length of the clip must be a multiple of a turn.</param>
     private static Track Turning(string part, Vector3 speed) => new(part, time => Pose.Rest with { Turn = speed * time });
 }

@@ -4,13 +4,13 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>What happens at a second of a clip.</summary>
+/// <summary>Events of clips.</summary>
 internal static class Moments
 {
     public static ClipEvent Blow(float time) => new(time, ClipEvents.Attack);
 
     public static ClipEvent Sound(float time, string name) => new(time, ClipEvents.Sound, Asset: $"{SoundFxData.Folder}/{name}");
 
-    /// <summary>The effect stays where the part was when it began.</summary>
+    /// <summary>Starts an effect at the current position of a part. It doesn't follow the part.</summary>
     public static ClipEvent Effect(float time, string name, string part) => new(time, ClipEvents.Effect, $"{part}, true", $"Effects/{name}");
 }

@@ -3,7 +3,7 @@ using Keepshore.Engine.Animation;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>How people move. Parts are the joints of a figure; a turn round x below zero lifts an arm forward.</summary>
+/// <summary>Movements of people. Parts are the joints of a figure; a negative turn round x lifts an arm forward.</summary>
 public static class PeopleClips
 {
     public static readonly Clip Idle = new("PeopleIdle", 6,
@@ -28,7 +28,7 @@ public static class PeopleClips
         Events = [Moments.Sound(.12f, "step"), Moments.Sound(.37f, "step")],
     };
 
-    /// <summary>Arms round what is carried, so that legs and body go on as they do.</summary>
+    /// <summary>Holds the arms round the load. Legs and body keep their own movement.</summary>
     public static readonly Clip Carry = new("PeopleCarry", 1,
         new Track("LeftArm", _ => Pose.Turned(38, 0, -16)),
         new Track("RightArm", _ => Pose.Turned(38, 0, 16)))
@@ -36,7 +36,7 @@ public static class PeopleClips
         Loops = true,
     };
 
-    /// <summary>Holds a tool upright, out of the way of legs and ground.</summary>
+    /// <summary>Holds a tool upright, away from legs and ground.</summary>
     public static readonly Clip Shoulder = new("PeopleShoulder", .5f, new Track("RightArm", time => Pose.Turned(-72 + 5 * Wave(time, .25f), 0, 14)))
     {
         Loops = true,
@@ -53,7 +53,7 @@ public static class PeopleClips
         Events = [Moments.Sound(.08f, "swing"), Moments.Blow(.22f)],
     };
 
-    /// <summary>A spear is held level, so the whole arm goes back and forward with it.</summary>
+    /// <summary>Moves the whole arm back and forward, so that the spear stays level.</summary>
     public static readonly Clip Thrust = new("PeopleStrikeSpear", .5f,
         Track.Keyed("RightArm", (0, Pose.Rest), (.14f, new Pose(new Vector3(0, 0, -.3f), new Vector3(22, 0, 6), Vector3.One)),
             (.25f, new Pose(new Vector3(0, 0, .4f), new Vector3(-16, 0, -4), Vector3.One)), (.5f, Pose.Rest)),
@@ -62,7 +62,7 @@ public static class PeopleClips
         Events = [Moments.Sound(.14f, "swing"), Moments.Blow(.24f)],
     };
 
-    /// <summary>Something heavy that takes both arms.</summary>
+    /// <summary>Strikes with a heavy weapon, in both hands.</summary>
     public static readonly Clip Smash = MakeSwing("PeopleStrikeHeavy", .9f, .46f, side: 12);
 
     public static readonly Clip Shoot = new("PeopleStrikeBow", .8f,
@@ -127,7 +127,7 @@ public static class PeopleClips
         new Track("LeftLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, -14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)),
         new Track("RightLeg", time => new Pose(new Vector3(0, .35f * MathF.Abs(Wave(time, 1.4f)), 0), new Vector3(0, 0, 14 * MathF.Abs(Wave(time, 1.4f))), Vector3.One)));
 
-    /// <summary>Holds up what he got, for all to see.</summary>
+    /// <summary>Holds up a new item for everyone to see.</summary>
     public static readonly Clip GetBuff = new("PeopleGet Buff", 1.3f,
         Track.Keyed("RightArm", (0, Pose.Rest), (.25f, Pose.Turned(0, 0, 165)), (1, Pose.Turned(0, 0, 160)), (1.3f, Pose.Rest)),
         Track.Keyed("Hips", (0, Pose.Rest), (.15f, Pose.Moved(0, -.1f, 0)), (.32f, Pose.Moved(0, .3f, 0)), (.5f, Pose.Rest), (1.3f, Pose.Rest)),
@@ -149,7 +149,7 @@ public static class PeopleClips
         Track.Keyed("LeftArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, -80))),
         Track.Keyed("RightArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, 80))));
 
-    /// <summary>Lifts the tool over the shoulder and lets it fall; the blow lands at its moment.</summary>
+    /// <summary>Makes a clip that lifts a tool over the shoulder and strikes; the blow lands at the given second.</summary>
     private static Clip MakeSwing(string name, float length, float blow, float side)
     {
         return new Clip(name, length,

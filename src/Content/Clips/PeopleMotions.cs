@@ -3,17 +3,17 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>A way to strike: the trigger that begins it and the clip whose moment lets it land.</summary>
+/// <summary>A way to strike: the trigger that starts it and the clip whose event lands the blow.</summary>
 public sealed record Blow(string Trigger, Clip Clip)
 {
-    /// <summary>Seconds from the trigger until it lands.</summary>
+    /// <summary>Time from the trigger until the blow lands, in seconds.</summary>
     public float Windup { get; } = Clip.Events.FirstOrDefault(static moment => moment.Name == ClipEvents.Attack)?.Time ?? 0;
 }
 
-/// <summary>What everybody on the islands can do, and what the game calls it.</summary>
+/// <summary>The movements of people on the islands, and the triggers that start them.</summary>
 public static class PeopleMotions
 {
-    /// <summary>The flag of those who talk.</summary>
+    /// <summary>Animator flag of people who talk.</summary>
     public const string Talking = "talking";
 
     public static readonly Blow Chop = new("attackAxe", PeopleClips.Strike);
@@ -22,7 +22,7 @@ public static class PeopleMotions
 
     public static readonly Blow Cut = new("attackScissors", PeopleClips.Cut);
 
-    /// <summary>It lands nowhere: whoever fishes waits for his catch.</summary>
+    /// <summary>Casting lands no blow: a fisher waits for his catch.</summary>
     public static readonly Blow Cast = new("fishStart", PeopleClips.CastRod);
 
     public static readonly Blow Slash = new("attackSword", PeopleClips.Slash);

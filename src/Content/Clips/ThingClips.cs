@@ -3,12 +3,12 @@ using Keepshore.Engine.Animation;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>How trees, rocks and houses answer. All of them move the part "Look".</summary>
+/// <summary>Movements of trees, rocks and houses. All of them move the part "Look".</summary>
 public static class ThingClips
 {
     public const string Look = "Look";
 
-    /// <summary>A blow runs through the trunk and rings out.</summary>
+    /// <summary>A blow shakes the trunk, and the swing fades.</summary>
     public static readonly Clip Shake = new("ThingHit", .45f, new Track(Look, time =>
     {
         float left = 1 - time / .45f, swing = MathF.Sin(time * 42) * left * left;
@@ -16,14 +16,14 @@ public static class ThingClips
             new Vector3(1 + .05f * left * MathF.Cos(time * 30), 1 - .07f * left * MathF.Cos(time * 30), 1 + .05f * left));
     }));
 
-    /// <summary>A blow against a wall.</summary>
+    /// <summary>A blow makes a wall tremble.</summary>
     public static readonly Clip Tremble = new("WallHit", .25f, new Track(Look, time =>
     {
         float left = 1 - time / .25f, swing = MathF.Sin(time * 60) * left;
         return new Pose(Vector3.Zero, new Vector3(0, 0, 1.2f * swing), new Vector3(1 + .025f * left, 1 - .035f * left, 1 + .025f * left));
     }));
 
-    /// <summary>Leans, falls, bounces once and is gone.</summary>
+    /// <summary>The thing leans, falls, bounces once and disappears.</summary>
     public static readonly Clip Fall = new("ThingFall", 1, new Track(Look, time =>
     {
         float fallen = MathF.Min(1, time / .55f);
@@ -37,7 +37,7 @@ public static class ThingClips
 
     public static readonly Clip Crumble = MakeCrumble();
 
-    /// <summary>A boulder is heard as it crumbles.</summary>
+    /// <summary>A crumbling boulder makes a noise.</summary>
     public static readonly Clip Break = MakeCrumble(Moments.Sound(0, "stone-fall"));
 
     public static readonly Clip Grow = new("ThingRespawn", .7f,
@@ -45,12 +45,12 @@ public static class ThingClips
 
     public static readonly Clip Beckon = new("ThingFocus", .5f, Track.Keyed(Look, (0, Pose.Rest), (.15f, Pose.Scaled(1.09f)), (.32f, Pose.Scaled(.97f)), (.5f, Pose.Rest)));
 
-    /// <summary>Springs into the hand, a little too large at first.</summary>
+    /// <summary>The tool appears in the hand, and is a little too large at first.</summary>
     public static readonly Clip Draw = new("ToolWeaponShow", .15f, Track.Keyed(Look, (0, Pose.Scaled(.001f)), (.1f, Pose.Scaled(1.2f)), (.15f, Pose.Rest)));
 
     public static readonly Clip PutAway = new("ToolWeaponHide", .12f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Scaled(.001f))));
 
-    /// <summary>Shoots out of the ground, swings over its height and settles.</summary>
+    /// <summary>The building shoots out of the ground, overshoots its height and settles.</summary>
     public static readonly Clip Rise = new("BuildingRise", .9f,
         Track.Keyed(Look, (0, new Pose(Vector3.Zero, Vector3.Zero, new Vector3(1.15f, .001f, 1.15f))), (.3f, Pose.Stretched(1.25f)),
             (.48f, Pose.Stretched(.86f)), (.66f, Pose.Stretched(1.07f)), (.9f, Pose.Rest)))
@@ -64,7 +64,7 @@ public static class ThingClips
         Events = [Moments.Effect(.05f, "Confetti", "Look")],
     };
 
-    /// <summary>An axle gives way: it drops to one side, and lies there until it is mended.</summary>
+    /// <summary>An axle breaks: the thing drops to one side, and lies there until it is repaired.</summary>
     public static readonly Clip Collapse = new("ThingCollapse", .6f,
         Track.Keyed(Look, (0, Pose.Rest), (.1f, Lean(-5, 0)), (.32f, Lean(21, .3f)), (.45f, Lean(14, .2f)), (.6f, Lean(17, .25f))))
     {
@@ -73,7 +73,7 @@ public static class ThingClips
 
     public const string OldFlag = "OldFlag", NewFlag = "NewFlag";
 
-    /// <summary>One flag comes down, and another rises over the same gate.</summary>
+    /// <summary>The enemy's flag comes down, and the player's rises over the same gate.</summary>
     public static readonly Clip Conquer = new("ThingVictory", 1.3f,
         Track.Keyed(OldFlag, (0, Pose.Rest), (.5f, Pose.Scaled(.001f)), (1.3f, Pose.Scaled(.001f))),
         Track.Keyed(NewFlag, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (.9f, Pose.Stretched(1.2f)), (1.3f, Pose.Rest)));

@@ -2,14 +2,14 @@ using Keepshore.Engine.Animation;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>What things can do, and what the game calls it.</summary>
+/// <summary>The movements of things, and the triggers that start them.</summary>
 public static class ThingMotions
 {
     public static readonly MotionSet Tree = Harvested(ThingClips.Fall);
 
     public static readonly MotionSet Rock = Harvested(ThingClips.Break);
 
-    /// <summary>What goes without a noise.</summary>
+    /// <summary>Plants and other things that break without a noise.</summary>
     public static readonly MotionSet Small = Harvested(ThingClips.Crumble);
 
     public static readonly MotionSet Building = new(new MotionLayer("Look",
@@ -19,14 +19,14 @@ public static class ThingMotions
         new Motion(ThingClips.Collapse) { Trigger = "objectDestroy", Holds = true, Blend = 0 },
         new Motion(ThingClips.Grow) { Trigger = "objectRespawn", Blend = 0 }));
 
-    /// <summary>What is drawn and put away.</summary>
+    /// <summary>Tools and weapons, which are drawn and put away.</summary>
     public static readonly MotionSet Tool = new(new MotionLayer("Look",
         new Motion(ThingClips.Draw) { Trigger = "weaponShow", Blend = 0 },
         new Motion(ThingClips.PutAway) { Trigger = "weaponHide", Holds = true, Blend = 0 }));
 
     public static readonly MotionSet EnemyBuilding = new(new MotionLayer("Look", new Motion(ThingClips.Tremble) { Trigger = "damage", Blend = 0 }));
 
-    /// <summary>The flags over a court that can be taken.</summary>
+    /// <summary>The flags over a court that can be captured.</summary>
     public static readonly MotionSet Flags = new(new MotionLayer("Flags", new Motion(ThingClips.Conquer) { Trigger = "victory", Holds = true, Blend = 0 }));
 
     private static MotionSet Harvested(Clip end) => new(new MotionLayer("Look",

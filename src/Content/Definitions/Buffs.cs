@@ -9,10 +9,10 @@ using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>How buffs are seen: a picture that counts, and sparks round the hero.</summary>
+/// <summary>The looks of buffs: an icon with the remaining time, and sparks round the hero.</summary>
 public static class Buffs
 {
-    /// <summary>Work is done faster for a while.</summary>
+    /// <summary>Icon of the buff that makes the hero work faster.</summary>
     public static readonly ModelPicture QuickHands = new(static () => Tools.Axes[^1], yaw: 75);
 
     private static readonly ParticleKind Sparks = new(Bits.Spark)

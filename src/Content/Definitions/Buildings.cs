@@ -5,7 +5,7 @@ using Keepshore.Game.Buildings;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>What the game knows of each building at home. One that can grow has steps too.</summary>
+/// <summary>Definitions of the home buildings. A building with more than one level has upgrade steps too.</summary>
 public static class Buildings
 {
     public static void AddTo(AssetStore assets)

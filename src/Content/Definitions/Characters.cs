@@ -9,25 +9,25 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>Everybody there is, friend and enemy.</summary>
+/// <summary>Definitions of all characters, friends and enemies.</summary>
 public static class Characters
 {
-    /// <summary>He stands on a tower and never leaves it.</summary>
+    /// <summary>A guard who stands on a tower and never leaves it.</summary>
     internal const string TowerGuard = "TowerGuard";
 
-    /// <summary>Blows land at the moment of their clip. Nobody keeps time with the others, since each begins in his own.</summary>
+    /// <summary>Blows land at the event of their clip. The random delay is 0, since each fighter's graph starts at its own time.</summary>
     private static readonly MeleeAttackSettings Blow = new(new() { StartAttackRandomDelay = 0 });
 
     private static readonly RangeAttackSettings Shot = new(new(Shots.Arrow) { Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0 });
 
     private static readonly RangeAttackSettings RaiderShot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0 });
 
-    /// <summary>From up there one looks over every wall.</summary>
+    /// <summary>A guard on a tower shoots over all walls.</summary>
     private static readonly RangeAttackSettings TowerShot = new(RaiderShot.Data with { ShouldIgnoreRaycastToTarget = true });
 
     private static readonly CharacterGroupData Spears = new("GroupSpear"), Archers = new("GroupArcher"), Heavies = new("GroupHeavy");
 
-    /// <summary>Who fights for the player, and what each costs in coins.</summary>
+    /// <summary>The player's soldiers, and the price of each in coins.</summary>
     internal static readonly (string Id, int Price, CharacterGroupData? Group)[] Soldiers =
     [
         ("SoldierSpear", 1, Spears), ("SoldierSword", 3, Spears), ("SoldierGuard", 10, Spears),
@@ -36,7 +36,7 @@ public static class Characters
         ("Militia", 1, null), ("MilitiaVeteran", 3, null), ("Recruit", 1, null), ("RecruitVeteran", 1, null),
     ];
 
-    /// <summary>Who fights against him.</summary>
+    /// <summary>The enemy's soldiers.</summary>
     internal static readonly (string Id, IAttackSettings Attack)[] Raiders =
     [
         ("RaiderClub", Blow), ("RaiderBow", RaiderShot), ("RaiderAxe", Blow), ("RaiderShield", Blow), ("RaiderBrute", Blow), ("RaiderChief", Blow), (TowerGuard, TowerShot),
@@ -75,7 +75,7 @@ public static class Characters
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
         }
         assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
-        // What the field forge takes and does for each.
+        // Price and effect of the field forge for each kind of militia.
         foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40)])
             assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));
         foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])
@@ -87,7 +87,7 @@ public static class Characters
             var raider = Add(id);
             raider.AttackSettings = attack;
             raider.IsBoss = id == "RaiderChief";
-            // A camp rises as one, and follows nobody to the next.
+            // A whole camp attacks together, and doesn't follow the hero to the next one.
             (raider.IdleAgroDistance, raider.BattleAgroDistance, raider.MaxDistanceFromBase) = (8, 11, 20);
             (raider.FriendHelpMode, raider.FriendHelpDistance, raider.SwitchToAttacker) = (EFriendHelpMode.Squad, 14, true);
         }

@@ -3,10 +3,7 @@ using Keepshore.Game.Data.Migrations;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>
-/// Puts everything that the game knows by an id into the store. Their numbers come from the tables when the game starts.
-/// Sounds must stand there already.
-/// </summary>
+/// <summary>Adds everything that has an id to the asset store. Its numbers come from the tables when the game starts. Sounds must have been added before.</summary>
 public static class DefinitionShelf
 {
     public static void AddTo(AssetStore assets)

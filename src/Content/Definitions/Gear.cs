@@ -13,7 +13,7 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>The hero's weapon and tools: five families of four rarities, each the better look of the one before.</summary>
+/// <summary>The hero's weapons and tools: five families of four rarities, each with a better look than the one before.</summary>
 public static class Gear
 {
     private static readonly RarityItemData[] Rarities =
@@ -23,10 +23,10 @@ public static class Gear
 
     private static readonly string[] Slots = ["Weapon", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
-    /// <summary>Half a step and the arm's length from a trunk.</summary>
+    /// <summary>Reach of a tool, in metres: half a step and the length of an arm.</summary>
     public const float ToolReach = 2.8f;
 
-    /// <summary>A tool takes along what stands close beside.</summary>
+    /// <summary>A tool also hits things close beside its target.</summary>
     private static readonly AttackSettingMeleeData Wide = new() { StartAttackRandomDelay = 0, ShouldUseSplashDamage = true, SplashRange = 2.8f, SplashAngle = 120 };
 
     private static readonly AttackSettingMeleeData Straight = new() { StartAttackRandomDelay = 0 };

@@ -13,7 +13,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>The pictures that tables name: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins and chests, and all signs. Gear brings its own.</summary>
+/// <summary>Pictures that tables name: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins and chests, and all signs. Gear adds its own.</summary>
 public static class IconShelf
 {
     public static void AddTo(AssetStore assets)
@@ -32,7 +32,7 @@ public static class IconShelf
         foreach (string skin in Heroes.Skins)
             Add("Skin" + skin, PeopleLooks.Of(skin).Portrait);
 
-        // What opens the way to another goal.
+        // Icons of goals that open the way to another goal.
         Add("ui_house_outlined", SignBook.Hammer);
         Add("ui_icon_star_xp_outlined", SignBook.Star);
         AddModel("ui_icon_tree_outlined", static () => Trees.Stump);

@@ -5,7 +5,7 @@ using Keepshore.Game.Inventory.Tracks;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>The tracks along which the hero learns. Speed and the load on his back have their levels here, all others in the table.</summary>
+/// <summary>The hero's skill tracks. The levels of speed and load are defined here, all others in the table.</summary>
 public static class Tracks
 {
     public static void AddTo(AssetStore assets)

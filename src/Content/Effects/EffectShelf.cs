@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Puts all effects into the store, under the names by which clips and buildings ask for them.</summary>
+/// <summary>Adds all effects to the asset store, under the names that clips and buildings use.</summary>
 public static class EffectShelf
 {
     public const string Folder = "Effects";

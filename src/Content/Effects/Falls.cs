@@ -10,7 +10,7 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>How buildings come down: they shake, lean and sink into their own dust, and leave their broken roof on burnt ground.</summary>
+/// <summary>The collapse of buildings: they shake, lean, sink into their own dust, and leave a broken roof on burnt ground.</summary>
 public static class Falls
 {
     private const float Seconds = .9f;
@@ -25,7 +25,7 @@ public static class Falls
 
     private static readonly ParticleKind Boards = new(Bits.WoodChip) { Life = 1.1f, Speed = 8, Spread = 45, Gravity = 17, Radius = 1, StartSize = 3.4f, EndSize = 1, Spin = 700 };
 
-    /// <summary>Broken walls, and rafters across them.</summary>
+    /// <summary>Broken walls with rafters across them.</summary>
     private static readonly Solid Heap = new SolidBuilder()
         .At(-.42f, -.04f, .18f, 24, 1, 8).Box(.46f, .46f, .26f, Palette.RockDark, .62f, Palette.Rock)
         .At(.36f, -.04f, .3f, 62, 1, 0, 10).Box(.42f, .3f, .3f, Palette.Rock, .66f, Palette.Stone)
@@ -41,8 +41,8 @@ public static class Falls
 
     private static readonly Colour Soot = new(0x3A, 0x30, 0x2E, 0x60);
 
-    /// <param name="look">What falls.</param>
-    /// <param name="size">Of its walls on the ground.</param>
+    /// <param name="look">The building that falls.</param>
+    /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static Template<SceneObject> Of(Solid look, Vector2 size) => new("Fall of " + look.Name, () =>
     {
         float height = look.Bounds.Max.Y;
@@ -61,9 +61,9 @@ public static class Falls
         return fall;
     });
 
-    /// <summary>What is left of a building: its own roof and walls, pressed flat, with rubble round them. Nobody stumbles over it.</summary>
-    /// <param name="look">What has fallen.</param>
-    /// <param name="size">Of its walls on the ground.</param>
+    /// <summary>Makes the remains of a building: its own roof and walls, pressed flat, with rubble round them. They are no obstacle.</summary>
+    /// <param name="look">The building that has fallen.</param>
+    /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static Template<SceneObject> Ruin(Solid look, Vector2 size) => new("Ruin of " + look.Name, () =>
     {
         const float Height = .5f, Home = 2.5f;
@@ -72,11 +72,11 @@ public static class Falls
         Put(new Model(look) { IsStill = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 9, -5));
         for (int i = 0; i < 3; i++)
         {
-            // The golden angle never turns two neighbours alike.
+            // With the golden angle no two neighbours have the same rotation.
             var (aside, ahead) = MathF.SinCos(i * 2.4f + size.X);
             Put(new Model(Heap) { IsStill = true }, new Vector3(aside * size.X * .5f, 0, ahead * size.Y * .5f), new Vector3(.55f + i * .14f), new Vector3(0, i * 137.5f, 0));
         }
-        // Where raiders lived, the player's colours fly.
+        // Puts the player's flag on the ruins of larger buildings, in which raiders lived.
         if (MathF.Min(size.X, size.Y) > Home)
             Put(new Model(Flag) { IsStill = true }, new Vector3(size.X * .18f, Height * .6f, 0), Vector3.One, new Vector3(0, 0, -6));
         return ruin;

@@ -9,7 +9,7 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>What celebrates a new building, a higher level, a victory.</summary>
+/// <summary>Effects that celebrate a new building, a higher level or a victory.</summary>
 public static class Feasts
 {
     private static readonly Colour[] Colours = [Palette.Red, Palette.Gold, Palette.Blue, Palette.Green, Palette.Pink];
@@ -31,14 +31,14 @@ public static class Feasts
 
     private static readonly OvroAnimationClip Spread = new(.8f,
         OvroNodes.Move(new Track("Light", static share => share < 1
-            // It sinks: a flat one would flicker with the ground.
+            // The ring sinks, because a flat one would flicker with the ground.
             ? Pose.Rest with { Move = new Vector3(0, -.56f * share, 0), Scale = new Vector3(.4f + 4.6f * share, 1.6f, .4f + 4.6f * share) }
             : Pose.Scaled(0))))
     {
         Ease = Eases.OutCubic,
     };
 
-    /// <summary>A shower of coloured paper out of the ground.</summary>
+    /// <summary>Throws coloured paper out of the ground.</summary>
     public static readonly Template<SceneObject> Confetti = new("Confetti", static () =>
     {
         var confetti = new SceneObject("");
@@ -55,7 +55,7 @@ public static class Feasts
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var place = new Vector3(cos * 3.4f, 5 + i % 3 * 1.1f, sin * 2);
-            // One half flies up, the other half down.
+            // One half of the stars flies up, the other half down.
             foreach (float roll in (ReadOnlySpan<float>)[0, 180])
             {
                 var half = firework.Add(new SceneObject("Stars", new ParticleEmitter(Stars[i], 20) { Burst = 20, BurstDelay = i * .3f }));
@@ -65,7 +65,7 @@ public static class Feasts
         return firework;
     });
 
-    /// <summary>Light that runs out over the ground from a new building.</summary>
+    /// <summary>Light that spreads over the ground from a new building.</summary>
     public static readonly Template<SceneObject> Ring = new("Ring", static () =>
     {
         var ring = new SceneObject("", new OvroAnimator(new KeyedClip("spread", Spread)) { PlayOnEnable = "spread" });

@@ -4,7 +4,7 @@ using Keepshore.Engine.Particles;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Surrounds a hero who was lent a better blade: a burst when he takes it, and embers as long as he has it.</summary>
+/// <summary>Surrounds a hero with a borrowed blade: a burst when he takes it, and embers as long as he has it.</summary>
 public static class Might
 {
     private static readonly ParticleKind Flash = new(Bits.Spark)

@@ -9,7 +9,7 @@ using Keepshore.Game.Battle.Ballista;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Arrows, larger than life, so that the eye can follow them. Their feathers tell whose they are.</summary>
+/// <summary>Arrows. They are larger than real ones, so that the eye can follow them, and their feathers show which side shot them.</summary>
 public static class Shots
 {
     private static readonly ParticleKind Wake = new()
@@ -21,7 +21,7 @@ public static class Shots
 
     public static readonly Template<BulletFly> RaiderArrow = Make("RaiderArrow", Palette.Red);
 
-    /// <summary>Of a ballista. It draws a line of dust behind it.</summary>
+    /// <summary>The bolt of a ballista, with a trail of dust.</summary>
     public static readonly Template<BulletFly> Bolt = new("Bolt", static () =>
     {
         var bolt = new SceneObject("", new ParticleEmitter(Wake, 40) { Trail = 1.6f });

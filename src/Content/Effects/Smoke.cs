@@ -5,7 +5,7 @@ using Keepshore.Engine.Particles;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Rises out of a chimney and drifts with the wind as long as it stands there.</summary>
+/// <summary>Smoke that rises out of a chimney and drifts with the wind.</summary>
 public static class Smoke
 {
     private static readonly ParticleKind Kind = new()

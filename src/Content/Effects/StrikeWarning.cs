@@ -5,7 +5,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Lets the ring at the feet of a raider flare up while he draws back, so that the player sees a blow before it lands.</summary>
+/// <summary>Brightens the ring at the feet of a raider while he draws back, so that the player sees a blow before it lands.</summary>
 internal sealed class StrikeWarning(BlobShadow feet, Colour calm) : Component
 {
     private const float Growth = .45f;

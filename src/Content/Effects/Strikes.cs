@@ -4,7 +4,7 @@ using Keepshore.Engine.Particles;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>What flies when something is struck, falls or drops into the water.</summary>
+/// <summary>Splinters, dust and splashes when something is hit, falls or drops into the water.</summary>
 public static class Strikes
 {
     private static readonly (ParticleKind Kind, int Count)[] Earth =
@@ -60,7 +60,7 @@ public static class Strikes
         Life = .65f, Speed = 4.6f, Spread = 32, Gravity = 13, Radius = .25f, StartSize = 2.4f, EndSize = .6f, Spin = 90,
     });
 
-    /// <summary>Sawdust and chips that fly from a building site as long as it is one.</summary>
+    /// <summary>Sawdust and chips that fly from a building site.</summary>
     public static readonly Template<SceneObject> Sawdust = new("Sawdust", static () =>
     {
         var site = new SceneObject("");
@@ -69,7 +69,7 @@ public static class Strikes
         return site;
     });
 
-    /// <summary>Where a heavy bolt strikes the ground.</summary>
+    /// <summary>The impact of a heavy bolt on the ground.</summary>
     public static readonly Template<SceneObject> Impact = new("Impact", static () =>
     {
         var impact = new SceneObject("");

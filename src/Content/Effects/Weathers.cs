@@ -7,7 +7,7 @@ using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>What is in the air of an island, wherever the player looks.</summary>
+/// <summary>The weather of an island, which follows the camera.</summary>
 public static class Weathers
 {
     private const float Around = 17;

@@ -9,19 +9,19 @@ using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>How soldiers and raiders fight. Each side chooses its targets by the same rules.</summary>
+/// <summary>How soldiers and raiders fight. Both sides choose their targets by the same rules.</summary>
 internal static class FightGraphs
 {
-    /// <summary>The part of his reach to which somebody comes near, so that a step aside does not save his foe.</summary>
+    /// <summary>Part of the reach to which a fighter approaches, so that his target doesn't escape with one step aside.</summary>
     private const float Near = .85f;
 
-    /// <summary>Seconds in which somebody looks for the next foe before he turns back.</summary>
-    private const float Breath = .6f;
+    /// <summary>Time that a fighter looks for the next target before he turns back, in seconds.</summary>
+    private const float SearchTime = .6f;
 
-    /// <summary>So far from his place in the squad he still stands in it.</summary>
-    private const float InPlace = .35f;
+    /// <summary>Distance at which a fighter counts as standing in his place in the squad, in metres.</summary>
+    private const float PlaceTolerance = .35f;
 
-    /// <summary>Fights whoever comes near, then what stands near; otherwise he keeps his place in the squad, or his post.</summary>
+    /// <summary>Fights people in range first, then buildings; otherwise keeps the place in the squad, or the post.</summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
         var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * Near);
@@ -34,14 +34,14 @@ internal static class FightGraphs
                 GiveUp(fighter),
                 When(() => fighter.CanBattle.Value && IsFighting(fighter), Fight(new MoveTo<CharacterView>(fighter.Target, near), new CheckTargetDistance(fighter.Target, fighter.AttackDistance))),
                 When(() => fighter.CanBattle.Value && fighter.TargetBuilding.Present is not null, Fight(new MoveToWalls(fighter.TargetBuilding, near), new CheckBuildingDistance(fighter.TargetBuilding, fighter.AttackDistance))),
-                Sequence(Wait(Breath), Selector(When(() => fighter.SquadTarget.Present is not null, KeepPlace(fighter)), KeepPost(fighter))))));
+                Sequence(Wait(SearchTime), Selector(When(() => fighter.SquadTarget.Present is not null, KeepPlace(fighter)), KeepPost(fighter))))));
 
         Node Fight(Node approach, Condition isInReach) => Repeat(Sequence(
             approach,
             When(isInReach, Strike(fighter, blow, attackTimer))));
     }
 
-    /// <summary>Stands where he is and strikes who comes within his reach.</summary>
+    /// <summary>Stands still and strikes at enemies within reach.</summary>
     public static Node Guard(CharacterBlackboard guard, Blow blow)
     {
         var attackTimer = FirstPause(guard);
@@ -51,7 +51,7 @@ internal static class FightGraphs
             Repeat(When(() => guard.CanBattle.Value && IsFighting(guard), When(new CheckTargetDistance(guard.Target, guard.AttackDistance), Strike(guard, blow, attackTimer)))));
     }
 
-    /// <summary>People come before walls, and whoever strikes from afar before nobody.</summary>
+    /// <summary>Chooses people before buildings. An attacker becomes the target when there is no other.</summary>
     private static Node Choose(CharacterBlackboard fighter, Variable<bool> isIdle) => Parallel(
         Always(() => isIdle.Value = !IsFighting(fighter)),
         new SetTarget(fighter, isIdle),
@@ -64,13 +64,13 @@ internal static class FightGraphs
                 fighter.Target.Value = attacker;
         }));
 
-    /// <summary>Too far from his post he goes all the way back, and forgets who led him away.</summary>
+    /// <summary>Sends a fighter who is too far from his post all the way back. He forgets who attacked him.</summary>
     private static Node GiveUp(CharacterBlackboard fighter) => Sequence(
         Not(new CheckPositionDistance(fighter.IsEnemy, fighter.SpawnPointPosition, fighter.MaxDistanceFromBase, skipZeroValue: true)),
         new SetGameObjectNull<CharacterView>(fighter.Damaging),
         new GoTo(fighter.SpawnPointPosition));
 
-    /// <summary>Follows his place in the squad. At home he falls asleep there, until he is given another.</summary>
+    /// <summary>Follows the place in the squad. At home the fighter is switched off there until he gets another place.</summary>
     private static Node KeepPlace(CharacterBlackboard fighter) => Repeat(Selector(
         When(() => !IsInPlace(fighter), new SetDestinationGameObject(fighter.SquadTarget, fighter.SpeedMove)),
         Sequence(new RotationToVector(fighter.SpawnPointDirection, fighter.SpeedRotate, waitActionFinish: true), new DisableIfGameLevel(fighter.CharactersController), Wait(1))));
@@ -81,13 +81,13 @@ internal static class FightGraphs
     private static bool IsInPlace(CharacterBlackboard fighter)
         => fighter.SquadTarget.Present is not { } place
             || CharactersHelper.FlatDistance(place.Transform.Position, fighter.Character.Value.Transform.Position)
-                <= (place == fighter.Leader.Present ? fighter.LeaderKeepDistance.Value : InPlace);
+                <= (place == fighter.Leader.Present ? fighter.LeaderKeepDistance.Value : PlaceTolerance);
 
     private static Node Strike(CharacterBlackboard fighter, Blow blow, Variable<float> attackTimer) => Parallel(
         new RotationToTarget(fighter.InputProvider, fighter.SpeedRotate, fighter.Target, fighter.ResourceObject, fighter.TargetBuilding),
         StrikeInTime(fighter, blow, attackTimer));
 
-    /// <summary>A blow whenever he has drawn breath from the last one.</summary>
+    /// <summary>Strikes once in each attack interval.</summary>
     internal static Node StrikeInTime(CharacterBlackboard character, Blow blow, Variable<float> attackTimer) => Repeat(Sequence(
         new CheckTimer(attackTimer), Do(() => Begin(character.Character.Value, blow)), new ResetTimer(attackTimer, character.AttackSpeed)));
 
@@ -97,7 +97,7 @@ internal static class FightGraphs
         character.Object.Get<StrikeWarning>()?.Begin(blow);
     }
 
-    /// <summary>Those who begin at once would go on striking as one.</summary>
+    /// <summary>Returns a random pause before the first blow. Without it, fighters who begin together would always strike together.</summary>
     private static Variable<float> FirstPause(CharacterBlackboard fighter) => fighter.Character.Value.Services.Random.NextSingle() * .5f;
 
     private static bool IsFighting(CharacterBlackboard fighter) => fighter.Target.Present is { IsDeath: false };

@@ -4,7 +4,7 @@ using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>Walks to a place; fails where no way leads.</summary>
+/// <summary>Walks to a place. Fails when no path leads there.</summary>
 internal sealed class GoTo(Variable<Vector3> place) : Node
 {
     private const float Near = .35f;

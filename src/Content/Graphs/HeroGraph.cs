@@ -8,10 +8,10 @@ using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>What the hero does by himself while the player only steers: he faces, strikes and recovers.</summary>
+/// <summary>What the hero does without the player, who only steers: he turns to targets, strikes and recovers.</summary>
 internal static class HeroGraph
 {
-    /// <summary>Seconds without a touch after which he begins nothing new.</summary>
+    /// <summary>Time without input after which the hero starts on no further tree or rock, in seconds.</summary>
     private const float MiningBreakAfterInactivity = 60;
 
     public static Node Make(CharacterBlackboard hero)
@@ -27,7 +27,7 @@ internal static class HeroGraph
             Recover(hero))));
     }
 
-    /// <summary>A fight comes before work: he would look at the enemy and strike the tree.</summary>
+    /// <summary>Prefers fights to work. Otherwise the hero would look at the enemy and strike the tree.</summary>
     private static Node Choose(CharacterBlackboard hero) => Parallel(
         new SetTarget(hero, lastStateIsIdle: false),
         new SetBuildingTarget(hero.CharactersController, hero.IsEnemy, hero.TargetBuilding, hero.AttackDistance),

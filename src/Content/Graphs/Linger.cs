@@ -6,7 +6,7 @@ using System.Numerics;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>Stands a while and does something there; to the hero, when he comes by, he waves.</summary>
+/// <summary>Stands at a stop for a while and does something there. Waves to the hero when he is near.</summary>
 internal sealed class Linger(Stop stop) : Node
 {
     private const float Greeting = 4;
@@ -43,7 +43,7 @@ internal sealed class Linger(Stop stop) : Node
     }
 }
 
-/// <summary>Where somebody stands for a while on his way.</summary>
-/// <param name="Yaw">Where he looks.</param>
-/// <param name="Doing">The flag of his animator for what he does there.</param>
+/// <summary>A place where somebody stands for a while on his round.</summary>
+/// <param name="Yaw">Direction in which the person looks, in degrees.</param>
+/// <param name="Doing">Animator flag for what the person does there.</param>
 public sealed record Stop(Vector3 Place, float Yaw, float Seconds, string Doing = "");

@@ -8,13 +8,13 @@ using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>How those who buy and sell spend their day.</summary>
+/// <summary>The daily routine of customers and sellers.</summary>
 internal static class MarketGraphs
 {
-    /// <summary>Seconds for which a customer waits at a counter for what he wants.</summary>
-    private const float Patience = 12;
+    /// <summary>Time that a customer waits at a counter for his goods, in seconds.</summary>
+    private const float CounterTimeout = 12;
 
-    /// <summary>Queues at the tent, buys, pays and goes home, again and again.</summary>
+    /// <summary>Queues at the tent, buys, pays, goes home and begins again.</summary>
     public static Node Buy(CharacterBlackboard customer)
     {
         Variable<Link<SceneObject>> seen = new();
@@ -23,7 +23,7 @@ internal static class MarketGraphs
             new BotPurchaseMoveToSpawnPoint(), Wait(customer.BotDurationSleep))));
     }
 
-    /// <summary>Takes goods from a counter, pays at a cashier and goes home. Who gets nothing goes home at once.</summary>
+    /// <summary>Takes goods from a counter, pays at a cashier and goes home. A customer without goods goes home at once.</summary>
     public static Node BuyAtCounter(CharacterBlackboard customer)
     {
         Variable<Link<SceneObject>> seen = new();
@@ -31,13 +31,13 @@ internal static class MarketGraphs
         return Live(customer, seen, Repeat(Sequence(
             Selector(
                 Sequence(
-                    Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(seen), new BotPurchaseCounter(seen, Patience))),
+                    Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(seen), new BotPurchaseCounter(seen, CounterTimeout))),
                     new BotCounterTraderSetCashier(), new BotPurchaseCashier(seen)),
                 Wait(0)),
             new BotPurchaseMoveToSpawnPoint(), Wait(customer.BotDurationSleep))));
     }
 
-    /// <summary>Finds a queue that nobody serves, and serves it for good.</summary>
+    /// <summary>Finds a queue without a seller, and serves it from then on.</summary>
     public static Node Sell(CharacterBlackboard seller)
     {
         Variable<Link<SceneObject>> seen = new();

@@ -10,7 +10,7 @@ internal sealed class TakeCover(Variable<Vector3?> cover) : Node
     /// <summary>Distance in metres at which the cover is reached.</summary>
     private const float Near = .5f;
 
-    /// <summary>Seconds in cover.</summary>
+    /// <summary>Time spent in cover, in seconds.</summary>
     private const float Stay = 2.5f;
 
     private Agent _agent = null!;

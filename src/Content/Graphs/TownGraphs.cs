@@ -7,10 +7,10 @@ using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>How people of the town spend their day.</summary>
+/// <summary>The daily routine of townspeople.</summary>
 public static class TownGraphs
 {
-    /// <summary>Walks from stop to stop, for ever; one that cannot be reached is left out.</summary>
+    /// <summary>Walks from stop to stop in an endless round. Skips stops that can't be reached.</summary>
     public static GraphOwner Round(params IReadOnlyList<Stop> stops)
     {
         GraphOwner owner = null!;

@@ -10,13 +10,13 @@ using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>How those who work in the town spend their day.</summary>
+/// <summary>The daily routine of workers.</summary>
 internal static class WorkerGraphs
 {
-    /// <summary>So near to a trunk or a pile they stop.</summary>
+    /// <summary>Distance at which workers stop before a trunk or a pile, in metres.</summary>
     private const float BesideTree = 1.3f, BesidePile = 1.6f;
 
-    /// <summary>Fells, breaks or reaps until his back is full or nothing is left, and brings all of it home before he goes again.</summary>
+    /// <summary>Gathers until the worker's back is full or nothing is left, then brings everything home and begins again.</summary>
     public static Node Harvest(CharacterBlackboard worker)
     {
         Variable<bool> isLaden = false;
@@ -32,7 +32,7 @@ internal static class WorkerGraphs
                     Repeat(Sequence(new MoveTo<CollectedResource>(worker.ResourceObject, BesideTree), Strike(worker, attackTimer)))))));
     }
 
-    /// <summary>Fetches what is needed somewhere and brings it there, again and again.</summary>
+    /// <summary>Fetches goods that a building needs and brings them there, again and again.</summary>
     public static Node Carry(CharacterBlackboard worker) => Parallel(
         MoveLegs(worker),
         Repeat(Sequence(

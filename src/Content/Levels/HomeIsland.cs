@@ -21,13 +21,13 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>The player's own island: the castle, the village round it and the closed lands in sight.</summary>
+/// <summary>The player's own island: the castle, the village round it, and the closed lands.</summary>
 public sealed class HomeIsland : ILevel
 {
-    /// <summary>Metres before a sign where nothing high grows.</summary>
+    /// <summary>Distance in front of a sign within which only low plants grow, in metres.</summary>
     private const float BeforeSign = 2.5f;
 
-    /// <summary>So far from a zone grows what is worked. Whoever fells a tree does not want to pay for a house.</summary>
+    /// <summary>Minimum distance from a zone to trees and rocks, in metres. A player who fells a tree doesn't want to pay for a house.</summary>
     private const float BesideZone = 2.1f;
 
     private static readonly (Solid Solid, float X, float Z, float Yaw)[] Props =
@@ -39,8 +39,8 @@ public sealed class HomeIsland : ILevel
         (Ruins.Door, -51, -1.2f, 62), (Ruins.Column, -48.6f, -4.6f, 0), (Ruins.Stump, -52.4f, -5.4f, 40), (Ruins.Wall, -49.6f, -8.2f, 14), (Ruins.Column, -47.6f, 2.6f, 50), (Ruins.Wall, -51.4f, 3.4f, -30),
     ];
 
-    /// <summary>How long a thing must be to stand in the way: a fence is, a bench is not.</summary>
-    private const float Hindrance = 1.5f;
+    /// <summary>Length from which a prop is an obstacle, in metres: a fence is, a bench isn't.</summary>
+    private const float MinObstacleLength = 1.5f;
 
     public SceneObject Make()
     {
@@ -68,7 +68,7 @@ public sealed class HomeIsland : ILevel
         });
         Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone => new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z))];
         var stops = marks.Select(static place => (place - new Vector2(ZoneSigns.Zone / 2), place + new Vector2(ZoneSigns.Zone / 2)));
-        // Bushes spread, and what grows high on the camera's side hides the price.
+        // Keeps trees and bushes away from prices, most of all on the camera's side.
         var lawns = marks.Select(static place =>
         {
             var half = new Vector2(ZoneSigns.Zone / 2 + BesideZone);
@@ -107,7 +107,7 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
         meadow.Strew(1.9f, Meadow.Flowers);
         meadow.StrewBeach(2.6f, Meadow.Flotsam);
-        // Near enough to the shore for a rod.
+        // Shoals lie within reach of a rod from the shore.
         foreach (var place in (ReadOnlySpan<Vector2>)[new(11.5f, 55), new(13.2f, 51.7f), new(17.4f, 50.4f), new(13.2f, 58.3f)])
             meadow.Float(Harvest.FishShoal, place);
         return meadow.Root;
@@ -127,8 +127,8 @@ public sealed class HomeIsland : ILevel
         foreach (var (solid, x, z, yaw) in Props)
         {
             var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }).At(x, HeightAt(x, z), z, yaw));
-            // What is small stops nobody who runs.
-            if (Length(solid) > Hindrance)
+            // A hero who runs past isn't stopped by small props.
+            if (Length(solid) > MinObstacleLength)
                 thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
         }
         props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4.1f, Terrain.WaterHeight - .25f, -36));
@@ -156,7 +156,7 @@ public sealed class HomeIsland : ILevel
         static Stop At(float x, float z, float yaw, float seconds, string doing = "") => new(OnGround(x, z), yaw, seconds, doing);
     }
 
-    /// <summary>What the goals and their arrows don't say.</summary>
+    /// <summary>Makes the hints that neither the goals nor their arrows give.</summary>
     private static SceneObject MakeTutorial()
     {
         var tutorial = new SceneObject("Tutorial", new TutorialSceneController());

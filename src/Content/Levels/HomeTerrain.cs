@@ -6,7 +6,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>The map of the home island: four lands, the gates' necks between them, and a cross of paths.</summary>
+/// <summary>The map of the home island: four lands, the necks with gates between them, and a cross of paths.</summary>
 public static class HomeTerrain
 {
     public static readonly Terrain Map = new()
@@ -46,16 +46,16 @@ public static class HomeTerrain
 
     public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint("Ground");
 
-    /// <summary>Water that nobody walks into.</summary>
+    /// <summary>Lakes, as holes in the ground to walk on.</summary>
     public static readonly IReadOnlyList<Outline> Lakes = [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))];
 
-    /// <summary>Each land to the edge of its beach, the ways through the gates, and the jetty.</summary>
+    /// <summary>Ground to walk on: each land to the edge of its beach, the ways through the gates, and the jetty.</summary>
     public static readonly IReadOnlyList<Land> Walkable =
     [
         .. Map.Lands.Select(static land => land.Shape).Concat(Map.Necks).Select(static shape => new Land(shape.Inner(2))),
-        // Whoever comes down the beach a little beside the jetty is led onto it.
+        // A funnel leads people who miss the jetty by a little onto it.
         new Land(new Outline(new(-3.6f, -25.5f), new(3.6f, -25.5f), new(1, -31), new(-1, -31))),
-        // Whoever runs on to its end stands where he sets sail.
+        // The wider end of the jetty holds the zone where the hero sails.
         new Land(Outline.Box(new(0, -31.5f), new(2.5f, 10))), new Land(Outline.Box(new(0, -35.85f), new(5, 2.9f))),
     ];
 }

@@ -4,12 +4,12 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Builds the cameras among which every played level can choose. Those of single places stand later in a level.</summary>
+/// <summary>Builds the cameras that every played level has. Cameras of single places are added later.</summary>
 public static class LevelCameras
 {
-    /// <summary>A near view, and after it the normal one.</summary>
-    /// <param name="distance">Of the normal view, against that from which a battle is seen whole.</param>
-    /// <param name="ahead">How much further it looks than to the hero.</param>
+    /// <summary>Makes a near view, and after it the normal one.</summary>
+    /// <param name="distance">Distance of the normal view, as a multiple of the distance that shows a whole battle.</param>
+    /// <param name="ahead">Distance by which the view is moved ahead of the hero, in metres.</param>
     public static SceneObject Make(float distance = 1, float ahead = 0)
     {
         var (cameras, goal) = (new SceneObject("Cameras"), new Vector3(0, 0, ahead));

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Puts every level into the store under the name by which rules and tables know it.</summary>
+/// <summary>Adds every level to the asset store, under the name that rules and tables use.</summary>
 public static class LevelShelf
 {
     private static (string Name, ILevel Level)[] All(AssetStore assets) =>
@@ -21,14 +21,14 @@ public static class LevelShelf
 
     public static void AddTo(AssetStore assets)
     {
-        // The largest ground takes long to make, and nothing else is needed for it.
+        // Starts with the largest ground in the background: it takes the longest, and depends on nothing else.
         Task.Run(static () => HomeTerrain.Solids);
         foreach (var (name, level) in All(assets))
             assets.Add($"{Engine.Composition.Levels.Folder}/{name}", level);
     }
 }
 
-/// <summary>The first picture, before anything else is known.</summary>
+/// <summary>The first picture, shown before anything is loaded.</summary>
 internal sealed class LoadingScene : ILevel
 {
     public SceneObject Make()
@@ -39,7 +39,7 @@ internal sealed class LoadingScene : ILevel
     }
 }
 
-/// <summary>Empty: its services load the save and lead home.</summary>
+/// <summary>An empty scene. Its services load the save and open the home level.</summary>
 internal sealed class StartScene : ILevel
 {
     public SceneObject Make() => new("Start");

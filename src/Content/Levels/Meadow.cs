@@ -6,13 +6,13 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Plants things on a terrain, the same in every run, where neither path nor yard nor water is.</summary>
+/// <summary>Plants things on a terrain, away from paths, yards and water. The same seed gives the same result.</summary>
 public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 Max)> yards, int seed)
 {
-    /// <summary>The radius of what is only strewn.</summary>
+    /// <summary>Radius of small plants and stones, in metres.</summary>
     private const float SmallThing = .4f;
 
-    /// <summary>Height of tufts and flowers, in metres.</summary>
+    /// <summary>Maximum height of plants without a shadow, in metres.</summary>
     private const float Low = .5f;
 
     private readonly Random _random = new(seed);
@@ -20,11 +20,11 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     public SceneObject Root { get; } = new("Nature");
 
-    /// <summary>Where people gather or read a sign: only small things grow there.</summary>
+    /// <summary>Areas where people gather or read a sign. Only small things grow there.</summary>
     public IReadOnlyList<(Vector2 Min, Vector2 Max)> Lawns { get; init; } = [];
 
-    /// <summary>A wood, a field or a shoal: its things stand denser in the middle.</summary>
-    /// <param name="tag">By which those who work there know it.</param>
+    /// <summary>Plants a wood, a field or a shoal, which is denser in the middle.</summary>
+    /// <param name="tag">Tag by which workers find the grove.</param>
     public void Grow(Template<SceneObject> template, Vector2 centre, int count, float spacing, string tag = "")
     {
         const float FromTrail = .9f;
@@ -38,8 +38,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
-    /// <summary>The flowers of a mild summer.</summary>
-    /// <param name="drift">From -2 to 2, and much the same for neighbours.</param>
+    /// <summary>Returns a meadow flower, grass or nothing.</summary>
+    /// <param name="drift">From -2 to 2. Changes slowly from place to place.</param>
     /// <param name="chance">From 0 to 1.</param>
     public static Solid? Flowers(float drift, float chance) => drift switch
     {
@@ -50,8 +50,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         _ => chance < .1f ? Plants.Daisies : chance < .35f ? Plants.Tuft : chance < .39f ? Rocks.Pebbles : null,
     };
 
-    /// <summary>What the sea leaves on the sand.</summary>
-    /// <param name="shore">Metres to the water, less than zero on land.</param>
+    /// <summary>Returns something washed up on the beach, or nothing.</summary>
+    /// <param name="shore">Distance to the water in metres, negative on land.</param>
     /// <param name="chance">From 0 to 1.</param>
     public static Solid? Flotsam(float shore, float chance) => chance switch
     {
@@ -63,7 +63,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         _ => null,
     };
 
-    /// <summary>Small things on the grass, in groups with bare lawn between them.</summary>
+    /// <summary>Plants small things on the grass, in groups with bare lawn between them.</summary>
     /// <param name="choose">See <see cref="Flowers"/>.</param>
     public void Strew(float spacing, Func<float, float, Solid?> choose)
     {
@@ -77,7 +77,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
-    /// <summary>Small things on the sand.</summary>
+    /// <summary>Puts small things on the beach.</summary>
     /// <param name="choose">See <see cref="Flotsam"/>.</param>
     public void StrewBeach(float spacing, Func<float, float, Solid?> choose)
     {
@@ -89,8 +89,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
-    /// <summary>Larger things here and there, and never on top of one another.</summary>
-    /// <param name="turn">Degrees within which they may be turned.</param>
+    /// <summary>Puts larger things at random places where they don't overlap.</summary>
+    /// <param name="turn">Range of the random rotation, in degrees.</param>
     public void Scatter(Template<SceneObject> template, int count, float radius, float turn = 360)
     {
         const float FromTrail = 1.2f;
@@ -98,7 +98,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
             Put(template.Make(), place, radius, AnySize(), turn: turn);
     }
 
-    /// <summary>The same in the water, not far from the shore.</summary>
+    /// <summary>Puts larger things into the water near the shore.</summary>
     public void ScatterAtSea(Template<SceneObject> template, int count, float radius)
     {
         foreach (var place in Find(count, place => terrain.ToShore(place) - radius is >= .5f and <= 5 && !IsTaken(place, radius)))
@@ -110,7 +110,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     public void Float(Template<SceneObject> template, Vector2 place, float yaw = 0) => Root.Add(template.Make().At(place.X, Terrain.WaterHeight, place.Y, yaw));
 
-    /// <summary>A place in each square of the land.</summary>
+    /// <summary>Returns a random place in each square of a grid over the land.</summary>
     private IEnumerable<Vector2> AllOver(float spacing)
     {
         var (min, max) = terrain.Reach;
@@ -121,7 +121,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
-    /// <summary>So many places that suit, if they are found before long.</summary>
+    /// <summary>Returns random places that suit, up to the given number. Gives up after twelve tries for each.</summary>
     private IEnumerable<Vector2> Find(int count, Func<Vector2, bool> suits)
     {
         for (int tries = count * 12; tries > 0 && count > 0; tries--)
@@ -174,7 +174,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     private float AnySize() => .85f + _random.NextSingle() * .35f;
 
-    /// <summary>What is low throws no shadow: each would take the lawn round it out of the full sun, where ground is drawn fastest.</summary>
+    /// <summary>Low plants throw no shadow. Each shadow would take lawn out of the full sun, where the ground is drawn fastest.</summary>
     private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { IsStill = solid.Bounds.Max.Y > Low }), place, SmallThing, .8f + _random.NextSingle() * .5f);
 
     private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)

@@ -8,10 +8,10 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Windows without a game, to look at each of them alone. No level of the game: a script brings it along.</summary>
+/// <summary>A scene that shows windows without a running game, one at a time. Only a script opens it.</summary>
 public sealed class UiDevelopScene : ILevel
 {
-    /// <summary>Whose services there are without a game: what asks for others is left out.</summary>
+    /// <summary>Namespaces whose services exist without a game. Components that need others are left out.</summary>
     private static readonly string[] WithoutGame = ["Keepshore.Engine", "Keepshore.Game.Shell", "Keepshore.Game.Data.Config", "Keepshore.Game.Ui.Localization"];
 
     public SceneObject Make()

@@ -4,7 +4,7 @@ using static Keepshore.Content.Signs.SignShapes;
 
 namespace Keepshore.Content.Signs;
 
-/// <summary>All signs on buttons and windows. Goods have none: their pictures are taken of their models.</summary>
+/// <summary>All signs on buttons and windows. Goods have no signs: pictures of their models are used.</summary>
 public static class SignBook
 {
     private static readonly Colour White = 0xFFFFFF, Cream = 0xFFF6DF, Steel = 0xB9C6D6, Pale = 0xE4ECF5;
@@ -26,28 +26,28 @@ public static class SignBook
     public static readonly Sign Clock = Of("clock", Soft(Circle(50, 50, 34), Blue),
         Fill(Circle(50, 50, 27), Cream), Line("M50 34V51L61 58", Ink, 7));
 
-    /// <summary>Points up; images turn it.</summary>
+    /// <summary>Points up; images rotate it.</summary>
     public static readonly Sign Arrow = Of("arrow", Soft("M50 19L80 50H63V80H37V50H20Z", Green, 8),
         Line("M50 23L72 46H59V60", Lime, 6));
 
-    /// <summary>Printed on a key; points up.</summary>
+    /// <summary>The arrow on a key; points up.</summary>
     public static readonly Sign ArrowKey = new("arrowkey", 100, 100, Line("M50 76V26M27 48L50 24L73 48", Ink, 13));
 
-    /// <summary>Of a gamepad.</summary>
+    /// <summary>The stick of a gamepad.</summary>
     public static readonly Sign Stick = Of("stick", [.. Soft(Circle(50, 50, 36), Steel), Fill(Circle(50, 50, 29), Ink), .. Soft(Circle(50, 46, 20), Pale, 4)],
         Line("M50 36V56M40 46H60", Steel, 5));
 
     /// <summary>Points to the right.</summary>
     public static readonly Sign Play = Of("play", Soft("M32 23L78 50L32 77Z", Green, 12), Line("M34 30L66 49", Lime, 7));
 
-    /// <summary>A card that does not come any more.</summary>
+    /// <summary>A crossed-out advert.</summary>
     public static readonly Sign NoAds = Of("noads", [.. Soft("M30 36H70V66H30Z", Cream, 8), Line(Circle(50, 51, 36), Red, 9), Line("M25 76L75 26", Red, 9)]);
 
     public static readonly Sign Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));
 
     public static readonly Sign Bow = Of("bow", [.. Soft("M50 50L22 34V66Z", Red, 10), .. Soft("M50 50L78 34V66Z", Red, 10)], Fill("M28 42L44 50L28 58Z", Rose), Fill("M72 42L56 50L72 58Z", Rose), Fill(Circle(50, 50, 9), Rose));
 
-    /// <summary>Shines behind what waits to be taken.</summary>
+    /// <summary>Shines behind something that the player can take.</summary>
     public static readonly Sign Rays = new("rays", 100, 100, Fill(Ring(28, 50, 50, 26, 26), Sun));
 
     public static readonly Sign Heart = Of("heart", Soft("M50 80C10 54 16 24 34 24C43 24 48 30 50 36C52 30 57 24 66 24C84 24 90 54 50 80Z", Red, 4),
@@ -59,7 +59,7 @@ public static class SignBook
     public static readonly Sign Music = Of("music", [Line("M41 70V28L75 21V63", Blue, 8), .. Soft(Circle(33, 71, 9), Blue, 3), .. Soft(Circle(67, 64, 9), Blue, 3)],
         Line("M43 30L73 24", Sky, 5), Fill(Circle(31, 69, 4), Sky), Fill(Circle(65, 62, 4), Sky));
 
-    /// <summary>A picture that trembles.</summary>
+    /// <summary>A picture with lines of vibration.</summary>
     public static readonly Sign Haptics = Of("haptics", [Line("M50 62V75M38 76H62", Steel, 8), .. Soft("M31 30H69V61H31Z", Steel, 9), Line("M18 33L13 41L19 49L14 58M82 33L87 41L81 49L86 58", Gold, 6)],
         Fill("M32 32H68V59H32Z", Sky), Line("M37 38H48", White, 5));
 
@@ -79,24 +79,24 @@ public static class SignBook
     public static readonly Sign Hand = Of("hand", [Line("M27 25L44 53", Cream, 15), Line("M51 41L57 54", Cream, 14), Line("M64 40L68 53", Cream, 14), .. Soft("M41 52L72 45L77 72L56 82L38 70L29 59Z", Cream, 9)],
         Line("M53 55L56 62M66 53L68 59", 0xE8CFA0, 4), Line("M60 83L79 73", Blue, 11));
 
-    /// <summary>Painted on the ground where something is built.</summary>
+    /// <summary>On the ground, where something is built.</summary>
     public static readonly Sign Hammer = new("hammer", 100, 100, Line("M44 44L76 78", White, 13), Line("M26 50L54 24", White, 24));
 
-    /// <summary>Painted on the ground where something grows.</summary>
+    /// <summary>On the ground, where something can be upgraded.</summary>
     public static readonly Sign Rise = new("rise", 100, 100, Line("M22 50L50 26L78 50M22 78L50 54L78 78", White, 13));
 
-    /// <summary>Painted where orders are read.</summary>
+    /// <summary>On the ground, where the player reads orders.</summary>
     public static readonly Sign Orders = new("orders", 100, 100, Line("M28 20H72V80H28Z", White, 10), Line("M42 38H58M42 50H58M42 62H52", White, 7));
 
-    /// <summary>Painted where somebody shoots.</summary>
+    /// <summary>On the ground, where the player shoots.</summary>
     public static readonly Sign Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));
 
-    /// <summary>Painted where the hero learns and changes his gear.</summary>
+    /// <summary>On the ground, where the hero learns and changes his gear.</summary>
     public static readonly Sign Blade = new("blade", 100, 100, Line("M75 24L45 54", White, 14), Line("M31 46L54 69", White, 11), Line("M40 62L26 76", White, 11));
 
-    /// <summary>Painted where one thing becomes another.</summary>
+    /// <summary>On the ground, where one good becomes another.</summary>
     public static readonly Sign Swap = new("swap", 100, 100, Line("M22 37H74M58 21L76 37L58 53", White, 11), Line("M78 66H26M42 50L24 66L42 82", White, 11));
 
-    /// <summary>Painted where goods are sold.</summary>
+    /// <summary>On the ground, where goods are sold.</summary>
     public static readonly Sign Sell = new("sell", 100, 100, Line(Circle(50, 50, 30), White, 11), Line("M50 36V64", White, 11));
 }

@@ -6,18 +6,18 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Signs;
 
-/// <summary>How signs are built: a body with one dark round edge, and details on it that give it light and shade.</summary>
+/// <summary>Builds signs from a body with one dark, rounded outline, and details that add light and shade.</summary>
 internal static class SignShapes
 {
     private const float Edge = 7;
 
     internal static readonly Colour Ink = Looks.Outline;
 
-    /// <summary>Written for an area of 100 by 100.</summary>
+    /// <summary>Makes a sign from paths for an area of 100 by 100.</summary>
     public static Sign Of(string name, SignPath[] body, params SignPath[] details)
         => new(name, 100, 100, [.. body.Select(part => part with { Colour = Ink, LineWidth = part.LineWidth + Edge * 2 }), .. body, .. details]);
 
-    /// <summary>A filled shape with round corners.</summary>
+    /// <summary>Returns a filled shape with round corners.</summary>
     public static SignPath[] Soft(string data, Colour colour, float rounding = 6) => [new SignPath(data, colour), new SignPath(data, colour, rounding)];
 
     public static SignPath Line(string data, Colour colour, float width) => new(data, colour, width);
@@ -27,7 +27,7 @@ internal static class SignShapes
     public static string Circle(float x, float y, float radius)
         => string.Create(CultureInfo.InvariantCulture, $"M{x - radius} {y}a{radius} {radius} 0 1 0 {radius * 2} 0a{radius} {radius} 0 1 0 {-radius * 2} 0Z");
 
-    /// <summary>A closed ring of points round the middle, the first one on top, that lie in turn at the given radii.</summary>
+    /// <summary>Returns a closed ring of points round the middle, the first at the top. The points use the given radii in turn.</summary>
     public static string Ring(int points, params ReadOnlySpan<float> radii)
     {
         var path = new StringBuilder();

@@ -3,7 +3,7 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Blows, shots and what falls. Short and low, since dozens sound at once.</summary>
+/// <summary>Sounds of blows, shots and falls. They are short and low, because dozens play at once.</summary>
 public static class BattleSounds
 {
     public static readonly IReadOnlyList<SoundClip> Hits = Series.Of("hit", ["C3", "D3", "Eb3"], .22f, .14f, (sound, pitch) => sound
@@ -15,11 +15,11 @@ public static class BattleSounds
     public static readonly SoundClip ArrowShot = new("arrow-shot", .3f, .1f, sound => sound
         .Note(Harp, 240, volume: .4f).Note(Wood, 620, volume: .9f).Note(Swish, 1, .015f, volume: 1.4f));
 
-    /// <summary>Higher and closer than the blows of the crowd.</summary>
+    /// <summary>Higher and closer than the blows of other fighters.</summary>
     public static readonly SoundClip HeroHurt = new("hero-hurt", .35f, .17f, sound => sound
         .Note(Wood, 310).Note(Drum, 105, volume: .8f).Tune(Kalimba, "D5 A4", .06f, .02f, .6f).Note(Swish, 1, volume: .4f));
 
-    /// <summary>A short phrase that falls in D minor.</summary>
+    /// <summary>A short falling phrase in D minor.</summary>
     public static readonly SoundClip Defeat = new("defeat", 4.2f, .17f, sound => sound
         .Tune(Horn, "A4 F4 E4 D4/4", .42f, volume: .5f, pan: -.15f).Tune(Horn, "F4 D4 C#4 A3/4", .42f, volume: .35f, pan: .2f)
         .Tune(Bass, "D3/2 A2 D2/4", .42f, volume: .9f).Note(BigDrum, 58, 1.26f, volume: .8f).Room(.6f));
@@ -33,7 +33,7 @@ public static class BattleSounds
     public static readonly SoundClip BallistaAttack = new("ballista-attack", .8f, .23f, sound => sound
         .Note(Harp, 74, volume: .7f).Note(Wood, 460, volume: 1.8f).Note(Wood, 720, .03f, volume: 1.2f).Note(Stone, 940, .012f, volume: .7f).Note(Drum, 70, volume: .7f).Note(Swish, 1, .03f, volume: 1.2f).Note(Wind, 1, .04f, volume: .3f, pan: .4f).Room(.25f));
 
-    /// <summary>A winch that tightens, click by click.</summary>
+    /// <summary>A winch that is wound up, click by click.</summary>
     public static readonly SoundClip BallistaActivation = new("ballista-activation", 2.1f, .13f, sound =>
     {
         for (int i = 0; i < 16; i++)

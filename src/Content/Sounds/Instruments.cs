@@ -2,7 +2,7 @@ using Keepshore.Engine.Sounds;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>What plays the music and the effects. All are soft at the top, so that hundreds of small sounds an hour stay pleasant.</summary>
+/// <summary>The instruments of music and effects. All have soft high frequencies, so that hundreds of small sounds an hour stay pleasant.</summary>
 internal static class Instruments
 {
     /// <summary>A thumb piano: round, with a short wooden knock.</summary>
@@ -55,7 +55,7 @@ internal static class Instruments
     public static readonly Instrument Shaker = new(
         new Voice { Wave = null, Attack = .012f, Decay = .022f, Filter = Filter.Band, Cutoff = 5200, CutoffEnd = 5200, Resonance = .45f });
 
-    /// <summary>A blade through the air: a band of noise at the pitch of the note.</summary>
+    /// <summary>Returns the sound of a blade in the air: a band of noise at the given pitch.</summary>
     public static Instrument Blade(float pitch) => new(
         new Voice { Wave = null, Attack = .035f, Decay = .045f, Filter = Filter.Band, Cutoff = pitch * 5, CutoffEnd = pitch, Resonance = .55f });
 
@@ -80,7 +80,7 @@ internal static class Instruments
     public static readonly Instrument Bubble = new(
         new Voice { Attack = .004f, Decay = .05f, Bend = -1.1f, BendTime = .03f });
 
-    /// <summary>Air that swells and goes.</summary>
+    /// <summary>A rush of air that rises and fades.</summary>
     public static readonly Instrument Wind = new(
         new Voice { Wave = null, Attack = .18f, Decay = .16f, Filter = Filter.Band, Cutoff = 2600, CutoffEnd = 500, Resonance = .45f });
 

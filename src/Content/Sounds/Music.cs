@@ -3,7 +3,7 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>The two themes. Both play in a loop without a gap.</summary>
+/// <summary>The two themes. Both loop without a gap.</summary>
 public static class Music
 {
     private const float CalmBeat = 60f / 92;
@@ -11,7 +11,7 @@ public static class Music
     private const int BarsPerPart = 8;
     private const float CalmPartLength = BarsPerPart * 4 * CalmBeat;
 
-    /// <summary>Seconds without music between two rounds of the island's theme, in which only wind, sea and birds are heard.</summary>
+    /// <summary>Pause between two rounds of the island's theme, in seconds. Only wind, sea and birds are heard.</summary>
     private const float Rest = 28;
 
     private static readonly string[] CalmVerse = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "A2 F3 C4 F4", "Bb2 F3 Bb3 D4", "C3 G3 Bb3 F4", "C3 G3 Bb3 E4"];
@@ -42,7 +42,7 @@ public static class Music
 
     public static readonly SoundClip Battle = new("battle-theme", 24 * 4 * BattleBeat, .15f, ComposeBattle, isSeamless: true);
 
-    /// <summary>Part after part, so that the first is heard while the others are being composed.</summary>
+    /// <summary>Composes the theme part by part, so that the first can play while the others are composed.</summary>
     private static void ComposeIsland(SoundBuilder sound)
     {
         const float RoomShare = .32f, RoomSize = .82f;
@@ -75,7 +75,7 @@ public static class Music
             .Beat(Wood, bar % 2 == 0 ? "------x---------" : "------x---x-o---", CalmBeat, 820, at, .1f, -.5f);
     }
 
-    /// <summary>Waves, gusts and a few birds. All of it has faded before the music begins again.</summary>
+    /// <summary>Composes waves, gusts and a few birds. All of them fade out before the music begins again.</summary>
     private static void ComposeShore(SoundBuilder sound, float at)
     {
         foreach (var (second, volume, pan) in (ReadOnlySpan<(float, float, float)>)[(0, 1.8f, -.4f), (6.2f, 2.2f, .3f), (12.1f, 1.8f, -.2f), (18.6f, 1.6f, .4f)])
@@ -117,7 +117,7 @@ public static class Music
             .Room(.25f, .78f);
     }
 
-    /// <summary>Eight bars of the island's theme. Harp, pad and bass play in each.</summary>
+    /// <summary>Eight bars of the island's theme, each with harp, pad and bass.</summary>
     private sealed record CalmPart(string[] Chords, Action<SoundBuilder, float> Melody)
     {
         public Rhythm Rhythm { get; init; }

@@ -2,7 +2,7 @@ using Keepshore.Engine.Sounds;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Makes one sound in several pitches, to be played in turn.</summary>
+/// <summary>Makes one sound in several pitches, which play in turn.</summary>
 internal static class Series
 {
     public static IReadOnlyList<SoundClip> Of(string name, string[] notes, float length, float loudness, Action<SoundBuilder, float> compose)

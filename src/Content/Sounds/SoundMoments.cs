@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Which effect belongs to which moment of the game.</summary>
+/// <summary>Assigns a sound effect to each event of the game.</summary>
 internal static class SoundMoments
 {
     public static SoundData Of(AssetStore assets)

@@ -5,16 +5,14 @@ using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>
-/// Puts every sound into the store: clips, the effects that play them in turn, the music, and the effect of each moment of the game.
-/// </summary>
+/// <summary>Adds every sound to the asset store: clips, the effects that play them in turn, the music, and the effect of each event.</summary>
 public static class SoundShelf
 {
     public const string Clips = "SoundsData/Clips";
 
     private static readonly Type[] Shelves = [typeof(WindowSounds), typeof(WorkSounds), typeof(BattleSounds)];
 
-    /// <summary>Minimum time in seconds between two starts of an effect that comes in bursts.</summary>
+    /// <summary>Minimum time between two starts of an effect that is often repeated, in seconds.</summary>
     private static readonly Dictionary<string, float> Pauses = new()
     {
         ["coin"] = .045f,
@@ -43,7 +41,7 @@ public static class SoundShelf
             var clips = field.GetValue(null) is SoundClip clip ? [clip] : (IReadOnlyList<SoundClip>)field.GetValue(null)!;
             foreach (var each in clips)
                 assets.Add($"{Clips}/{each.Name}", each);
-            // Clips of a series are numbered.
+            // Clips of a series end in a number, which the effect's name leaves out.
             string name = clips.Count == 1 ? clips[0].Name : clips[0].Name[..^2];
             assets.Add($"{SoundFxData.Folder}/{name}", new SoundFxData(name)
             {

@@ -3,14 +3,14 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Gathering, carrying, paying and building.</summary>
+/// <summary>Sounds of gathering, carrying, paying and building.</summary>
 public static class WorkSounds
 {
-    /// <summary>Coins climb a scale as they arrive in a stream.</summary>
+    /// <summary>Coins that arrive in a stream climb a scale.</summary>
     public static readonly IReadOnlyList<SoundClip> Coins = Series.Of("coin", ["F4", "G4", "A4", "C5", "D5", "F5", "G5", "A5"], .42f, .05f, (sound, pitch) => sound
         .Note(Bell, pitch * 2, volume: .6f).Note(Bell, pitch * 3, .035f, volume: .7f).Note(Wood, 1900, volume: .25f));
 
-    /// <summary>Goods that reach a purse, a pile or a zone.</summary>
+    /// <summary>Goods that arrive in the purse, a pile or a zone.</summary>
     public static readonly IReadOnlyList<SoundClip> Pops = Series.Of("pop", ["C5", "D5", "E5", "G5", "A5", "C6"], .2f, .13f, (sound, pitch) => sound
         .Note(Bubble, pitch).Note(Wood, pitch, .012f, volume: .3f));
 

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of what comes in place of adverts: a postcard for those that pay, a small note for the others.</summary>
+/// <summary>The cards that replace adverts: a postcard for a rewarded advert, a small note for the others.</summary>
 public static class AdvertCards
 {
     private static readonly Panel Sky = new() { Top = LoadingArt.Sky, Bottom = 0xFFF3D0, Rounding = 26, Shine = 0 };
@@ -31,7 +31,7 @@ public static class AdvertCards
         return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, progress = progress }));
     }
 
-    /// <summary>Presses go through it. It comes in the corner where no button stands.</summary>
+    /// <summary>Makes the note, which lets presses through. It appears in the corner without buttons.</summary>
     public static UiAdvertCard MakeNote()
     {
         var body = Rect.At(0, 0, 500, 124, new(36, 36));

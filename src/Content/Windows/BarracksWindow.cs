@@ -8,7 +8,7 @@ using Keepshore.Game.Characters.Soldiers;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window of a squad's building: the squad on the left, what can be had for it on the right.</summary>
+/// <summary>The look of the barracks window: the squad on the left, its upgrades on the right.</summary>
 public static class BarracksWindow
 {
     private const float Squad = 640, Height = 540, Button = 400, ButtonHeight = 150, StarSize = 72;
@@ -17,7 +17,7 @@ public static class BarracksWindow
 
     private static readonly LivePicture Soldiers = new((int)Squad, (int)Height);
 
-    /// <summary>A plate with the strength of the squad that is seen over it.</summary>
+    /// <summary>Adds a plate with the squad's power above its picture.</summary>
     internal static Label AddPower(SceneObject yard)
     {
         var power = Texts.Light(54);
@@ -33,7 +33,7 @@ public static class BarracksWindow
         var frame = new WindowFrame(Squad + Button + 120, Height + 116, title);
 
         var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, Squad, Height), new Image(Looks.Hollow)));
-        // The stars have their own room, since weapons reach high.
+        // Keeps the stars clear of the weapons, which reach high.
         yard.Add(new SceneObject("Picture", Rect.Filling(6, StarSize + 10, 6, 6), Icons.Of(Soldiers)));
         var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, StarSize, new(0, -8)), new Row { Spacing = 8 }));
         SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SignBook.Star))))];

@@ -5,7 +5,7 @@ using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>What stands over a battle: the island, its stars, and the seconds that the hero still has when he stands alone.</summary>
+/// <summary>The header of a battle: the island, its stars, and the remaining seconds when the hero fights alone.</summary>
 public static class BattleHeader
 {
     public static readonly Template<UiLevelNumberView> Template = new(nameof(UiLevelNumberView), static () =>

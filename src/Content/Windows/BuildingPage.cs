@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the page about a building. It lies low: the building itself is the picture.</summary>
+/// <summary>The look of the page about a building. It is low, so that the building itself is visible.</summary>
 public static class BuildingPage
 {
     private const float Width = 980;

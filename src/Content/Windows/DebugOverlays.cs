@@ -5,7 +5,9 @@ using static Keepshore.Content.Windows.DebugWindow;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>What testers see over the running game, where neither it nor the console stands: small dark signs below the purse, and a banner's place.</summary>
+/// <summary>
+/// Information for testers over the running game, where it hides neither the game nor the console: small dark signs below the purse, and the place of a banner.
+/// </summary>
 public static class DebugOverlays
 {
     private const float Left = -20, Top = -210, Height = 40, Gap = 6;

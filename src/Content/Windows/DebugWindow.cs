@@ -11,7 +11,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the debug console: plain and dark, so that nobody takes it for a part of the game. It leaves half of the world in sight.</summary>
+/// <summary>The look of the debug console. It is plain and dark, to distinguish it from the game, and leaves half of the world visible.</summary>
 public static class DebugWindow
 {
     private const float Width = 900, LineHeight = 62, Gap = 10, Margin = 20;
@@ -53,7 +53,7 @@ public static class DebugWindow
         return toggle;
     }
 
-    /// <summary>As long as its panel needs, and drawn up and down.</summary>
+    /// <summary>Makes a page that is as high as its panel needs, and can be scrolled.</summary>
     private static UiDebugPanel MakePage(SceneObject root, Func<IDebugSheet, UiDebugPanel> make)
     {
         var content = Rect.Band(1, height: null);

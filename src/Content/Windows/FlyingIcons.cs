@@ -5,7 +5,9 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>Builds the layers on which icons fly: over all windows, and between them and the world. Each is painted by itself, since it moves in every frame.</summary>
+/// <summary>
+/// Builds the layers for flying icons: one above all windows, one between windows and the world. Each has its own canvas, because it changes in every frame.
+/// </summary>
 public static class FlyingIcons
 {
     private const float Size = 76;

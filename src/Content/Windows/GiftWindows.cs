@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The looks of the small windows that each offer one gift.</summary>
+/// <summary>The looks of the small windows that offer one gift each.</summary>
 public static class GiftWindows
 {
     public static readonly Template<UiChestReward> Chest = new(nameof(UiChestReward), MakeChest);

@@ -9,7 +9,7 @@ using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of what guides the player: short words, a pointing hand, keys to walk with, arrows to far things.</summary>
+/// <summary>The look of the guides for the player: short hints, a pointing hand, keys to walk with, arrows to distant things.</summary>
 public static class Hints
 {
     private static readonly Template<EdgeArrow> Arrow = new(nameof(EdgeArrow), static () =>
@@ -31,11 +31,11 @@ public static class Hints
 
     public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
 
-    /// <summary>Lies over a button that the player may look for.</summary>
+    /// <summary>Makes the ring and the hand that mark a button.</summary>
     public static UiTutorialBacklightIndicatorView Glow()
     {
         var (ring, hand) = (Rect.Filling(-14, -14, -14, -14), new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) }));
-        // Such buttons stand on the right, where there is room only before them.
+        // The hand points from the left, because these buttons stand at the right edge.
         hand.Transform.LocalScale = new Vector3(-1, 1, 1);
         hand.Add(PointingHand(Rect.Filling()));
         var glow = new SceneObject("Glow", Rect.Filling(), new Canvas(), new Group { StopsPresses = false }) { IsActive = false };
@@ -44,7 +44,7 @@ public static class Hints
         return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand });
     }
 
-    /// <summary>Words lie low, since whatever they are about stands before the hero.</summary>
+    /// <summary>Makes the hints at the bottom of the screen, because the things they explain are in front of the hero.</summary>
     private static UiHintsView MakeWords()
     {
         var (tip, tipRoot) = Hint("Notice", Rect.At(.5f, 0, 760, 112, new(0, 70)));
@@ -98,7 +98,7 @@ public static class Hints
         var text = Texts.Pale().ToTheLeft().Says("hint_walk");
         plate.Add(new SceneObject("Text", Rect.Filling(290, 20, 34, 26), text));
         var place = Rect.At(0, 0, 228, 150, new(30, 36));
-        // Arrows are the same on every keyboard, letters are not.
+        // Shows arrow keys, which are the same on every keyboard; letters are not.
         var keys = plate.Add(new SceneObject("Keys", place));
         foreach (var (turn, x, y) in ((float, float, float)[])[(0, 1, 1), (90, 0, 0), (180, 1, 0), (270, 2, 0)])
         {
@@ -113,7 +113,7 @@ public static class Hints
     private static SceneObject Marker(float size)
     {
         var sign = WorldSigns.Upright("Marker", size, size, 0);
-        // Signs of arrows point up.
+        // The sign points up, so it is turned round.
         var down = new SceneObject("Sign", Rect.Filling(), Icons.Of(SignBook.Arrow));
         down.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
         sign.Add(down);

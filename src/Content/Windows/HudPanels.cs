@@ -18,14 +18,13 @@ using Keepshore.Game.Ui.Widgets;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// What always stands along the edges of the screen; each panel is painted by itself, since numbers change often.
-/// The upper left corner below the level is kept for the mission.
+/// The panels along the edges of the screen. Each has its own canvas, because numbers change often. The upper left corner below the level is reserved for the goal.
 /// </summary>
 public static class HudPanels
 {
     private const float Edge = 36, ButtonSize = 88;
 
-    /// <summary>Of the three counters that are always seen.</summary>
+    /// <summary>Width of the three counters that are always visible.</summary>
     private const float PurseWidth = 3 * ImportantWidth + 2 * 46, ImportantWidth = 200;
 
     private static readonly Vector2 CounterSize = new(178, 50);
@@ -56,8 +55,8 @@ public static class HudPanels
 
     private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(CounterSize));
 
-    /// <summary>Stands where a thumb reaches it.</summary>
-    /// <param name="row">From below.</param>
+    /// <summary>Makes a button in the corner, within reach of a thumb.</summary>
+    /// <param name="row">Row of the button, counted from the bottom.</param>
     private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, int row, ButtonLook look, Picture sign)
     {
         const float Size = 108;
@@ -99,7 +98,7 @@ public static class HudPanels
 
     private static UiSettingsOpenView MakeButtons()
     {
-        // The settings stand in the corner, and the shop before the coins.
+        // The settings are in the corner, and the shop to the left of the coins.
         const float ToShop = ButtonSize + 28 + PurseWidth + 56;
         var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas());
         var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SignBook.Gear);
@@ -117,7 +116,7 @@ public static class HudPanels
         static Button Round(string name, Rect rect, ButtonLook look, Sign sign) => Buttons.Round(name, rect, look, sign, 10);
     }
 
-    /// <summary>Beside the level.</summary>
+    /// <summary>Makes the icon of a buff, beside the level.</summary>
     private static UiBuffIconView MakeBuff()
     {
         var panel = new SceneObject("Buff", Rect.At(0, 1, 216, 90, new(Edge + 480, -Edge + 6)), new Canvas());
@@ -129,7 +128,7 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
-        // A press on the coins brings out the goods that have folded away.
+        // A press on the coins shows the goods that are folded away.
         var all = new Button { GreysOut = false };
         var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, null, 62, new(-Edge - ButtonSize - 28, -Edge - 8)), all, new Row { Spacing = 46, Align = new(1, .5f) }));
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),

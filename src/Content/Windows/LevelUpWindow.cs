@@ -21,10 +21,10 @@ public static class LevelUpWindow
         var frame = new WindowFrame(900, Height, Texts.Title().Says("ui_result_next_level"));
         frame.Close.Object.IsActive = false;
 
-        // What a level does not have leaves no gap.
+        // The column closes the gaps of parts that a level doesn't have.
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = Gap }));
         var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Filling());
-        // The column keeps its place, so that only the star itself breathes.
+        // The place has a fixed size, so that only the star pulses and not the column.
         column.Add(new SceneObject("Place", Rect.Sized(286, 256)))
             .Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
             .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));

@@ -7,7 +7,7 @@ using static Keepshore.Content.Signs.SignShapes;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The drawings of the first picture: an island with its castle, clouds, a boat, waves.</summary>
+/// <summary>The drawings of the loading screen: an island with its castle, clouds, a boat and waves.</summary>
 internal static class LoadingArt
 {
     public static readonly Colour Sky = 0x6CC4EE, Shallow = 0x3FA9D8, Deep = 0x2F7FBF;
@@ -66,7 +66,7 @@ internal static class LoadingArt
         Shape(x, y, size, Palette.Leaf, (-20, -34), (0, -78), (20, -34)),
     ];
 
-    /// <summary>A shape with corners, given from the foot of the thing it belongs to.</summary>
+    /// <summary>Makes a shape from its corners, relative to the foot of the thing that it belongs to.</summary>
     private static SignPath Shape(float x, float y, float size, Colour colour, params ReadOnlySpan<(float X, float Y)> corners)
     {
         var path = new StringBuilder();

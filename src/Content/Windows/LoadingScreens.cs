@@ -11,13 +11,13 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>What covers the screen while levels change.</summary>
+/// <summary>The screens that cover a change of levels.</summary>
 public static class LoadingScreens
 {
     private const int Columns = 8, Rows = 4;
     private const float Seconds = .9f;
 
-    /// <summary>Where the sea ends, as a part of the screen's height.</summary>
+    /// <summary>Height of the horizon, as a part of the screen's height.</summary>
     private const float Horizon = .3f;
 
     private static readonly Colour Outline = 0x2B5E8C;
@@ -31,8 +31,8 @@ public static class LoadingScreens
         new Motion(MakeClip("LoadingCloudsCloudsOn", isClosing: true)) { Trigger = "cloudsOn", Holds = true, Blend = 0 },
         new Motion(MakeClip("LoadingCloudsCloudsOff", isClosing: false)) { Trigger = "cloudsOff", Holds = true, Blend = 0 }));
 
-    /// <summary>The name of the game over the sea.</summary>
-    /// <param name="hasHint">Says below what is being done, once there are services that know the player's language.</param>
+    /// <summary>Makes the picture with the name of the game over the sea.</summary>
+    /// <param name="hasHint">Whether a line at the bottom says what is being loaded. It needs services that know the player's language.</param>
     public static SceneObject MakePicture(bool hasHint = true)
     {
         var picture = new SceneObject("Picture", Rect.Filling(), new Image(Sky));
@@ -52,7 +52,7 @@ public static class LoadingScreens
         picture.Add(new LocalizationHelper());
         return picture;
 
-        // Things keep their middle at the same part of the screen, whatever its shape.
+        // Keeps the middle of each thing at the same part of the screen, for every aspect ratio.
         void Put(string name, float x, float y, float width, float height, Graphic look)
             => picture.Add(new SceneObject(name, new Rect { AnchorMin = new(x, y), AnchorMax = new(x, y), SizeDelta = new(width, height) }, look));
     }
@@ -75,7 +75,7 @@ public static class LoadingScreens
         var screen = new SceneObject("UiLoadingClouds", Rect.Filling(), view, animator) { IsActive = false };
         for (int i = 0; i < Columns * Rows; i++)
         {
-            // Drawn from the top down, so each row lies before the one behind it.
+            // Draws the rows from the top down, so that each covers the one behind it.
             var at = new Vector2(i % Columns / (Columns - 1f), 1 - i / Columns / (Rows - 1f));
             screen.Add(new SceneObject(PuffName(i), new Rect { AnchorMin = at, AnchorMax = at, SizeDelta = new(720, 620) }, new Image(Puff)));
         }
@@ -85,10 +85,10 @@ public static class LoadingScreens
 
     private static string PuffName(int i) => $"Puff{i}";
 
-    /// <summary>The clouds come from the edges and meet in the middle; they go the other way.</summary>
+    /// <summary>Makes the clip in which clouds move from the edges to the middle, or back.</summary>
     private static Clip MakeClip(string name, bool isClosing)
     {
-        // The words appear when there are clouds behind them.
+        // The words appear after the clouds behind them.
         return new Clip(name, Seconds, [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (Seconds * .75f, Pose.Scaled(0)), (Seconds, Pose.Rest))]);
 
         Track Grow(int i)

@@ -11,7 +11,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the market's window: a tab to sell and one to buy.</summary>
+/// <summary>The look of the market's window, with a tab to sell and one to buy.</summary>
 public static class MarketWindow
 {
     private const float TabHeight = 84, RowHeight = 124;

@@ -14,7 +14,7 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the panel below the player's level that says what to do next.</summary>
+/// <summary>The look of the panel with the current goal, below the player's level.</summary>
 public static class MissionPanel
 {
     private const float Width = 500, Height = 124, IconSize = 92, TextLeft = IconSize + 34;
@@ -55,7 +55,7 @@ public static class MissionPanel
             Clip("arrive", .55f, static share => .6f + .4f * Eases.OutBack(share), 0),
             Clip("new", .4f, static share => .8f + .2f * Eases.OutBack(share), .3f),
             Clip("reward", .9f, static share => .8f + .2f * Eases.OutBack(Math.Min(1, share * 2)), .3f),
-            // Whoever has done something sees for a moment that it counts.
+            // Shows for a moment that the player's action has counted.
             Clip("done", .8f, static share => 1 + .07f * MathF.Sin(Math.Min(1, share * 3) * MathF.PI), 1)));
         return panel.Add(new UiMissionsView
         {

@@ -7,7 +7,7 @@ using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window that presents something new.</summary>
+/// <summary>The look of the window that presents a new feature.</summary>
 public static class NewFeatureWindow
 {
     private static readonly Panel Glow = new() { Top = 0xFFF6C8, Bottom = 0xFFE08A, Rounding = 999, Shine = 0, Line = 0xFFFFFF, LineWidth = 8 };
@@ -23,7 +23,7 @@ public static class NewFeatureWindow
         frame.Content.Add(new SceneObject("Caption", Rect.At(.5f, 0, 620, 74, new(0, 140)), caption));
         var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 320, 108, new(0, 10)), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
         frame.Content.Add(ok.Object);
-        // Beside the window, so that it can leave it.
+        // The item is beside the window in the hierarchy, so that it can fly out of it.
         var item = Rect.At(.5f, .5f, 210, 210, new(0, 75));
         frame.Root.Add(new SceneObject("Item", item, icon)).Add(new SceneObject("Star", Rect.At(1, 1, 76, 76, new(14, 10)), Icons.Of(SignBook.Star)));
         return frame.Root.Add(new UiNewFeatureView

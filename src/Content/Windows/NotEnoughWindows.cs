@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The looks of the windows that help whoever lacks something.</summary>
+/// <summary>The looks of the windows that help a player who can't pay.</summary>
 public static class NotEnoughWindows
 {
     public static readonly Template<UiPopupNotEnoughRwView> Price = new(nameof(UiPopupNotEnoughRwView), MakePrice);

@@ -5,7 +5,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window that says one thing.</summary>
+/// <summary>The look of a window with one message.</summary>
 public static class NoticeWindow
 {
     public static readonly Template<UiNotificationOk> Template = new("UiNotificationOk", Make);

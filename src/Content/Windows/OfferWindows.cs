@@ -45,11 +45,11 @@ public static class OfferWindows
 
     private static readonly Template<UiProductItemView> Product = new(nameof(UiProductItemView), static () => MakeProduct(new(204, ProductHeight), Looks.Card));
 
-    /// <summary>Puts what comes before the products onto the shelf. Either may be missing.</summary>
-    /// <param name="height">Of the shelf, without its margins.</param>
+    /// <summary>Adds what stands on the shelf before the products. Both results are optional.</summary>
+    /// <param name="height">Height of the shelf without its margins.</param>
     private delegate (Image? Icon, UiProductItemView? LargeItem) Opening(SceneObject shelf, float height);
 
-    /// <summary>The styles by the names that the table of offers has for them.</summary>
+    /// <summary>Adds the styles, under the names that the table of offers uses.</summary>
     public static void AddTo(AssetStore assets)
     {
         Add(OfferStyle.Usual, static (shelf, height) => (AddPicture(shelf, height), null));
@@ -70,7 +70,7 @@ public static class OfferWindows
             => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(opening)), new($"Card{name}", () => MakeCard(opening))));
     }
 
-    /// <summary>Below the settings. A single offer stands there itself; several stand behind one button, and come out to its left.</summary>
+    /// <summary>Makes the panel below the settings. It shows a single offer directly, and several behind one button that unfolds them to its left.</summary>
     private static UiOfferIconsView MakeIconPanel()
     {
         const float High = IconSize + 34;
@@ -98,7 +98,7 @@ public static class OfferWindows
         return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), opening, new Scale(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Mark: new(-8, 60)), title, text: null));
     }
 
-    /// <summary>A shelf with the products, and at the foot the time, the price and what the price is otherwise.</summary>
+    /// <summary>Makes a shelf with the products, and below it the remaining time, the price and the price without the offer.</summary>
     private static UiOfferView Fill(SceneObject content, Opening opening, Scale scale, Label? title, Label? text)
     {
         var price = Texts.Light(Texts.Big);
@@ -107,7 +107,7 @@ public static class OfferWindows
         var time = Texts.Light(36);
         var shelf = content.Add(new SceneObject("Products", Rect.Band(1, scale.Shelf), new Image(Looks.Hollow), new Row { Spacing = 18 }));
         var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
-        // What is missing leaves no gap: the rest stands in the middle.
+        // Centres the remaining parts when one is missing.
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, scale.Foot), new Row { Spacing = 22 }));
         var timer = foot.Add(Purse.Make(Rect.Sized(scale.Side, 58), Icons.Of(SignBook.Clock), time));
         var buy = Buttons.Wide("Buy", Rect.Sized(scale.Buy, scale.Foot), Looks.Green, price, SignBook.Shop);
@@ -143,10 +143,10 @@ public static class OfferWindows
         return card.Add(new UiProductItemView { iconImage = icon, countText = count, nameText = name });
     }
 
-    /// <param name="Shelf">Its height.</param>
-    /// <param name="Foot">Its height.</param>
-    /// <param name="Buy">The width of the button.</param>
-    /// <param name="Side">The width of what stands beside the button.</param>
-    /// <param name="Mark">The place of the discount, from the upper left corner.</param>
+    /// <param name="Shelf">Height of the shelf.</param>
+    /// <param name="Foot">Height of the foot.</param>
+    /// <param name="Buy">Width of the button.</param>
+    /// <param name="Side">Width of the parts beside the button.</param>
+    /// <param name="Mark">Position of the discount, relative to the upper left corner.</param>
     private sealed record Scale(float Shelf, float Foot, float Buy, float Side, Vector2 Mark);
 }

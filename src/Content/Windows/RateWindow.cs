@@ -6,7 +6,7 @@ using Keepshore.Game.Monetization;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window that asks what the player thinks of the game.</summary>
+/// <summary>The look of the window that asks for a rating of the game.</summary>
 public static class RateWindow
 {
     public static readonly Template<UiRateUsView> Template = new(nameof(UiRateUsView), Make);

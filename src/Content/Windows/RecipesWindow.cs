@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window in which recipes are ordered. It lies low, so that the building is seen.</summary>
+/// <summary>The look of the window in which recipes are ordered. It is low, so that the building stays visible.</summary>
 public static class RecipesWindow
 {
     private const int Slots = 4;
@@ -59,7 +59,7 @@ public static class RecipesWindow
         });
     }
 
-    /// <summary>Looks out from behind the upper edge of the paper.</summary>
+    /// <summary>Makes a tab that shows above the upper edge of the paper.</summary>
     private static UiRecipeSlot MakeTab(SceneObject sheet, ToggleGroup group, float x)
     {
         var (toggle, face) = (new Toggle { Group = group }, new SceneObject("Face", Rect.Filling()));

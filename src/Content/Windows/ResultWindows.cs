@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the two windows that end a battle. They differ only in their words.</summary>
+/// <summary>The look of the two windows that end a battle. They differ only in their texts.</summary>
 public static class ResultWindows
 {
     private const float Width = 1120, RowWidth = 1020;
@@ -42,7 +42,7 @@ public static class ResultWindows
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
         var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(way));
         var larger = GiftButtons.Larger(ButtonSize());
-        // It comes later than the other, which must not move under a finger.
+        // This button appears later than the other, which must not move under a finger.
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
         buttons.Add(larger.Object);
         return (frame, frame.Content.Add(new UiBattleResult

@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the settings and of the list of languages over them.</summary>
+/// <summary>The look of the settings and of the list of languages above them.</summary>
 public static class SettingsWindow
 {
     private const float RowHeight = 104;

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window that shortens a wait.</summary>
+/// <summary>The look of the window that shortens a waiting time.</summary>
 public static class SpeedUpWindow
 {
     public static readonly Template<UiTimerSpeedUpPopupView> Template = new(nameof(UiTimerSpeedUpPopupView), Make);

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window where all of one currency becomes another.</summary>
+/// <summary>The look of the window that exchanges all of one currency for another.</summary>
 public static class SwapWindow
 {
     public static readonly Template<UiItemSellView> Template = new(nameof(UiItemSellView), Make);

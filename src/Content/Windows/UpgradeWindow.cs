@@ -8,12 +8,12 @@ using Keepshore.Game.Buildings.Upgrades;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the small window that sells a next level. It lies low, so that the building is seen.</summary>
+/// <summary>The look of the small window that sells the next level. It is low, so that the building stays visible.</summary>
 public static class UpgradeWindow
 {
     public static readonly Template<UiButtonsUpgradeView> Template = new(nameof(UiButtonsUpgradeView), Make);
 
-    /// <summary>All others wait for its levels.</summary>
+    /// <summary>Other buildings require its levels.</summary>
     private static readonly ModelPicture Castle = new(static () => Castles.Castle[2]);
 
     private static UiButtonsUpgradeView Make()

@@ -8,10 +8,10 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>Puts the templates of all windows and panels into the store.</summary>
+/// <summary>Adds the templates of all windows and panels to the asset store.</summary>
 public static class ViewShelf
 {
-    /// <summary>In the order of their names.</summary>
+    /// <summary>Sorted by name.</summary>
     public static readonly ITemplate[] All =
     [
         ArmyWindows.Recruits,

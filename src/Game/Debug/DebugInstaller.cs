@@ -8,14 +8,14 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Binds the tools for testing. A run without them has no such installer.</summary>
+/// <summary>Binds the debug tools. A normal run doesn't have this installer.</summary>
 public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets, Log log) : ASkipGameLogicSceneInstaller(levels)
 {
     protected override void Install(Bindings bind)
     {
         if (scene.GetCanvas(CanvasName.CanvasDebug, log) is not { } canvas)
             return;
-        // Whatever comes first lies behind.
+        // Views that are bound first are drawn behind the others.
         bind.BindView<UiBannerDebug>(assets, canvas).Eager();
         bind.BindView<UiFrameRateView>(assets, canvas).Eager();
         bind.BindView<UiDebugAdIndicationView>(assets, canvas).Eager();

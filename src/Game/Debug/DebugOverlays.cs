@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Tells, over the running game, which advert was asked for last and how long the player must rest until the next one comes.</summary>
+/// <summary>Shows over the running game which advert was requested last, and how long the player has to be inactive until the next one.</summary>
 public sealed class UiDebugAdIndicationView : UiView
 {
     private const float Seconds = 2;
@@ -18,14 +18,14 @@ public sealed class UiDebugAdIndicationView : UiView
     private Tween _hiding;
     private int? _rest;
 
-    /// <summary>Holds the name of the place that asked.</summary>
+    /// <summary>Contains the name of the place that requested the advert.</summary>
     public required SceneObject imageAdIndicator;
     public required Label textAdEventName;
 
-    /// <summary>Seen while the player plays.</summary>
+    /// <summary>Visible while the player is active.</summary>
     public required SceneObject imageActivityIndicator;
 
-    /// <summary>Seen while he rests.</summary>
+    /// <summary>Visible while the player is inactive.</summary>
     public required SceneObject imageInActivityIndicator;
     public required Label textInputInactivity;
 
@@ -53,10 +53,10 @@ public sealed class UiDebugAdIndicationView : UiView
     }
 }
 
-/// <summary>Takes the room that a banner with an advert would take.</summary>
+/// <summary>Covers the area that a banner advert would cover.</summary>
 public sealed class UiBannerDebug : UiView;
 
-/// <summary>Tells how many frames are drawn in a second.</summary>
+/// <summary>Shows the number of frames per second.</summary>
 public sealed class UiFrameRateView : UiView
 {
     private CanvasSystem _canvases = null!;
@@ -71,7 +71,7 @@ public sealed class UiFrameRateView : UiView
 
     protected override void OnUpdate()
     {
-        // The game's own clock runs slower on a machine that is too slow for it.
+        // Uses real time, because the game's clock runs slower on a machine that is too slow.
         double passed = Stopwatch.GetElapsedTime(_since).TotalSeconds;
         if (passed < 1)
             return;

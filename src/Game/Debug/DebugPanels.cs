@@ -3,7 +3,7 @@ using Keepshore.Game.Debug.Saves;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>The tabs of the debug console, in their order. A new panel needs its file and a line here.</summary>
+/// <summary>The tabs of the debug console, in order. A new panel needs its file and a line here.</summary>
 public static class DebugPanels
 {
     public static readonly IReadOnlyList<(string Caption, Func<IDebugSheet, UiDebugPanel> Make)> All =

@@ -4,16 +4,13 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>
-/// Lays out a panel of the debug console, which only says what it holds. Controls stand side by side and share the width until a new
-/// line begins.
-/// </summary>
+/// <summary>Lays out a panel of the debug console, which only lists its controls. Controls stand side by side and share the width until a new line begins.</summary>
 public interface IDebugSheet
 {
-    /// <returns>Itself.</returns>
+    /// <returns>Begins a new line. Returns the sheet itself.</returns>
     IDebugSheet Line();
 
-    /// <param name="name">Under which scripts find it, if not under its caption.</param>
+    /// <param name="name">Name by which scripts find the button; by default its caption.</param>
     Button Button(string caption, string? name = null);
 
     Toggle Toggle(string caption);
@@ -22,18 +19,18 @@ public interface IDebugSheet
 
     Image Icon();
 
-    /// <param name="hint">Seen while nothing is typed.</param>
+    /// <param name="hint">Visible while the field is empty.</param>
     Field Field(string hint = "");
 
-    /// <summary>Opens below itself and moves down what follows.</summary>
+    /// <summary>Adds a list that opens downwards and moves the controls below it.</summary>
     Dropdown Dropdown();
 
-    /// <summary>From 0 on.</summary>
+    /// <summary>Adds a slider from 0 to a maximum.</summary>
     Slider Slider(float max);
 
-    /// <summary>A list to press on, below all that came before.</summary>
+    /// <summary>Adds a list of buttons below all previous controls.</summary>
     UiDebugList List(int columns = 3);
 
-    /// <summary>A view with a sheet of its own, below all that came before.</summary>
+    /// <summary>Adds a view with its own sheet below all previous controls.</summary>
     TView Part<TView>(Func<IDebugSheet, TView> makeView) where TView : UiView;
 }

@@ -23,8 +23,8 @@ using R3;
 namespace Keepshore.Game.Debug;
 
 /// <summary>
-/// Gives testers what the current mission asks for and sets the hero where it is done; the game's own rules then complete it. Whatever
-/// could not be reached by playing is refused with a reason.
+/// Gives testers what the current mission requires, and puts the hero where it can be completed. The game's own rules then complete it. Requirements that couldn't
+/// be reached by playing are refused with a reason.
 /// </summary>
 public sealed class MissionCompleteService : IInitializable
 {
@@ -121,7 +121,7 @@ public sealed class MissionCompleteService : IInitializable
         Check(building.Level > 0, $"Building '{row.ParamZ}' not build");
         var pile = building.Entity.BuildingCollectionZone.Data;
         var amount = AmountOf(row);
-        // The mission may ask for more than fits at once.
+        // The mission may require more than fits at once.
         pile.Stock.Receive(amount.Id, amount.Amount);
         MoveTo(pile.CollectTriggerZone.Transform.Position);
     }
@@ -189,7 +189,7 @@ public sealed class MissionCompleteService : IInitializable
 
     private CurrencyAmount Available(CurrencyAmount amount) => Available([amount])[0];
 
-    /// <summary>Tells of all at once that nobody can have yet.</summary>
+    /// <summary>Returns the amounts, or reports all that aren't available yet in one message.</summary>
     private IReadOnlyList<CurrencyAmount> Available(IReadOnlyList<CurrencyAmount> amounts)
     {
         string missing = string.Join('\n', amounts.Where(amount => !IsAvailable(amount.Id)).Select(static amount => $"Unavailable resource '{amount.Id}'"));

@@ -12,14 +12,14 @@ using R3;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Tools for testers, in tabs.</summary>
+/// <summary>The debug console, with tools for testers in tabs.</summary>
 public sealed class UiDebugConsoleView : UiView
 {
-    /// <summary>Everything that is seen of it.</summary>
+    /// <summary>Contains all visible parts.</summary>
     public required SceneObject root;
     public required Button buttonClose;
 
-    /// <summary>Holds the tabs.</summary>
+    /// <summary>Contains the tabs.</summary>
     public required SceneObject toggleGroup;
 }
 
@@ -55,7 +55,7 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
         base.Dispose();
     }
 
-    /// <summary>Whoever clears the screen of windows leaves the tools in their place.</summary>
+    /// <summary>Keeps the console open when all windows are closed.</summary>
     public override void Hide()
     {
     }
@@ -80,7 +80,7 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
         _lastToggleState = toggleState;
     }
 
-    /// <summary>A window that was opened from here lies behind, and has to be seen whole.</summary>
+    /// <summary>Hides the console while a window that it has opened is visible, because the window would be behind it.</summary>
     private void StepAsideFor(UiView window)
     {
         View.root.IsActive = false;
@@ -89,7 +89,7 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
 
     private void CheckInput()
     {
-        // In a field it is a letter.
+        // In a text field the key types a letter.
         if (input.Pressed.Has(OpeningKey) && !canvases.Presses.IsTyping)
             SetPanelActive(!View.root.IsActive);
         else if (!View.root.IsActive && CountNewFingers() == OpeningFingers)

@@ -8,10 +8,10 @@ using R3;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>A list of things to press, each known by its name.</summary>
+/// <summary>A list of buttons with names.</summary>
 public sealed class UiDebugList(SceneObject root, Template<UiDebugListItem> item) : UiCollection<UiDebugListItem>(root, item)
 {
-    /// <summary>Shows these in place of what was there.</summary>
+    /// <summary>Replaces the contents of the list.</summary>
     public void Fill(IEnumerable<string> names, Action<string> press, Func<string, Picture?>? iconOf = null)
     {
         Clear();

@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>A tab of the debug console, or a part of one. It shows its controls and runs them.</summary>
+/// <summary>A tab of the debug console, or a part of one. It contains the controls and handles them.</summary>
 public abstract class UiDebugPanel : UiView
 {
     protected void On(Button button, Action press) => button.Clicked.Subscribe(_ => press()).TiedTo(this);

@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Shell;
 
-/// <summary>Whether the game is in front, and whether it is closing.</summary>
+/// <summary>Whether the game has focus, and whether it is closing.</summary>
 public interface IApplicationState
 {
     Observable<bool> OnPause { get; }
@@ -67,8 +67,8 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
     }
 }
 
-/// <summary>What the game must know of the machine it runs on.</summary>
-/// <param name="SystemLanguage">The English name of the language that the machine speaks.</param>
+/// <summary>Facts about the machine and the program.</summary>
+/// <param name="SystemLanguage">English name of the system's language.</param>
 public sealed record PlatformFacts(string ApplicationVersion, EPlatform Platform = EPlatform.Desktop, string SystemLanguage = "English");
 
 public enum EPlatform { Desktop, Android, Ios }

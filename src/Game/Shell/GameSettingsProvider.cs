@@ -3,7 +3,7 @@ using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Shell;
 
-/// <summary>The player's switches.</summary>
+/// <summary>The player's settings.</summary>
 public interface IGameSettingsProvider
 {
     bool HapticOn { get; set; }
@@ -13,7 +13,7 @@ public interface IGameSettingsProvider
     bool SoundOn { get; set; }
 }
 
-/// <summary>Keeps the player's switches and volumes on this device. All are on until he says otherwise.</summary>
+/// <summary>Keeps the player's switches and volumes on this device. All are on by default.</summary>
 public sealed class GameSettingsProvider(Preferences preferences) : IGameSettingsProvider
 {
     private readonly BoolPrefs _haptic = new(preferences, PrefsKeys.HapticOn, true), _music = new(preferences, PrefsKeys.MusicOn, true), _sound = new(preferences, PrefsKeys.SoundOn, true);

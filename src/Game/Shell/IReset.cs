@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Shell;
 
-/// <summary>Begins anew when the player's progress is thrown away.</summary>
+/// <summary>Resets a service when the player's progress is deleted.</summary>
 public interface IReset
 {
     void Reset();

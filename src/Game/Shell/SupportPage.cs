@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Shell;
 
-/// <summary>Tells whoever asks for help how the game is played.</summary>
+/// <summary>Explains how the game is played when the player asks for support.</summary>
 public sealed class SupportPage(IModalWindowController windows, ILocalizationProvider localization, UiLoadingView loadingView) : IInitializable
 {
     public void Initialize() => loadingView.buttonSupport.Clicked.Subscribe(_ => Open()).TiedTo(loadingView);

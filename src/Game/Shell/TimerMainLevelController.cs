@@ -15,7 +15,7 @@ public interface ITimerMainLevelController
 
     long TimePassedSeconds { get; }
 
-    /// <summary>Seconds since a moment that the save names. One that is still to come, since the count was lost, lies as far back.</summary>
+    /// <summary>Returns the seconds since a saved time. A time in the future, after the count was lost, is treated as if it lay in the past by the same amount.</summary>
     long SecondsSince(long moment) => Math.Abs(TimePassedSeconds - moment);
 }
 

@@ -6,23 +6,23 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>A script that gathers, pays and builds on the home island.</summary>
+/// <summary>Base of scripts that gather, pay and build on the home island.</summary>
 internal abstract class BuilderScenario(Options options, PreparedGame? begin = null) : Scenario(options, begin)
 {
-    /// <summary>Plays where the script leaves it to him.</summary>
+    /// <summary>Plays the parts that a script doesn't define step by step.</summary>
     protected KeenPlayer Keen => new(Player, Services);
 
     protected ICurrencyController Purse => Services.Get<ICurrencyController>();
 
     protected BuildingView Find(string id) => Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
-    /// <summary>From now on the player has so much of it.</summary>
+    /// <summary>Sets the player's amount of a currency.</summary>
     protected void SetPurse(string id, long units) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), units));
 
-    /// <summary>Waits until the zone is open, walks into it and stands.</summary>
+    /// <summary>Waits until the zone is open, walks into it and stops.</summary>
     protected void Stop(TriggerZone zone) => Player.StopIn(zone);
 
-    /// <summary>Earns what a building costs and pays for it; a picture of both moments.</summary>
+    /// <summary>Earns the price of a building and pays it. Takes a picture while paying and one of the building.</summary>
     protected void Build(string id, string shot)
     {
         foreach (var price in Find(id).BuildingData.PricesBuild)

@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>A script that sails to islands and fights for them.</summary>
+/// <summary>Base of scripts that sail to islands and fight there.</summary>
 internal abstract class SailorScenario(Options options, PreparedGame? begin = null) : BuilderScenario(options, begin)
 {
     protected const string Coins = "RegularCoins";
@@ -18,7 +18,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
 
     protected IBattleController Battle => Services.Get<IBattleController>();
 
-    /// <summary>Over the pier's end and the map.</summary>
+    /// <summary>Sails to the next island: along the pier and over the map.</summary>
     protected void Sail(string name)
     {
         var window = Services.Get<UiBattleActivateMapView>();
@@ -34,7 +34,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
         Player.Wait(1);
     }
 
-    /// <summary>Stays with his men and strikes whoever they meet.</summary>
+    /// <summary>Leads the soldiers and fights beside them.</summary>
     protected void Fight(string name, Func<bool> isEnough)
     {
         int turn = 0;
@@ -46,7 +46,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
         });
     }
 
-    /// <summary>Books what the battle has brought, and goes on.</summary>
+    /// <summary>Checks the reward of a battle and continues.</summary>
     protected void TakeReward(UiBattleResultBase window, string name, int island, int stars)
     {
         Player.WaitUntil(window.IsShow, "the reward");
@@ -60,7 +60,7 @@ internal abstract class SailorScenario(Options options, PreparedGame? begin = nu
     protected long PaidFor(int island, int stars)
         => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
 
-    /// <summary>Takes the island that is due, and comes home.</summary>
+    /// <summary>Wins the next island and comes home.</summary>
     protected void Conquer(string name)
     {
         Sail(name);

@@ -9,20 +9,20 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>A script that plays in the real window. It reached its end when no call has thrown and nothing was logged as an exception.</summary>
+/// <summary>Base of scripts that play in the real window. A script succeeds when no call throws and no exception is logged.</summary>
 internal abstract class Scenario : IDisposable
 {
     private readonly Options _options;
     private Session _session = null!;
 
-    /// <param name="begin">How far the player has come before; none for what the folder has.</param>
+    /// <param name="begin">Progress of the player at the start; null to continue with the save of the folder.</param>
     protected Scenario(Options options, PreparedGame? begin = null)
     {
         _options = options;
         Start(begin is null ? DateTime.UnixEpoch : GameStart.Prepare(begin, new DiskFileStore(Folders.OpenData(options))));
     }
 
-    /// <summary>Does what a person would do.</summary>
+    /// <summary>Plays with the same input as a person.</summary>
     protected ScriptedPlayer Player { get; private set; } = null!;
 
     protected IServices Services => _session.Application.Services;
@@ -33,21 +33,21 @@ internal abstract class Scenario : IDisposable
 
     public void Dispose() => _session.Dispose();
 
-    /// <summary>Whatever was logged as an exception ends the script.</summary>
+    /// <summary>Fails the script if an exception was logged.</summary>
     public void CheckLog()
     {
         if (_session.Loop.Log.ExceptionCount > 0)
-            throw new ScriptException("There were exceptions");
+            throw new ScriptException("Exceptions were logged");
     }
 
-    /// <summary>Ends the script unless this holds.</summary>
+    /// <summary>Fails the script unless the condition holds.</summary>
     protected static void Check(bool holds, string fault)
     {
         if (!holds)
             throw new ScriptException(fault);
     }
 
-    /// <summary>A picture of what stands on the screen now.</summary>
+    /// <summary>Takes a picture of the current screen.</summary>
     protected void Shot(string name)
     {
         _session.Window.Shots.Take(name);
@@ -62,17 +62,17 @@ internal abstract class Scenario : IDisposable
         Start(_session.Loop.Clock.UtcNow);
     }
 
-    /// <summary>Until a scene is on the screen and the player may act. There he takes the reward of each new level and reads each page by himself.</summary>
+    /// <summary>Waits until a scene is visible and the player can act. From then on rewards of new levels are taken and pages closed automatically.</summary>
     protected void Arrive(string scene)
     {
         Player.WaitUntil(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
         Reader.Follow(Services, Player.Loop.Tweens, seconds: 2);
     }
 
-    /// <summary>Until the camera has shown what is new and follows the hero again.</summary>
-    protected void WaitForView(float patience = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home", patience);
+    /// <summary>Waits until the camera has shown everything new and follows the hero again.</summary>
+    protected void WaitForView(float timeout = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home", timeout);
 
-    /// <param name="date">A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
+    /// <param name="date">Date at the start. A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
     private void Start(DateTime date)
     {
         var clock = new Clock();

@@ -9,7 +9,7 @@ using Keepshore.Scenarios.Ui;
 
 namespace Keepshore.Scenarios;
 
-/// <summary>The scenarios by the names they have on the command line.</summary>
+/// <summary>The scenarios by their names on the command line.</summary>
 internal static class ScenarioShelf
 {
     private static readonly (string Folder, Dictionary<string, Func<Options, Scenario>> Makers)[] Shelves =
@@ -69,7 +69,7 @@ internal static class ScenarioShelf
         }),
     ];
 
-    /// <summary>False when there is no such scenario or it did not reach its end; then it has said why. "help" names them all.</summary>
+    /// <summary>Plays a scenario. Returns false after a message if it doesn't exist or failed. "help" lists all names.</summary>
     public static bool Play(string name, Options options)
     {
         if (Shelves.Select(shelf => shelf.Makers.GetValueOrDefault(name)).FirstOrDefault(static make => make is not null) is not { } make)
@@ -78,7 +78,7 @@ internal static class ScenarioShelf
                 Console.WriteLine($"{folder}: {string.Join(", ", makers.Keys)}");
             return name == "help";
         }
-        // A script spends and sells whatever it finds, so it never finds what the player has.
+        // A script spends and sells everything, so by default it gets a folder of its own instead of the player's.
         string? ownFolder = options.Data is null ? Directory.CreateTempSubdirectory("Keepshore-").FullName : null;
         try
         {

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-/// <summary>What costs something brings something, and what costs nothing brings little.</summary>
+/// <summary>Tests that every purchase has an effect that the player sees, and that gifts are small.</summary>
 public sealed class GainTests : IDisposable
 {
     private readonly Town _town = new();
@@ -21,7 +21,7 @@ public sealed class GainTests : IDisposable
     public void Dispose() => _town.Dispose();
 
     [Fact]
-    public void EveryLevelOfABuildingChangesSomethingAndSaysSo()
+    public void EveryBuildingLevelHasAVisibleEffect()
     {
         var comparison = _town.Game.Get<BuildingComparison>();
         var rows = Config.GetBuildingsTableData().BuildingTable;
@@ -33,12 +33,12 @@ public sealed class GainTests : IDisposable
         ];
         Assert.Empty(idle);
 
-        // Another building's level, or something new in a window.
+        // Returns whether the level opens another building's level or something new in a window.
         bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level) || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
     }
 
     [Fact]
-    public void EveryLessonAndEveryLevelOfAnItemRaisesANumberThatThePlayerReads()
+    public void EveryLessonAndItemLevelRaisesAVisibleNumber()
     {
         var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(), Config.GetCharacterDataById("Keeper")!);
         foreach (var track in hero.UpgradeSequenceList)
@@ -57,7 +57,7 @@ public sealed class GainTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverComesToAZoneReadsWhatHePaysForBeforeHePays()
+    public void AZoneShowsTheGainBeforeThePayment()
     {
         _town.Build("BuildingHouse1");
         var zone = _town.UpgradeZone("BuildingHouse1");
@@ -66,13 +66,13 @@ public sealed class GainTests : IDisposable
         Assert.Contains(">", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
     }
 
-    /// <summary>Tables say what each gift brings; none of them gets past the limits in minutes of work.</summary>
+    /// <summary>The tables define each gift. A few minutes of work must not bring more than a gift is worth.</summary>
     [Fact]
-    public void NothingThatIsGivenIsWorthMoreThanItsShareOfWork()
+    public void GiftsAreWorthOnlyMinutesOfWork()
     {
         const string Coins = GameConfig.REGULAR_COINS;
         var (rewards, players, worth) = (_town.Game.Get<IRewardProvider>(), _town.Game.Get<IPlayerService>(), Config.GetWorthData());
-        // Amounts are given in round numbers.
+        // Amounts are rounded to multiples of this.
         const int Rounding = 5;
         for (int level = 1; level <= Config.playerMaxLevel; level++)
         {
@@ -100,7 +100,7 @@ public sealed class GainTests : IDisposable
         Assert.False(_town.Game.Get<CoinTickets>().IsOpen);
         _town.Game.Save.LevelVo.CoinTicketsRestUntil -= worth.TicketCoinsRest;
         Assert.True(_town.Game.Get<CoinTickets>().IsOpen);
-        // A clock that has lost its count locks nobody out.
+        // A play clock that has lost its count must not lock the player out.
         _town.Game.Save.LevelVo.CoinTicketsRestUntil += 1_000_000;
         Assert.True(_town.Game.Get<CoinTickets>().IsOpen);
     }

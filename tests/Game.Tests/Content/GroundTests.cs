@@ -10,7 +10,7 @@ namespace Keepshore.Game.Tests.Content;
 
 public sealed class GroundTests
 {
-    /// <summary>Metres by which an edge may run beside its true curve.</summary>
+    /// <summary>Maximum distance of an edge from its true curve, in metres.</summary>
     private const float Slack = .15f;
 
     private static readonly List<SolidVertex[]> Triangles = [.. HomeTerrain.Solids.SelectMany(static solid => solid.Vertices.ToArray().Chunk(3))];
@@ -51,9 +51,9 @@ public sealed class GroundTests
         Assert.All(Triangles, static triangle => Assert.InRange(triangle[0].Normal.Length(), .99f, 1.01f));
     }
 
-    /// <summary>A single endless corner would take all shadows from the island.</summary>
+    /// <summary>A single corner far away from its building would take all shadows from the island.</summary>
     [Fact]
-    public void TheShadeRoundEachBuildingStaysNearIt()
+    public void TheShadeOfABuildingStaysCloseToIt()
     {
         foreach (var look in HomeBuildings.All.Select(static plan => plan.Look).Append(Greens.Village))
         {

@@ -29,18 +29,18 @@ public sealed class LevelTests
     public LevelTests() => ContentShelf.AddTo(_assets);
 
     [Fact]
-    public void WhatTheSaveRemembersHasANameOfItsOwn()
+    public void SavedObjectsHaveUniqueNames()
     {
         var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
         Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || SailsAlong(same)), same.Key));
 
-        // What the army brings is the same building on each island.
+        // The landing uses the same building on each island.
         static bool SailsAlong(IEnumerable<(int Level, string Guid, string Name)> same)
             => same.DistinctBy(thing => thing.Level).Count() == same.Count() && same.DistinctBy(thing => thing.Name).Count() == 1 && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
     }
 
     [Fact]
-    public void EveryLevelRunsWithoutAFault()
+    public void EveryLevelRunsWithoutErrors()
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -77,7 +77,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void TheHeroReachesAllThatGrows()
+    public void TheHeroReachesEveryPlant()
     {
         const float Arm = 2.5f;
         _loop.Scene.Add(new HomeIsland().Make());
@@ -86,7 +86,7 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void ThePeopleOfTheTownGetAboutAndTheClosedLandsStayClosed()
+    public void TownspeopleReachTheirPlacesAndClosedLandsStayClosed()
     {
         _loop.Scene.Add(new HomeIsland().Make());
         var people = _loop.Scene.FindAll<Agent>().Where(agent => agent.Object.Tag == "").ToList();
@@ -104,9 +104,9 @@ public sealed class LevelTests
         Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0), new(0, 0, -36)], (Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
     }
 
-    /// <summary>Who runs beside the road comes through as well.</summary>
+    /// <summary>A hero who runs beside the road gets through as well.</summary>
     [Fact]
-    public void AnOpenGateStopsNobodyOnTheGrassBesideIt()
+    public void AnOpenGateLeavesTheGrassBesideItFree()
     {
         using var town = new Town();
         foreach (var (gate, from, to) in ((string, Vector3, Vector3)[])
@@ -119,10 +119,10 @@ public sealed class LevelTests
         }
     }
 
-    /// <summary>From the landing, over every beach and bridge.</summary>
+    /// <summary>Checks the way from the landing over every beach and bridge.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
-    public void OnAnIslandThereIsAWayToAllThatStandsThere(string name)
+    public void EverythingOnAnIslandCanBeReached(string name)
     {
         const float Arm = 2;
         var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
@@ -136,10 +136,10 @@ public sealed class LevelTests
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
     }
 
-    /// <summary>Those who storm a keep come near its walls from all sides.</summary>
+    /// <summary>Attackers of a keep come close to its walls from all sides.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
-    public void NobodyStandsInTheWallsOfAKeep(string name)
+    public void TheWallsOfAKeepCantBeEntered(string name)
     {
         const float Knee = .6f, Head = 1.6f;
         var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());

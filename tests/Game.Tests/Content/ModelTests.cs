@@ -17,7 +17,7 @@ namespace Keepshore.Game.Tests.Content;
 public sealed class ModelTests
 {
     [Fact]
-    public void EveryBuildingHasASoundLookForEachLevel()
+    public void EveryBuildingHasAValidLookForEachLevel()
     {
         foreach (var look in HomeBuildings.All.Select(static plan => plan.Look))
         {
@@ -27,7 +27,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void EverybodyHasASoundLook()
+    public void EveryPersonHasAValidLook()
         => Assert.All(PeopleLooks.All, look => Assert.All(look.Make().FindAll<Model>(), part => AssertSound(part.Solid)));
 
     [Fact]
@@ -56,7 +56,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void EveryStrikeTellsOnceWhenItLands()
+    public void EveryStrikeLandsOnce()
     {
         var strikes = PeopleMotions.All.Clips.Where(clip => clip.Name.Contains("Strike")).ToList();
         Assert.NotEmpty(strikes);
@@ -64,7 +64,7 @@ public sealed class ModelTests
     }
 
     [Fact]
-    public void NobodyLeapsOutOfHisLegs()
+    public void HipsStayAttachedToLegs()
     {
         const float Seam = .12f;
         foreach (var clip in PeopleMotions.All.Clips)

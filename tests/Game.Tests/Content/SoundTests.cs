@@ -41,7 +41,7 @@ public sealed class SoundTests
 
     /// <summary>Trade brings up to 15 coins per second.</summary>
     [Fact]
-    public void AStreamOfCoinsStaysBehindALevelUp()
+    public void AStreamOfCoinsIsQuieterThanALevelUp()
     {
         float[] stream = new float[SoundClip.Rate * 2 * 2];
         for (int i = 0; i < 20; i++)
@@ -54,7 +54,7 @@ public sealed class SoundTests
     }
 
     [Fact]
-    public void MusicPlaysInALoopWithoutAClick()
+    public void MusicLoopsWithoutAClick()
     {
         foreach (var clip in (SoundClip[])[Music.Island, Music.Battle])
         {

@@ -13,7 +13,7 @@ namespace Keepshore.Game.Tests.Content;
 
 public sealed class TableTests
 {
-    /// <summary>What has to stand before a good can be had. All others are there from the start or are given.</summary>
+    /// <summary>Building that makes each good available. All other goods are available from the start, or are gifts.</summary>
     private static readonly Dictionary<string, string> Sources = new()
     {
         ["RegularCoins"] = "BuildingTradeTent",
@@ -34,7 +34,7 @@ public sealed class TableTests
     private Func<string, object?> Word => key => _words.Find(Words.Source, key);
 
     [Fact]
-    public void EveryNameInTheTablesMeansSomething()
+    public void EveryNameInTheTablesExists()
     {
         Assert.Empty(_world.Complaints);
 
@@ -97,7 +97,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void EveryBuildingCanBeBuiltAndRaisedToItsLastLevel()
+    public void EveryBuildingCanBeUpgradedToItsLastLevel()
     {
         var levels = new Dictionary<string, int> { ["Castle"] = 1, ["CharacterLevel"] = Config.playerMaxLevel };
         bool hasGrown = true;
@@ -125,7 +125,7 @@ public sealed class TableTests
     }
 
     [Fact]
-    public void EveryMissionHasAGoalThatCanBeReachedWhenItComes()
+    public void EveryMissionCanBeCompletedWhenItStarts()
     {
         var built = new Dictionary<string, int> { ["Castle"] = 1 };
         var story = Config.GetMissionsData().MissionsDatas;
@@ -164,7 +164,7 @@ public sealed class TableTests
             }
         }
 
-        // What stands can be raised on the way: the game asks for it first.
+        // Existing buildings can be upgraded on the way, because the game asks for that first.
         bool IsInReach(RequiredBuildingData required)
         {
             if (required.BuildingId == "CharacterLevel")

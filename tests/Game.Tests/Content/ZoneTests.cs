@@ -9,11 +9,11 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-/// <summary>The places on the home island where something stands, or where the hero stops to do something.</summary>
+/// <summary>Tests the zones of the home island and the ground under its buildings.</summary>
 public sealed class ZoneTests
 {
     [Fact]
-    public void NoMarkLiesOnAnotherOne()
+    public void MarksDontOverlap()
     {
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
         Assert.True(zones.Count > 50);
@@ -26,7 +26,7 @@ public sealed class ZoneTests
     }
 
     [Fact]
-    public void EveryMarkIsAsLargeAsItIsPainted()
+    public void ZonesAreAsLargeAsTheirMarks()
     {
         var marks = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
         Assert.All(marks, static mark =>
@@ -36,9 +36,9 @@ public sealed class ZoneTests
         });
     }
 
-    /// <summary>Buildings may hide a part of a zone, but the player sees where he has to stop.</summary>
+    /// <summary>Buildings may hide a part of a zone, but not so much that the player can't see where to stop.</summary>
     [Fact]
-    public void NoBuildingHidesAZoneBehindIt()
+    public void BuildingsDontHideZones()
     {
         var buildings = HomeBuildings.All.Select(static plan => (plan.Look.Id, plan.Look[plan.Look.Levels].Bounds, Place: new Vector3(plan.X, 0, plan.Z))).ToList();
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
@@ -47,16 +47,16 @@ public sealed class ZoneTests
         Assert.Empty(hidden);
     }
 
-    /// <summary>A building site lies flat, so a slope would bury a part of it.</summary>
+    /// <summary>A building site is flat, so a slope would bury a part of it.</summary>
     [Fact]
-    public void NoBuildingStandsInAHill()
+    public void BuildingsStandOnFlatGround()
         => Assert.Empty(HomeBuildings.All.Where(static plan => RiseWithin(new(plan.X, plan.Z), new Vector2(plan.Look.Width, plan.Look.Depth) / 2) > .05f).Select(static plan => plan.Look.Id));
 
-    /// <summary>How far the ground rises over its height in the middle.</summary>
+    /// <summary>Returns how far the ground rises above the height of its middle, in metres.</summary>
     private static float RiseWithin(Vector2 middle, Vector2 half)
         => Enumerable.Range(0, 25).Max(i => HomeTerrain.Map.HeightAt(middle + half * new Vector2(i % 5 - 2, i / 5 - 2) / 2)) - HomeTerrain.Map.HeightAt(middle);
 
-    /// <summary>Of nine points of a zone, as the camera sees it when the hero stands there.</summary>
+    /// <summary>Returns how many of nine points of a zone are hidden when the hero stands in it.</summary>
     private static int CountHidden(TriggerZone zone, Vector3 min, Vector3 max)
     {
         const float Near = .75f;
@@ -66,13 +66,13 @@ public sealed class ZoneTests
 
     private static bool IsBetween(Vector3 eye, Vector3 point, Vector3 min, Vector3 max)
     {
-        // Nothing is seen exactly along an axis.
+        // Avoids a division by zero for rays along an axis.
         var (from, to) = ((min - eye) / (point - eye + new Vector3(1e-4f)), (max - eye) / (point - eye + new Vector3(1e-4f)));
         var (enter, leave) = (Vector3.Min(from, to), Vector3.Max(from, to));
         return MathF.Max(0, MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z))) < MathF.Min(1, MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));
     }
 
-    /// <summary>Where a building was paid for is free again when it stands, and a better market trades where it sold before.</summary>
+    /// <summary>The zone for building disappears once the building stands, and the market's window replaces its earlier zone.</summary>
     private static bool CanBeOpenTogether(TriggerZone first, TriggerZone second)
         => first.Object.Parent != second.Object.Parent || first.Object.Name != "Build" && second.Object.Name != "Build" && (first.Object.Name, second.Object.Name) is not ("Sell", "Trade");
 

@@ -44,7 +44,7 @@ public sealed class DebugConsoleTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void OnlyARunForTestingHasIt()
+    public void OnlyADebugRunHasTheConsole()
     {
         Assert.True(_game.Get<UiSettingsOpenView>().debugBtn.Object.IsActive);
         _game.Close();
@@ -59,7 +59,7 @@ public sealed class DebugConsoleTests : IDisposable
     [InlineData(true, 3)]
     [InlineData(false, 4)]
     [InlineData(false, 1, 1, 1)]
-    public void ThreeFingersOpenItWhenTheyComeTogether(bool opens, params int[] fingersInEachStep)
+    public void ThreeFingersAtOnceOpenTheConsole(bool opens, params int[] fingersInEachStep)
     {
         int finger = 0;
         foreach (int count in fingersInEachStep)
@@ -72,7 +72,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void AKeyOpensAndClosesItAndSoDoesEscape()
+    public void AKeyOpensAndClosesTheConsoleAndEscapeClosesIt()
     {
         _game.Press(Key.Backquote);
         Assert.True(Console.root.IsActive && Resources.Object.IsActiveInScene);
@@ -89,7 +89,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void TheStoreIsSeenWholeAndThenTheConsoleAgain()
+    public void TheConsoleIsHiddenWhileTheStoreIsOpen()
     {
         Open();
         _game.Press(Console.toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is UiDebugPurchaseView)!.Toggle);
@@ -100,7 +100,7 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);
     }
 
-    /// <summary>Also for a player who is too new for offers, and again after he has bought.</summary>
+    /// <summary>Includes a player who is too new for offers, and a second purchase.</summary>
     [Fact]
     public void AnOfferOpensAtOnceAndCanBeBoughtTwiceADay()
     {
@@ -132,7 +132,7 @@ public sealed class DebugConsoleTests : IDisposable
     [InlineData("many", 1, 2, 0)]
     [InlineData("-5", 100, 200, 50)]
     [InlineData("50", 20, 70, 0)]
-    public void AnAmountIsTypedOrElseDoubledAndHalved(string typed, long has, long afterAdd, long afterSpend)
+    public void AnAmountIsTypedOrDoubledAndHalved(string typed, long has, long afterAdd, long afterSpend)
     {
         Open();
         _game.Press(Resources.currency.buttonChoose);
@@ -148,7 +148,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void GiftsLeaveTicketsAndExperienceAloneAndOnlyExperienceOutlastsATheft()
+    public void GiftsExcludeTicketsAndExperienceAndClearingKeepsExperience()
     {
         Open();
         _game.Give("Experience", 5);
@@ -161,7 +161,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void AllIsBuiltAndNothingIsOwedAnyMore()
+    public void BuildingEverythingClearsPartialPayments()
     {
         var house = _game.Building("BuildingHouse1");
         _game.Give("Wood", 5);
@@ -190,7 +190,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void AnyMissionCanBeGoneToAndIsPreparedForItsEnd()
+    public void AnyMissionCanBeStartedAndPrepared()
     {
         var (missions, panel) = (_game.Get<IMissionsController>(), _game.Get<UiMissionsView>());
         Assert.False(panel.completeMissionDebugBtn.Object.IsActive);
@@ -226,7 +226,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void ATownThatWasSwitchedOffGoesOnWhereItStood()
+    public void ATownContinuesAfterItWasSwitchedOff()
     {
         _game.Close();
         using var game = new GameFixture(isDebug: true, begin: PreparedGame.SecondChapter);
@@ -254,7 +254,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void ABattleIsShort()
+    public void EnemiesBuildingsAndTheHeroCanBeKilled()
     {
         Assert.False(Resources.buttonKillAllEnemies.Object.IsActive);
         _game.Get<ISceneController>().LoadTravelLevel(0);

@@ -13,7 +13,7 @@ public sealed class PreparedGameTests
 
     [Theory]
     [MemberData(nameof(Games), DisableDiscoveryEnumeration = true)]
-    public void EachCanBeReachedAndIsWhatItSays(PreparedGame prepared)
+    public void EachStageCanBeReached(PreparedGame prepared)
     {
         using var game = new GameFixture(begin: prepared);
         game.Arrive();
@@ -25,13 +25,13 @@ public sealed class PreparedGameTests
     }
 
     [Fact]
-    public void ItsSaveIsThatOfAPlayerWhoCameSoFar()
+    public void TheSaveEqualsThatOfAPlayer()
     {
         using var town = new Town();
         foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent"])
         {
             town.Build(id);
-            // He would go on to pay for the next level.
+            // Otherwise the hero would continue to pay for the next level.
             town.StepAside();
         }
         town.Game.StepUntil(() => town["CharacterLevel"].Level == 2, "the second level");
@@ -45,10 +45,10 @@ public sealed class PreparedGameTests
     }
 
     [Fact]
-    public void WhatNobodyCanReachIsRefused()
+    public void AnUnreachableStageIsRefused()
         => Assert.Throws<ScriptException>(static () => new GameFixture(begin: new PreparedGame { Buildings = new() { ["Castle"] = 2 } }));
 
-    /// <summary>The save as a new start finds it, but for its dates and the names that chance gave to the hero's things.</summary>
+    /// <summary>Returns the save after a restart, without its dates and the random names of the hero's items.</summary>
     private static string Read(GameFixture game)
     {
         game.Restart();

@@ -5,11 +5,11 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Debug;
 
-/// <summary>The prices and times of the first chapter, and its peace, seen by somebody who plays it.</summary>
+/// <summary>Plays the first chapter to check its prices and times, and that no advert or offer interrupts it.</summary>
 public sealed class RoadTests
 {
     [Fact]
-    public void WhoeverWantsToGetOnTakesTheFirstIslandAboutWhenItIsPlannedAndNothingIsLostOnTheWay()
+    public void AnEagerPlayerConquersTheFirstIslandOnTimeAndLosesNothing()
     {
         using var game = new WindowlessGame(new MemoryFileStore());
         var (ledger, intrusions) = (new Ledger(), new Intrusions(game.Application.Project, game.Loop.Clock));

@@ -37,7 +37,7 @@ public sealed class SaveCopyTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ACopyBringsBackWhatThereWasAndTodaysSaveStaysBesideIt()
+    public void ACopyRestoresItsGameAndTheCurrentSaveIsKept()
     {
         _game.Save.MissionIndex = 1;
         Keep("first steps");
@@ -58,7 +58,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverBeginsAnewCanComeBack()
+    public void ANewGameKeepsTheOldSave()
     {
         _game.Save.MissionIndex = 7;
         _game.Get<UiDebugConsoleView>().Object.Find<UiDebugResourcesView>(alsoInactive: true)!.buttonResetProfile.Click();
@@ -72,7 +72,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public void OnlyTheLatestSavesThatACopyTookThePlaceOfAreKept()
+    public void OnlyTheLatestReplacedSavesAreKept()
     {
         const string Own = "0_1_0 Lvl1 Mission1 before battle";
         foreach (string name in (string[])[Own, .. Enumerable.Range(1, 6).Select(static day => $"0_1_0 Lvl{9 - day} before 2025-01-0{day} 10-00-00")])
@@ -85,7 +85,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public void WhatIsNoSaveOfThisGameChangesNothing()
+    public void AnInvalidCopyChangesNothing()
     {
         string sound = new GameDataVo { ApplicationVersion = "0.1.0", PlayerLevel = 3 }.ToJson();
         var bad = new Dictionary<string, string>
@@ -113,7 +113,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public void OnlyAFilesNameIsTaken()
+    public void OnlyFileNamesAreAccepted()
     {
         foreach (string name in (string[])["", "x", "../../gamedata", @"a\b", "/tmp/x", "what?", "C:x", "a\nb", new('x', 120)])
             Keep(name);
@@ -122,7 +122,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public void CopiesAreFoundByWhatTheirNamesTell()
+    public void CopiesAreFoundByTheInformationInTheirNames()
     {
         string[] inOrder = ["1_2_34 Lvl5", "v1.2.4 lv 12 mission 9", "0_9_0 Lvl5 Mission3 Oak", "0_9_0 Lvl5 Mission20", "0_9_0 LVL7 Mission1 oak", "oak without a number"];
         foreach (string name in inOrder.Reverse())
@@ -147,7 +147,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public void AScriptPlaysOnWithOneCopyOfEachHigherLevel()
+    public void AScriptContinuesOneCopyOfEachHigherLevel()
     {
         foreach (int level in (int[])[12, 5, 10])
         {

@@ -31,13 +31,13 @@ public sealed class UiTestTests : IDisposable
         Assert.Throws<ScriptException>(() => player.AssertViewInactive<UiSettingsView>());
         player.AssertViewInactive<UiLoadingView>(projectScope: true);
         Assert.Throws<ScriptException>(() => player.AssertViewInactive<UiLoadingView>());
-        // Hidden ones are no match for a name.
+        // Hidden objects don't match a name.
         Assert.Equal("Operation timed out (2s): ObjectAppeared(UiShopView)", Assert.Throws<ScriptException>(() => player.Press("UiShopView")).Message);
         Assert.Contains("Toggle", Assert.Throws<ScriptException>(() => player.PressToggle("UiSettingsOpenView/Settings")).Message);
     }
 
     [Fact]
-    public void AScriptSaysWhatTheEntitiesShouldBeLike()
+    public void AScriptChecksEntities()
     {
         _game.Arrive();
         var player = _game.Player;
@@ -50,7 +50,7 @@ public sealed class UiTestTests : IDisposable
     }
 
     [Fact]
-    public void TheHeroIsPushedEachWayAfterANewLoad()
+    public void TheHeroMovesInEachDirectionAfterALoad()
     {
         _game.Arrive();
         var pushes = new List<Vector2>();
@@ -64,7 +64,7 @@ public sealed class UiTestTests : IDisposable
     }
 
     [Fact]
-    public void WindowsHaveTheirWordsWithoutAGame()
+    public void WindowsHaveTheirTextsWithoutAGame()
     {
         _game.Arrive();
         _game.Get<AssetStore>().Add($"{Levels.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());

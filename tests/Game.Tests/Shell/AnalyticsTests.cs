@@ -14,7 +14,7 @@ public sealed class AnalyticsTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void EventsThatComeTooEarlyArriveLaterInOrder()
+    public void EarlyEventsAreSentLaterInOrder()
     {
         Send("shop_ui_open");
         Send("skin_unlocked", ("skin_id", "Baker"));
@@ -30,7 +30,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void ABrokenEventIsLoggedAndTheOthersGoOn()
+    public void AnInvalidEventIsLoggedAndOthersAreSent()
     {
         _game.ExpectsFaults = true;
         Send("skin_unlocked");
@@ -42,7 +42,7 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void NothingIsSentWhenItIsSwitchedOff()
+    public void NothingIsSentWhileAnalyticsAreOff()
     {
         _game.Get<GameConfig>().usePelorin = false;
         Send("shop_ui_open");
@@ -75,7 +75,7 @@ public sealed class AnalyticsTests : IDisposable
     [InlineData(false, "mission_skipped", "{mission_type:'m',mission_number:4,level_num:1}", "")]
     [InlineData(true, "level_start_advance", "{level_player_virtual:5}", "")]
     [InlineData(false, "level_start_advance", "{level_player_virtual:5}", "trackLevelStarted(,5,1,step started)")]
-    public void EachEventBecomesItsCalls(bool hasMissions, string name, string parameters, string calls)
+    public void EventsBecomeCalls(bool hasMissions, string name, string parameters, string calls)
     {
         _game.Get<GameConfig>().missionsEnable = hasMissions;
         Initialize();
@@ -89,11 +89,11 @@ public sealed class AnalyticsTests : IDisposable
     private void Send(string name, params (string Key, object Value)[] parameters)
         => _game.Fire(new SignalAnalyticsCustomSend(name, parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
 
-    /// <summary>Without what the game itself has told meanwhile.</summary>
+    /// <summary>Returns the calls without those that the game itself has sent.</summary>
     private IEnumerable<string> SentHere()
         => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal) && call != "trackApplicationLoaded()" && !call.Contains("DefaultTutorial"));
 
-    /// <summary>What stands in the publisher's file, without the marks and spaces of JSON.</summary>
+    /// <summary>Returns the contents of the publisher's file, without quotation marks and spaces.</summary>
     private IEnumerable<string> Sent()
         => _game.Files.Files.TryGetValue(Pelorin.EventsFile, out byte[]? bytes)
             ? Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(JObject.Parse).Select(Write)

@@ -6,17 +6,17 @@ public sealed class FoldersTests : IDisposable
 {
     private readonly string _folder = Directory.CreateTempSubdirectory("keepshore").FullName;
 
-    /// <summary>A kill between two renames leaves only the backup.</summary>
+    /// <summary>The files include a backup without its main file, as after a kill between two renames.</summary>
     [Fact]
-    public void TheToolsForTestingBeginWithAllThatThePlayerHas()
+    public void DebugToolsStartWithACopyOfThePlayersFolder()
     {
         foreach (string name in (string[])["gamedata.bin13.bak", "gamedata.bin13.tmp", "preferences.json", "running.lock"])
             File.WriteAllText(Path.Combine(_folder, name), name);
-        // A copy that was cut off is made anew.
+        // An interrupted copy is made again.
         Directory.CreateDirectory(Path.Combine(_folder, "debug.tmp", "part"));
         string copy = Folders.OpenData(new Options { Data = _folder, IsDebug = true });
         Assert.Equal(["gamedata.bin13.bak", "preferences.json"], Directory.EnumerateFileSystemEntries(copy).Select(Path.GetFileName).Order());
-        // From now on it is the tester's own.
+        // From now on the copy belongs to the tester.
         File.Delete(Path.Combine(copy, "preferences.json"));
         Assert.Equal(copy, Folders.OpenData(new Options { Data = _folder, IsDebug = true }));
         Assert.False(File.Exists(Path.Combine(copy, "preferences.json")));

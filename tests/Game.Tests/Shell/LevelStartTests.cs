@@ -36,13 +36,13 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void ALevelStartsInOneOrderAtHomeAndAbroad()
+    public void ALevelStartsInTheSameOrderAtHomeAndOnIslands()
     {
         string[] order = ["initialized", "scene data", "scene loaded", "save given", "save applied", "save requested", "ground"];
         var witness = new Witness();
         using var game = new GameFixture(more: [witness]);
         game.Arrive();
-        // At home nothing has to be shown first, so the level is ready while its start still goes round.
+        // At home nothing is shown first, so the level is ready while the signal of its start is still being sent.
         Assert.Equal([.. order, "ready", "start"], witness.Seen);
 
         witness.Seen.Clear();
@@ -52,7 +52,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TheTownIsAtWorkWhenThePlayerSeesIt()
+    public void TheTownWorksBeforeThePlayerSeesIt()
     {
         using var game = new GameFixture(begin: PreparedGame.SecondChapter);
         game.Arrive();
@@ -76,7 +76,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void NoStepOfAJourneyIsWithoutACover()
+    public void TheScreenStaysCoveredWhileTheLevelChanges()
     {
         using var game = new GameFixture();
         var started = game.Hear<SignalLevelStart>();
@@ -98,7 +98,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TheLatestOfTwoGoalsWinsAndTheOrderOfTravelWraps()
+    public void TheLastDestinationWinsAndTheOrderOfTravelWraps()
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -111,7 +111,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void WhereNoLevelIsThePlayerStaysAndIsTold()
+    public void AMissingLevelIsReportedAndThePlayerStays()
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -125,12 +125,12 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void ALevelBeginsWhoeverFailsInItAndWhoCannotPlayIsTold()
+    public void ALevelStartsDespiteBrokenCharactersAndReportsAMissingHero()
     {
         using var game = new GameFixture(assets =>
         {
             assets.Add("levels/island_cursed", new Cursed(assets));
-            // His picture can be had, but he never comes.
+            // His template can be loaded, but the character can't be created.
             var hero = assets.LoadAll<Template<CharacterView>>(GameConfig.CharacterTemplates).First(static template => template.Prototype.IsMainPlayer);
             bool isKnown = false;
             assets.Add($"{GameConfig.CharacterTemplates}/Ghost", new Template<CharacterView>("Ghost", () =>
@@ -158,11 +158,11 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void StartingResourcesComeOnceInTheLifeOfASave()
+    public void StartingResourcesAreGivenOncePerSave()
     {
         using var game = new GameFixture(assets => assets.Add("levels/island_gift", new Gift()));
         game.Arrive();
-        // All levels share one mark, and home has set it.
+        // All levels share one flag, and the home level has set it.
         game.Save.LevelVo.CheckStartCurrencies = false;
         for (int i = 0; i < 2; i++)
         {
@@ -173,7 +173,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TwentyJourneysLeaveNothingBehind()
+    public void TwentyJourneysLeakNothing()
     {
         using var game = new GameFixture();
         var counts = new List<(int Objects, int Tweens)>();
@@ -189,7 +189,7 @@ public sealed class LevelStartTests
             game.Get<ISceneController>().LoadGameLevel();
         }
         Assert.Single(counts.Distinct());
-        // The first journeys fill what is kept on purpose.
+        // The first journeys fill the caches.
         Assert.True(memory[^1] - memory[2] < 500_000, string.Join(", ", memory));
     }
 
@@ -203,7 +203,7 @@ public sealed class LevelStartTests
         Assert.True((game.Hero - new System.Numerics.Vector3(-12, game.Hero.Y, -3)).Length() < .3f);
     }
 
-    /// <summary>A character without a kind cannot begin.</summary>
+    /// <summary>A character without data can't start.</summary>
     private static readonly Template<CharacterView> Nobody = new("Nobody", static () => new SceneObject("").Add(new CharacterView()));
 
     private sealed class Cursed(AssetStore assets) : ILevel
@@ -223,7 +223,7 @@ public sealed class LevelStartTests
         public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] }, new Ground([new Land(Outline.Box(default, new(9, 9)))]));
     }
 
-    /// <summary>Is bound last in every level and writes down when its turns come.</summary>
+    /// <summary>Is bound last in every level and records the order of its calls.</summary>
     private sealed class Witness : IInstaller
     {
         public List<string> Seen { get; } = [];
@@ -257,7 +257,7 @@ public sealed class LevelStartTests
 
             public void SetLoadedData(GameDataVo data, bool useDefaultData) => seen.Add("save given");
 
-            /// <summary>Others may ask for a save too; the first time counts.</summary>
+            /// <summary>Other code may request a save too, so only the first call counts.</summary>
             private void Add(string what)
             {
                 if (!seen.Contains(what))

@@ -27,7 +27,7 @@ public sealed class NavMeshTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ABuildCallsBackBeforeItIsTold()
+    public void ABuildCallsBackBeforeItsSignal()
     {
         _ground.BuildNavMesh(() => _calls.Add($"built, told {_signals.Count}"), shouldSkipFrame: true);
         Assert.Empty(_calls);
@@ -37,7 +37,7 @@ public sealed class NavMeshTests : IDisposable
     }
 
     [Fact]
-    public void PeopleWalkRoundABuildingTheMomentItStands()
+    public void PeopleWalkRoundABuildingAsSoonAsItStands()
     {
         var (from, to) = (new Vector3(-1, 0, -13), new Vector3(3, 0, -13));
         var ground = _game.Loop.Navigation;
@@ -49,7 +49,7 @@ public sealed class NavMeshTests : IDisposable
     }
 
     [Fact]
-    public void AWayLeadsToEveryBuilding()
+    public void EveryBuildingCanBeReached()
     {
         var buildings = _game.Loop.Scene.FindAll<BuildingView>();
         foreach (var building in buildings)

@@ -27,7 +27,7 @@ public sealed class PoolTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void CopiesComeBackAfterTheirTimeAndOnlySoManyAreKept()
+    public void CopiesReturnAfterTheirLifetimeUpToTheMaximum()
     {
         var bearer = Add("bearer", new Vector3(1, 2, 3));
         (bearer.Transform.Yaw, bearer.Transform.LocalScale) = (90, new Vector3(2));
@@ -48,7 +48,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void AnEffectOutlivesWhoBoreItIfItIsTakenOffFirst()
+    public void AnEffectOutlivesItsParentIfItIsReturnedFirst()
     {
         var (careful, careless) = (Add("careful"), Add("careless"));
         var kept = Pools.SpawnSceneObject(Spark, careful, lifeTime: 1)!;
@@ -65,7 +65,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void LootIsKeptAtHomeAndMadeAnewOnJourneys()
+    public void LootIsPooledOnlyAtHome()
     {
         Assert.Equal(3, CountOf("Shell"));
         var pieces = Enumerable.Range(0, 6).Select(_ => Pools.SpawnLootAnimation(_shell)).ToList();
@@ -86,7 +86,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void AHundredPiecesFlyAndAllComeBack()
+    public void AHundredFlyingPiecesReturnToThePool()
     {
         var target = Add("purse", new Vector3(0, 0, 5));
         for (int round = 0; round < 2; round++)
@@ -106,7 +106,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void AThingThatKnowsItsPoolGoesBackByItself()
+    public void APoolableReturnsByItself()
     {
         var pool = new ObjectPool<Puff>(() => _game.Loop.Scene.Add(new SceneObject("puff").Add(new Puff())), capacity: 3);
         Assert.Equal(3, CountOf("puff"));

@@ -17,7 +17,7 @@ public sealed class RemoteConfigTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void AFileInThePlayersFolderTunesTheGame()
+    public void AFileInThePlayersFolderConfiguresTheGame()
     {
         const string Rows = """
             [{"Key":"playerStackMaxHeight","Value":"17"},{"Key":"qualityShadowsEnabledAndroid","Value":"no"},{"Key":"qualityFPSMaxAndroid","Value":"30"}]
@@ -28,7 +28,7 @@ public sealed class RemoteConfigTests : IDisposable
     }
 
     [Fact]
-    public void TablesFromOutsideAreTakenOverOnceInARun()
+    public void RemoteTablesAreAppliedOncePerRun()
     {
         const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
         StartWith(new JObject { ["game_settings"] = new JObject { ["game_data"] = Rows } }.ToString());
@@ -57,14 +57,14 @@ public sealed class RemoteConfigTests : IDisposable
     [InlineData("levels_data", """[{"Level":99999999999999999999999999}]""")]
     [InlineData("characters_data", """[{"CharacterID":null},null]""")]
     [InlineData("islands_data", """{"IslandScene":"x"}""")]
-    public void ATableThatMakesNoSenseLeavesTheOthersAlone(string table, string text)
+    public void AnInvalidTableDoesNotAffectOthers(string table, string text)
     {
         const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
         StartWith(new JObject { ["game_settings"] = new JObject { [table] = text, ["game_data"] = Rows } }.ToString());
         Assert.Equal(17, Config.playerStackMaxHeight);
     }
 
-    /// <summary>Each is taken whole and sound or not at all, and no number keeps the player from playing.</summary>
+    /// <summary>Each table is applied completely or not at all, and no number makes the game unplayable.</summary>
     [Theory]
     [InlineData("doubled")]
     [InlineData("empty")]
@@ -72,7 +72,7 @@ public sealed class RemoteConfigTests : IDisposable
     [InlineData("0")]
     [InlineData("-1")]
     [InlineData("NaN")]
-    public void HoweverOddTheTablesFromOutsideAreTheGameStarts(string way)
+    public void TheGameStartsWithAnyRemoteTables(string way)
     {
         var tables = new JObject();
         foreach (var table in typeof(GameConfig).GetMethods().Where(method => method.ReturnType.IsSubclassOf(typeof(DataContainerBase))).Select(method => method.Invoke(Config, null)).Append(Config))
@@ -83,7 +83,7 @@ public sealed class RemoteConfigTests : IDisposable
                     tables[remote.Key] = Odd(JToken.FromObject(rows.GetValue(table)!), way).ToString();
             }
         }
-        // With a setting that has a least value the rows would be refused as a whole.
+        // Excludes settings with a minimum, because one invalid row would reject the whole table.
         tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic && !field.IsDefined(typeof(LeastAttribute)))
             .Select(field => new JObject { ["Key"] = field.Name, ["Value"] = way })).ToString();
         StartWith(new JObject { ["game_settings"] = tables }.ToString());
@@ -93,7 +93,7 @@ public sealed class RemoteConfigTests : IDisposable
     }
 
     [Fact]
-    public void LanguageAndPremiumStayAndMissingWordsAreInEnglish()
+    public void LanguageAndPremiumAreKeptAndMissingTextsAreEnglish()
     {
         var pelorin = _game.Get<IPelorin>();
         Assert.Equal(("English", false), (pelorin.Language, pelorin.IsPremium));

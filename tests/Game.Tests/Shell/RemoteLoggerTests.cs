@@ -54,7 +54,7 @@ public sealed class RemoteLoggerTests
     }
 
     [Fact]
-    public void WhileTheHostIsBusyTheOldestGiveWayAndAfterAnExceptionAllIsSilent()
+    public void ABusyHostLosesTheOldestMessagesAndAnExceptionEndsLogging()
     {
         _target.IsBusy = true;
         for (int i = 0; i < 64; i++)
@@ -69,7 +69,7 @@ public sealed class RemoteLoggerTests
     }
 
     [Fact]
-    public void InALevelMessagesTellWhereTheyComeFrom()
+    public void MessagesOfALevelNameTheirSource()
     {
         using var game = new GameFixture();
         game.Arrive();

@@ -34,7 +34,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void TheGameGoesOnWhileTheDiskIsAtWork()
+    public void TheGameRunsWhileTheDiskWrites()
     {
         Settle();
         var disk = new TaskCompletionSource();
@@ -56,12 +56,12 @@ public sealed class SavingTests : IDisposable
     [InlineData("turns away")]
     [InlineData("travels")]
     [InlineData("closes the game")]
-    public void WhatIsPendingIsWrittenWhenThePlayer(string leaves)
+    public void PendingChangesAreWrittenWhenThePlayer(string leaves)
     {
         Settle();
         if (leaves == "travels")
             _game.Get<ISceneController>().LoadTravelLevel(0);
-        // A journey ends the level before two seconds have passed since this request.
+        // A journey ends the level less than two seconds after this request.
         _game.Step(30);
         _game.Save.MissionIndex = 5;
         _game.Fire(new SignalSaveGame());
@@ -75,7 +75,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void ARefusedWriteIsTriedAgainAndToldOnce()
+    public void ARefusedWriteIsRepeatedAndReportedOnce()
     {
         Settle();
         _game.Files.IsReadOnly = true;
@@ -90,11 +90,11 @@ public sealed class SavingTests : IDisposable
         Assert.Empty(_game.Notices);
     }
 
-    /// <summary>The disk works when it wants to and refuses now and then, also while nobody looks.</summary>
+    /// <summary>The disk is slow and sometimes refuses to write, also after the player has left.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
-    public void InWhateverOrderThePlayerSavesLeavesAndComesBackNothingIsLost(int seed)
+    public void NothingIsLostInAnyOrderOfSavingLeavingAndReturning(int seed)
     {
         var (random, disk, last) = (new Random(seed), new TaskCompletionSource(), 0);
         Settle();
@@ -133,7 +133,7 @@ public sealed class SavingTests : IDisposable
         Work();
         ComeBack();
 
-        // Whoever leaves waits for the disk, so it works before he does.
+        // The player waits for the disk when leaving, so the disk works first.
         void Work()
         {
             _game.Files.IsReadOnly = random.Next(2) == 0;
@@ -150,7 +150,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void WhatNobodyCanReadIsKeptAsideAndANewGameBegins()
+    public void AnUnreadableSaveIsKeptAndANewGameStarts()
     {
         Settle();
         _game.Close();
@@ -168,7 +168,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void WhenTheSaveReachesOnlyHalfOfALevelNothingIsWritten()
+    public void NothingIsWrittenWhileTheSaveIsOnlyPartlyApplied()
     {
         using var game = new GameFixture(more: [new Broken()]) { ExpectsFaults = true };
         game.StepUntil(() => game.Notices.Any(), "a notice");
@@ -179,7 +179,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void ALevelThatTakesTheSaveAgainEndsTheBlock()
+    public void ALevelThatAppliesTheSaveAllowsWritingAgain()
     {
         var broken = new Broken();
         using var game = new GameFixture(more: [broken]) { ExpectsFaults = true };
@@ -193,7 +193,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void WhoeverWritesAtOnceLearnsWhetherItIsOnTheDisk()
+    public void SavingNowReportsWhetherItSucceeded()
     {
         Settle();
         _game.Save.MissionIndex = 3;
@@ -205,7 +205,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void AKilledGameKnowsWhatWasWritten()
+    public void AKilledGameRestoresEverythingWritten()
     {
         using var trial = new Trial(seed: 1);
         trial.Run(kills: 5);
@@ -213,12 +213,12 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void HoweverTheFilesAreDamagedTheGameStartsAndTells() => Assert.Empty(new DamagedStarts(seed: 1).Run(60));
+    public void TheGameStartsWithDamagedFilesAndReportsThem() => Assert.Empty(new DamagedStarts(seed: 1).Run(60));
 
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void TheLevelThatEndsWritesNothingIntoANewDocument(bool isImported)
+    public void AnEndingLevelWritesNothingIntoANewSave(bool isImported)
     {
         Settle();
         _game.Save.MissionIndex = 9;
@@ -228,7 +228,7 @@ public sealed class SavingTests : IDisposable
             _game.Get<IGameDataController>().Reset();
         int expected = isImported ? 4 : 0;
         _game.Save.MissionIndex++;
-        // Whatever is written from now on is the new one.
+        // Everything written from now on belongs to the new save.
         Assert.False(_game.Get<IGameDataController>().SaveNow());
         Assert.Equal(expected, Read());
         _game.Get<ISceneController>().LoadGameLevel();
@@ -238,7 +238,7 @@ public sealed class SavingTests : IDisposable
     }
 
     [Fact]
-    public void ADocumentThatCouldNeverBeSavedAgainIsRefused()
+    public void ASaveThatCannotBeWrittenAgainIsRefused()
     {
         Settle();
         foreach (var document in (GameDataVo[])[new() { LevelVo = null! }, new() { Offers = [null!] }, new() { MarketOrders = null! }])
@@ -248,7 +248,7 @@ public sealed class SavingTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A service of every scene that cannot take the save.</summary>
+    /// <summary>A service of every scene that fails to apply the save.</summary>
     private sealed class Broken : IInstaller, ISetLoadedData
     {
         public bool IsMended { get; set; }
@@ -262,7 +262,7 @@ public sealed class SavingTests : IDisposable
         }
     }
 
-    /// <summary>Home, with nothing left to write.</summary>
+    /// <summary>Goes home and waits until everything is written.</summary>
     private void Settle()
     {
         if (_game.Scene != SceneNames.Home)

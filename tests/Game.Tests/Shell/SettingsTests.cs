@@ -10,7 +10,7 @@ namespace Keepshore.Game.Tests.Shell;
 public sealed class SettingsTests
 {
     [Fact]
-    public void SwitchesAreOnUntilThePlayerTurnsThemOffAndStaySo()
+    public void SwitchesAreOnByDefaultAndKeepTheirState()
     {
         using var game = new GameFixture();
         var settings = game.Get<GameSettingsProvider>();
@@ -25,7 +25,7 @@ public sealed class SettingsTests
     }
 
     [Fact]
-    public void ThePlayClockCountsAtHomeWhileThePlayerLooks()
+    public void ThePlayClockRunsAtHomeWithFocus()
     {
         using var game = new GameFixture();
         game.Arrive();

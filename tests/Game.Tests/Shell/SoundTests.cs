@@ -63,7 +63,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void WhatPlaysCanBeStoppedAlsoWhenSoundIsOff()
+    public void SoundsCanBeStoppedWhileSoundIsOff()
     {
         var winch = new SoundFxData("winch") { clip = Clip("winch 1"), additionalClips = [Clip("winch 2")] };
         Play(winch);
@@ -92,7 +92,7 @@ public sealed class SoundTests : IDisposable
     }
 
     [Fact]
-    public void ButtonsAnswerWithTheirSoundAndMusicWaitsForItsSwitch()
+    public void ButtonsPlayTheirSoundAndMusicObeysItsSwitch()
     {
         _game.Fire(default(SignalButtonClick));
         Assert.Equal("button-click", Heard());

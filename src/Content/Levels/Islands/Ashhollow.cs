@@ -8,7 +8,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>Black sand over a fire that shines through its cracks.</summary>
+/// <summary>Black sand over a fire that shines through cracks.</summary>
 internal static class Ashhollow
 {
     private static readonly Colour Basalt = 0x4C4853, Soot = 0x332F3A, Charcoal = 0x2A2630, Ash = 0x625D6A, AshLight = 0x6A6572, AshPale = 0x757080, Rust = 0xA0493A, Fire = 0xFF7A2E, Heat = 0xFFD05A;
@@ -44,7 +44,7 @@ internal static class Ashhollow
         Flotsam = [Cinders],
     };
 
-    /// <summary>A jagged line of fire with a hot core, as long as a hut.</summary>
+    /// <summary>Makes a jagged line of fire with a hot core, as long as a hut.</summary>
     private static Solid MakeCrack()
     {
         var crack = new SolidBuilder().At(0, 0, 0);

@@ -8,7 +8,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>Camps on white cliffs, with rope bridges from one to the next, and gulls over all.</summary>
+/// <summary>Camps on white cliffs with rope bridges between them, and gulls above.</summary>
 internal static class Gullrock
 {
     private static readonly Colour Chalk = 0xF4F0E4, Shade = 0xD8D5D2, Slate = 0x5B7FAE;
@@ -43,7 +43,7 @@ internal static class Gullrock
         return flock;
     });
 
-    /// <summary>They fly round the middle, to the right.</summary>
+    /// <summary>Makes gulls that face along a circle to the right, so that their solid can turn.</summary>
     private static Solid MakeGulls()
     {
         var gulls = new SolidBuilder();

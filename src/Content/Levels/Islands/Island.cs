@@ -27,21 +27,21 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 {
     private const int FirstWithMilitia = 4;
 
-    /// <summary>The enemy is always before the hero, so that is where the view goes.</summary>
+    /// <summary>Distance by which the camera looks ahead, in metres. The enemy is always in front of the hero.</summary>
     private const float LookAhead = 3.5f;
 
     private static readonly Vector2 Landing = new(0, -30);
 
-    /// <summary>Size in metres of the ground round the first camp that the ballista can aim at. The other camps and the keep are left to the soldiers.</summary>
+    /// <summary>Size of the area round the first camp that the ballista can aim at, in metres. The other camps and the keep are left to the soldiers.</summary>
     private static readonly Vector3 BallistaReach = new(26, 40, 11);
 
-    /// <summary>Seen from the middle of a camp.</summary>
+    /// <summary>Positions relative to the middle of a camp.</summary>
     private static readonly Vector2 WestHut = new(-9.3f, 2.6f), EastHut = new(9.3f, 2.2f), Crates = new(12.3f, -1.5f);
 
     /// <inheritdoc cref="WestHut"/>
     private static readonly Vector2[] Towers = [new(6.6f, -4.9f), new(-6.6f, -4.9f)];
 
-    /// <summary>Made at the first visit and kept for the next.</summary>
+    /// <summary>Made at the first visit and kept for later ones.</summary>
     private readonly Lazy<IslandLook> _look = new(plan.Look);
     private IslandGround? _ground;
 
@@ -54,7 +54,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(ground.Make());
         if (look.Weather is { } weather)
             level.Add(weather.Make());
-        // Nothing grows where squads stand and fight, nor where the way leads into the keep.
+        // Keeps plants away from where squads stand and fight, and from the way into the keep.
         var yards = new List<(Vector2, Vector2)> { (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
         yards.AddRange(Buildings.Landing.Grounds.Select(static yard => (yard.Min + Landing, yard.Max + Landing)));
         foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
@@ -89,7 +89,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             var solid = shown.Require<Model>().Solid;
             shown.Add(FootShade.For(solid));
             var size = solid.Bounds.Size;
-            // With room for those who strike it.
+            // Leaves room for attackers.
             var (middle, half) = (place + new Vector2(0, camp), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
             Put(building, middle.X, middle.Y, yaw);
             yards.Add((middle - half, middle + half));
@@ -102,8 +102,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         string NextName() => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{names++:x2}";
     }
 
-    /// <summary>The way into the island, which is open from the first. From its end the player sees where he has to go.</summary>
-    /// <param name="reach">What the ballista can aim at.</param>
+    /// <summary>Makes the gate from the landing into the island, which is open from the start. From there the camera shows the player where to go.</summary>
+    /// <param name="reach">The area that the ballista can aim at.</param>
     private static SceneObject MakeGate(string guid, SceneObject reach)
     {
         var gate = new SceneObject("IslandGate", new MapGuid(guid));
@@ -119,7 +119,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var squad = new SceneObject("Camp", new Squad());
         foreach (var (i, raider) in raiders.Index())
         {
-            // Those who come last in the plan stand furthest from the middle.
+            // Puts the last raiders of the plan furthest from the middle.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float around = 1.35f * MathF.Sqrt(i + .6f);
             squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(sin * around, 0, cos * around, yaw: 180));

@@ -6,15 +6,15 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>Lays out an island from the landing away: a yard for each camp, one behind the other, then the court and the keep.</summary>
+/// <summary>Lays out an island from the landing onwards: a yard for each camp, one behind the other, then the court and the keep.</summary>
 internal sealed class IslandGround
 {
-    /// <summary>From one camp to the next.</summary>
+    /// <summary>Distance from one camp to the next, in metres.</summary>
     private const float Step = 18;
 
     private const float FirstCamp = -8, RampLength = 5.5f;
 
-    /// <summary>How far rocks reach from the middle of a camp.</summary>
+    /// <summary>Distance from the middle of a camp to the edges of its rock, in metres.</summary>
     private static readonly Vector2 Plateau = new(14.5f, 7.3f);
 
     private readonly Lazy<IReadOnlyList<Solid>> _solids;
@@ -24,7 +24,7 @@ internal sealed class IslandGround
         Camps = [.. plan.Camps.Select(static (_, i) => FirstCamp + i * Step)];
         float last = Camps[^1];
         (Court, Keep) = (last + 15, last + 22);
-        // Rocks need a beach all round.
+        // Rocks need a beach on all sides.
         float beach = look.Cliffs is null ? 0 : 3.5f;
         Round[] grounds =
         [
@@ -61,14 +61,14 @@ internal sealed class IslandGround
 
     public Terrain Map { get; }
 
-    /// <summary>How far away each lies.</summary>
+    /// <summary>The z of each camp's middle.</summary>
     public IReadOnlyList<float> Camps { get; }
 
     public float Court { get; }
 
     public float Keep { get; }
 
-    /// <summary>The middles of the bridges, none where all is one land.</summary>
+    /// <summary>The middles of the bridges; empty on islands without cliffs.</summary>
     public IReadOnlyList<Vector3> Bridges { get; }
 
     private IReadOnlyList<Land> Walkable { get; }
@@ -81,10 +81,10 @@ internal sealed class IslandGround
         return ground;
     }
 
-    /// <summary>Leads from the beach up to the first rock.</summary>
+    /// <summary>Makes the ramp from the beach to the first rock.</summary>
     private static Hill MakeRamp(float height, Colour side) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsSquare: true), RampLength, height, side);
 
-    /// <summary>The ways onto each rock from the one before, or from the beach.</summary>
+    /// <summary>Returns the way onto each rock from the one before, or from the beach.</summary>
     private static IEnumerable<(Vector2 Middle, float Length)> Gaps(Round[] rocks)
     {
         for (int i = 0; i < rocks.Length; i++)

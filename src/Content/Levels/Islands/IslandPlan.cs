@@ -1,9 +1,9 @@
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>An island of the journey: who lives there, what they defend, and how it looks. How strong they are stands in a table.</summary>
-/// <param name="Scene">By which the table of islands knows it.</param>
-/// <param name="Number">Part of the names under which the save knows its things, so it never changes.</param>
-/// <param name="Camps">From the landing on, a letter for each raider: see <see cref="Raiders"/>.</param>
+/// <summary>An island of the journey: its raiders, their buildings and its look. Their strength comes from a table.</summary>
+/// <param name="Scene">The island's name in the table of islands.</param>
+/// <param name="Number">Part of the names of its things in the save. It must never change.</param>
+/// <param name="Camps">The camps from the landing onwards, with a letter for each raider: see <see cref="Raiders"/>.</param>
 public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look, params Camp[] Camps)
 {
     public static readonly IReadOnlyDictionary<char, string> Raiders = new Dictionary<char, string>
@@ -11,23 +11,23 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
         ['c'] = "RaiderClub", ['b'] = "RaiderBow", ['a'] = "RaiderAxe", ['s'] = "RaiderShield", ['B'] = "RaiderBrute", ['K'] = "RaiderChief",
     };
 
-    /// <summary>What all huts of a camp withstand together.</summary>
+    /// <summary>Health of all huts of a camp together.</summary>
     public required float CampHealth { get; init; }
 
     public required float KeepHealth { get; init; }
 
     public required (float Health, float Damage) Tower { get; init; }
 
-    /// <summary>In each hut; thrice as many in the keep.</summary>
+    /// <summary>Coins in each hut. The keep has three times as many.</summary>
     public required int Coins { get; init; }
 
-    /// <summary>In the crates beside each camp.</summary>
+    /// <summary>Goods in the crates beside each camp.</summary>
     public required (string Currency, int Amount) Goods { get; init; }
 
-    /// <summary>Lies in a chest that nobody sees from the path.</summary>
+    /// <summary>Item in a chest that can't be seen from the path.</summary>
     public required string HiddenItem { get; init; }
 }
 
-/// <summary>A yard with huts, which towers guard.</summary>
-/// <param name="HasBarracks">There the fallen come back, as long as it stands.</param>
+/// <summary>A yard with huts and towers.</summary>
+/// <param name="HasBarracks">Whether barracks bring fallen raiders back for as long as they stand.</param>
 public sealed record Camp(string Raiders, int Towers = 0, bool HasBarracks = false);

@@ -8,7 +8,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>Dead trees in green fog, and lights that nobody lit.</summary>
+/// <summary>Dead trees in green fog with strange lights.</summary>
 internal static class Mossfen
 {
     private static readonly Colour Bog = 0x6B5B47, Moss = 0x6F9645, MossLight = 0x94B84F, Light = 0xD8FF7A, Bare = 0x7A6E60, Slab = 0x77796A, Cap = 0xC7548A, CapLight = 0xDE7BA8;
@@ -46,7 +46,7 @@ internal static class Mossfen
         Flotsam = [Plants.Reeds, Beach.Driftwood, Rocks.Pebbles],
     };
 
-    /// <summary>Nothing on it is quite upright.</summary>
+    /// <summary>Makes the keep, whose parts all lean a little.</summary>
     private static Solid MakeKeep()
     {
         var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0x5F6153, .97f, Moss).At(0, .4f, .1f, 0, 1, 0, 2).Box(5, 3.6f, 3.6f, Bog, .86f)

@@ -7,7 +7,7 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>Planks on ropes, from one rock to the next, wide enough for a squad.</summary>
+/// <summary>Planks on ropes between two rocks, wide enough for a squad.</summary>
 internal static class RopeBridge
 {
     public const float Width = 5.2f;
@@ -28,7 +28,7 @@ internal static class RopeBridge
         {
             float x = side * (Width / 2 - .1f), end = Length / 2 - .1f;
             bridge.At(x, -.1f, -end).Cone(.15f, .12f, 1.35f, 7, Palette.Bark, Palette.Cut).At(x, -.1f, end).Cone(.15f, .12f, 1.35f, 7, Palette.Bark, Palette.Cut);
-            // The rope hangs through.
+            // The rope sags.
             Vector3[] rope = [new(x, 1.1f, -end), new(x, .8f, -end * .4f), new(x, .8f, end * .4f), new(x, 1.1f, end)];
             bridge.At(0, 0, 0);
             for (int i = 0; i + 1 < rope.Length; i++)

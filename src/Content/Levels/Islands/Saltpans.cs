@@ -11,7 +11,7 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>Pink water dries to salt in shallow pans, and windmills pump the next.</summary>
+/// <summary>Pink water that dries to salt in shallow pans, and windmills that pump it.</summary>
 internal static class Saltpans
 {
     private static readonly Colour Plaster = 0xFFF0E2, PlasterDark = 0xEFCFC2, Tile = 0xE0756B, Brine = 0xF58FAE, BrineLight = 0xFBB4C6, Salt = 0xFFFDFA;

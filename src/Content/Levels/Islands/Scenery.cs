@@ -7,10 +7,10 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>Makes things to be placed about an island out of their solids.</summary>
+/// <summary>Makes scenery out of solids.</summary>
 internal static class Scenery
 {
-    /// <param name="inTheWay">How far from its middle nobody walks; 0 when it stops nobody.</param>
+    /// <param name="inTheWay">Radius in metres that people can't enter; 0 when the thing is no obstacle.</param>
     public static Template<SceneObject> Of(Solid solid, float inTheWay = 0) => new(solid.Name, () =>
     {
         var thing = new SceneObject("", new Model(solid) { IsStill = true });
@@ -19,8 +19,8 @@ internal static class Scenery
         return thing;
     });
 
-    /// <summary>A part that turns for ever.</summary>
-    /// <param name="round">The axis, with the seconds of one turn as its length.</param>
+    /// <summary>Makes a part that turns without end.</summary>
+    /// <param name="round">The axis. Its length is the duration of one turn, in seconds.</param>
     public static SceneObject Turning(Solid solid, Vector3 round)
     {
         var (seconds, axis) = (round.Length(), Vector3.Normalize(round));

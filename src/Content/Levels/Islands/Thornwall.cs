@@ -11,7 +11,7 @@ internal static class Thornwall
 {
     private static readonly Colour Brick = 0xC8604A, BrickLight = 0xDB7E62, Box = 0x3F8F4C, BoxLight = 0x57A95A, Rose = 0xF04B6C, Verdigris = 0x4F7E52;
 
-    /// <summary>Three metres along x.</summary>
+    /// <summary>Three metres long, along x.</summary>
     private static readonly Solid Hedge = MakeHedge();
 
     private static readonly Solid Topiary = new SolidBuilder()
@@ -55,7 +55,7 @@ internal static class Thornwall
         foreach (int side in SolidBuilder.Sides)
         {
             keep.At(side * 2.8f, 0, -1.6f).Add(Parts.Tower(.95f, 4.3f, Brick, Verdigris)).At(side * 2.9f, 0, 1.9f).Add(Parts.Tower(.9f, 5.2f, Brick, Verdigris));
-            // Roses climb as high as they like.
+            // Roses climb the walls.
             for (int i = 0; i < 6; i++)
                 keep.At(side * (1.35f + i % 2 * .35f), .4f + i * .42f, -1.72f).Ball(.3f, .8f, i, i % 2 == 0 ? Box : BoxLight)
                     .At(side * (1.5f + i % 2 * .2f), .6f + i * .42f, -1.98f).Ball(.1f, .9f, i, Rose);

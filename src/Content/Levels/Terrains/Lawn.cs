@@ -3,19 +3,19 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>The colour of the grass at each place. Its shades flow into each other, also from one land to the next.</summary>
+/// <summary>The colour of the grass at each place. Shades and the colours of neighbouring lands flow into each other.</summary>
 internal static class Lawn
 {
-    /// <summary>Metres over which the grass of one land gives way to that of the next.</summary>
+    /// <summary>Distance over which the grass of one land changes into that of the next, in metres.</summary>
     private const float Blend = 7;
 
-    /// <summary>Metres round a worn place within which the grass is thinner.</summary>
+    /// <summary>Radius of thinner grass round a worn place, in metres.</summary>
     public const float WornReach = 2.7f;
 
-    /// <summary>The share of bare ground in the middle of a worn place.</summary>
-    private const float MostWorn = .6f;
+    /// <summary>Share of bare ground in the middle of a worn place.</summary>
+    private const float MaxWorn = .6f;
 
-    /// <summary>From about -1, where grass is lightest, to 1.</summary>
+    /// <summary>Returns the shade of the grass, from about -1 for the lightest to 1.</summary>
     public static float ShadeAt(Vector2 place)
     {
         float wide = MathF.Sin(place.X * .19f + 1.3f * MathF.Sin(place.Y * .11f)) + MathF.Sin(place.Y * .21f + 1.3f * MathF.Sin(place.X * .13f + 1));
@@ -29,7 +29,7 @@ internal static class Lawn
         float worn = 0;
         foreach (var stop in terrain.Worn)
             worn = MathF.Max(worn, 1 - Vector2.DistanceSquared(stop, place) / (WornReach * WornReach));
-        return Colour.Mix(GrassAt(terrain.Lands, place, shade), terrain.Path, worn * worn * MostWorn);
+        return Colour.Mix(GrassAt(terrain.Lands, place, shade), terrain.Path, worn * worn * MaxWorn);
     }
 
     private static Colour GrassAt(Region[] lands, Vector2 place, float shade)

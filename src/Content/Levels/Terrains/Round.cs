@@ -3,13 +3,13 @@ using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>A round piece of the map (x, z) whose edge may swing in and out.</summary>
-/// <param name="Waves">How far the edge swings, as a part of the half axes.</param>
-/// <param name="Kind">Edges of different kinds swing at different places.</param>
-/// <param name="IsSquare">Nearly a rectangle, with round corners.</param>
+/// <summary>A round area of the map (x, z) with a wavy edge.</summary>
+/// <param name="Waves">Height of the waves, as a part of the half axes.</param>
+/// <param name="Kind">Shape of the waves. Areas of different kinds have their waves at different places.</param>
+/// <param name="IsSquare">Whether the area is a rectangle with round corners.</param>
 public sealed record Round(Vector2 Centre, Vector2 HalfAxes, float Waves = 0, float Kind = 0, bool IsSquare = false)
 {
-    /// <summary>Metres to the edge, below zero inside.</summary>
+    /// <summary>Returns the distance to the edge in metres, negative inside.</summary>
     public float ToEdge(Vector2 place)
     {
         var way = place - Centre;
@@ -17,12 +17,12 @@ public sealed record Round(Vector2 Centre, Vector2 HalfAxes, float Waves = 0, fl
         float reach = IsSquare ? MathF.Sqrt(MathF.Sqrt(share.X * share.X * share.X * share.X + share.Y * share.Y * share.Y * share.Y)) : share.Length();
         if (reach < 1e-3f)
             return -MathF.Min(HalfAxes.X, HalfAxes.Y);
-        // Far from the edge its waves make no difference.
+        // The waves make no difference far from the edge.
         float edge = Waves > 0 && reach is > .6f and < 1.6f ? Outline.Swing(MathF.Atan2(share.Y, share.X), Waves, Kind) : 1;
         return way.Length() * (1 - edge / reach);
     }
 
-    /// <summary>The edge, drawn in by some metres, as ground to walk on.</summary>
+    /// <summary>Returns the edge as an outline to walk in, moved inwards by a number of metres.</summary>
     public Outline Inner(float inset)
     {
         if (!IsSquare)

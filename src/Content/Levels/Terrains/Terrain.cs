@@ -4,34 +4,34 @@ using System.Numerics;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>The ground of a level as data: what is drawn, walked on and washed by the sea comes from here.</summary>
+/// <summary>The ground of a level as data. It is used to draw the ground and the sea, and to find out where people can walk.</summary>
 public sealed class Terrain
 {
     public const float WaterHeight = -.8f;
 
-    /// <summary>How far the grass stays away from the water.</summary>
+    /// <summary>Distance between the grass and the water, in metres.</summary>
     public const float Beach = 4.4f;
 
-    /// <summary>Metres from the shore and the height of the ground there, from the grass down into the sea.</summary>
+    /// <summary>Height of the ground at distances from the shore, from the grass down into the sea. All in metres.</summary>
     private static readonly (float Out, float Height)[] Slope = [(-Beach - .3f, 0), (-Beach + .3f, -.3f), (0, WaterHeight), (3.2f, -2)];
 
-    /// <summary>The terrain is asked in every step, and only arrays are walked without an allocation.</summary>
+    /// <summary>The terrain is queried in every step, so its parts are arrays: they are enumerated without an allocation.</summary>
     public required Region[] Lands { get; init; }
 
-    /// <summary>Land between the lands that has no grass of its own.</summary>
+    /// <summary>Land that connects the lands and has no grass colour of its own.</summary>
     public Round[] Necks { get; init; } = [];
 
-    /// <summary>Water inside the land.</summary>
+    /// <summary>Lakes inside the land.</summary>
     public Round[] Lakes { get; init; } = [];
 
-    /// <summary>How softly the shore bends where two lands meet, in metres.</summary>
+    /// <summary>Radius of the rounded corner where two shores meet, in metres.</summary>
     public float Bays { get; init; } = 6;
 
     public Hill[] Hills { get; init; } = [];
 
     public Trail[] Trails { get; init; } = [];
 
-    /// <summary>Places where many feet have thinned the grass.</summary>
+    /// <summary>Places where people have worn the grass thin.</summary>
     public Vector2[] Worn { get; init; } = [];
 
     public Colour Sand { get; init; } = Palette.Sand;
@@ -40,10 +40,10 @@ public sealed class Terrain
 
     public Colour Path { get; init; } = Palette.Path;
 
-    /// <summary>The sea's colours, if they are not the usual ones.</summary>
+    /// <summary>Colours of the sea, if they differ from the usual ones.</summary>
     public (Colour Shallow, Colour Deep)? Water { get; init; }
 
-    /// <summary>The smallest and largest x and z of all land.</summary>
+    /// <summary>Minimum and maximum x and z of all land.</summary>
     public (Vector2 Min, Vector2 Max) Reach
     {
         get
@@ -59,7 +59,7 @@ public sealed class Terrain
         }
     }
 
-    /// <summary>Metres to the nearest shore, below zero on land.</summary>
+    /// <summary>Returns the distance to the nearest shore in metres, negative on land.</summary>
     public float ToShore(Vector2 place)
     {
         float distance = float.MaxValue;
@@ -80,8 +80,8 @@ public sealed class Terrain
         return HeightAt(ToShore(place), toTops);
     }
 
-    /// <param name="toShore">Metres to the nearest shore, below zero on land.</param>
-    /// <param name="toTops">Metres to the top of each hill, below zero on it.</param>
+    /// <param name="toShore">Distance to the nearest shore in metres, negative on land.</param>
+    /// <param name="toTops">Distance to the top of each hill in metres, negative on it.</param>
     public float HeightAt(float toShore, ReadOnlySpan<float> toTops)
     {
         float height = Slope[^1].Height;
@@ -110,8 +110,8 @@ public sealed class Terrain
         return nearest;
     }
 
-    /// <summary>Two edges become one with a soft corner where they meet.</summary>
-    /// <param name="softness">Metres between the edges within which each is drawn to the other.</param>
+    /// <summary>Returns the distance to two joined edges, with a soft corner where they meet.</summary>
+    /// <param name="softness">Difference of the two distances below which the corner is rounded, in metres.</param>
     private static float Join(float a, float b, float softness)
     {
         float near = MathF.Max(softness - MathF.Abs(a - b), 0) / softness;
@@ -119,6 +119,6 @@ public sealed class Terrain
     }
 }
 
-/// <summary>A part of an island with its own grass.</summary>
-/// <param name="Patch">The darkest that the grass gets.</param>
+/// <summary>A part of an island with its own grass colour.</summary>
+/// <param name="Patch">Colour of the darkest grass.</param>
 public sealed record Region(Round Shape, Colour Grass, Colour Patch);

@@ -3,30 +3,28 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>
-/// Makes a terrain's solids: a grid of squares, cut along every line where the material or the slope changes. Grass has a colour at each corner, so its
-/// shades flow into each other.
-/// </summary>
+/// <summary>Makes a terrain's solids: a grid of squares, cut along every line where the material or the slope changes. Grass has a colour at each corner, so its shades flow
+/// into each other.</summary>
 public sealed class TerrainPainter
 {
-    /// <summary>Metres between two spots of the grid. Where no line is near, four squares are one.</summary>
+    /// <summary>Distance between two spots of the grid, in metres. Away from all lines, four squares become one.</summary>
     private const float Step = 1;
 
-    /// <summary>Steps on a side of one solid, so that the camera draws only what is near.</summary>
+    /// <summary>Steps on each side of one solid. The ground is divided so that the camera draws only the near parts.</summary>
     private const int StepsInPiece = 28;
 
-    /// <summary>So far out the sea hides the ground.</summary>
+    /// <summary>Distance from the shore at which the sea hides the ground, in metres.</summary>
     private const float Depth = 3.2f;
 
     private const float WetBeach = .7f;
 
-    /// <summary>Metres beside a path over which its dark edge fades into the grass.</summary>
+    /// <summary>Distance over which the dark edge of a path fades into the grass, in metres.</summary>
     private const float TrailEdge = .55f;
 
-    /// <summary>The order of a spot's distances; those to the tops of all hills follow.</summary>
+    /// <summary>Indices of a spot's distances. Those to the tops of all hills follow.</summary>
     private const int Shore = 0, Track = 1, Tops = 2;
 
-    /// <summary>How much darker the top of a hill gets than its usual colour.</summary>
+    /// <summary>Share by which the colour of a hill's top is darkened at most.</summary>
     private const float CapShade = .05f;
 
     private readonly Terrain _terrain;
@@ -48,7 +46,7 @@ public sealed class TerrainPainter
         var (min, max) = terrain.Reach;
         _origin = min - new Vector2(Depth + 2 * Step);
         var size = (max - _origin + new Vector2(Depth)) / Step;
-        // An even number of squares each way.
+        // Makes the number of squares even in each direction.
         (_width, _height) = ((int)size.X / 2 * 2 + 3, (int)size.Y / 2 * 2 + 3);
         _spots = new Spot?[_width * _height];
     }
@@ -74,7 +72,7 @@ public sealed class TerrainPainter
         return solids;
     }
 
-    /// <summary>Two steps each way: four squares where a sharp edge bends, otherwise one.</summary>
+    /// <summary>Adds two by two steps: four squares near a sharp edge, otherwise one.</summary>
     private void AddCell(SolidBuilder builder, int x, int y)
     {
         if (IsUnderSea(x, y))
@@ -100,7 +98,7 @@ public sealed class TerrainPainter
 
     private void AddSquare(SolidBuilder builder, ReadOnlySpan<Spot> corners, bool isEven)
     {
-        // The diagonals alternate, so that slopes show no grain.
+        // Alternates the diagonals, so that slopes show no pattern.
         var (a, b, c, d) = isEven ? (corners[0], corners[1], corners[2], corners[3]) : (corners[1], corners[2], corners[3], corners[0]);
         Add(builder, [a, b, c], 0);
         Add(builder, [a, c, d], 0);
@@ -122,7 +120,7 @@ public sealed class TerrainPainter
             return false;
         foreach (var corner in (ReadOnlySpan<Spot>)[SpotAt(x, y), SpotAt(x + 2, y), SpotAt(x + 2, y + 2), SpotAt(x, y + 2)])
         {
-            // What runs through a cell passes one of its corners this near.
+            // A line that crosses a cell passes one of its corners at this distance or less.
             const float Near = Step * 1.42f;
             if (MathF.Abs(corner.Levels[Shore] + Terrain.Beach) < Near || MathF.Abs(corner.Levels[Track]) < Near && corner.Levels[Shore] < 0)
                 return true;
@@ -136,7 +134,7 @@ public sealed class TerrainPainter
         return Array.Exists(_terrain.Worn, stop => Vector2.DistanceSquared(stop, middle) < Lawn.WornReach * Lawn.WornReach);
     }
 
-    /// <summary>The corners of a cell, with the spots between them that finer neighbours use: without these the sea would shine through.</summary>
+    /// <summary>Returns the corners of a cell, and the spots between them that finer neighbours use. Without these there would be gaps through which the sea shines.</summary>
     private List<Spot> OutlineOf(int x, int y)
     {
         var outline = new List<Spot>(8);
@@ -150,7 +148,7 @@ public sealed class TerrainPainter
         return outline;
     }
 
-    /// <summary>Adds a shape, cut along all lines from the given one on.</summary>
+    /// <summary>Adds a shape, cut along all lines from the given index on.</summary>
     private void Add(SolidBuilder builder, ReadOnlySpan<Spot> shape, int next)
     {
         for (; next < _lines.Length; next++)
@@ -179,7 +177,7 @@ public sealed class TerrainPainter
             bool wasInside = from.Levels[line.Field] < line.At, isInside = to.Levels[line.Field] < line.At;
             if (wasInside != isInside)
             {
-                // The same edge is cut at the same place from both of its sides.
+                // Cuts an edge in the same direction from both sides, so that neighbouring shapes get the same spot.
                 var cut = wasInside ? exit = Cut(from, to, line) : entry = Cut(to, from, line);
                 inside.Add(cut);
                 outside.Add(cut);
@@ -191,7 +189,7 @@ public sealed class TerrainPainter
             return ([.. inside], [.. outside]);
         return (Begin(bend, inside, entry), Begin(bend, outside, exit));
 
-        // One of the two is hollow there, and triangles that all begin in the hollow fill it.
+        // One of the two shapes is concave. Triangles that start at the bend fill it correctly.
         static Spot[] Begin(Spot first, List<Spot> shape, Spot second)
         {
             int next = shape.IndexOf(second);
@@ -199,26 +197,26 @@ public sealed class TerrainPainter
         }
     }
 
-    /// <summary>The middle of a cut, moved to where the edge of the path really is; null where it is nearly straight.</summary>
+    /// <summary>Returns the middle of a cut, moved to the real edge of the path; null where the edge is nearly straight.</summary>
     private Spot? Bend(Spot exit, Spot entry)
     {
         const float Straight = .02f;
-        // The sharpest bend of a path lifts the middle of a cut by so much, as a share of the square of the cut's length.
+        // Maximum distance by which the middle is moved, as a share of the square of the cut's length. Given by the sharpest bend of a path.
         const float Sharpest = .15f;
         var middle = Mix(exit, entry, .5f);
-        // The path lies on the left of the way from its exit to its entry.
+        // The path lies to the left of the line from its exit to its entry.
         var along = entry.Place - exit.Place;
         float length = along.Length(), most = Sharpest * length * length, off = Math.Clamp(_terrain.ToTrail(middle.Place), -most, most);
         return MathF.Abs(off) < Straight ? null : middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * (off / length) };
     }
 
-    /// <summary>The spot between two others where a line runs.</summary>
+    /// <summary>Returns the spot where a line crosses the edge between two others.</summary>
     private Spot Cut(Spot inside, Spot outside, Line line)
     {
         float below = inside.Levels[line.Field] - line.At, above = outside.Levels[line.Field] - line.At, share = below / (below - above);
         if (line.Field == Track)
         {
-            // Paths bend so much that a straight guess would leave corners.
+            // Linear interpolation would leave corners, because paths are curved.
             float off = _terrain.ToTrail(Vector2.Lerp(inside.Place, outside.Place, share)) - line.At;
             share = off < 0 ? float.Lerp(share, 1, off / (off - above)) : share * (below / (below - off));
         }
@@ -237,8 +235,8 @@ public sealed class TerrainPainter
 
     private void AddPiece(SolidBuilder builder, ReadOnlySpan<Spot> shape)
     {
-        const float Least = 1e-4f;
-        // No line runs through the piece, so its middle tells on which side of each it lies.
+        const float MinArea = 1e-4f;
+        // No line crosses the piece, so its middle shows on which side of each line it lies.
         Span<float> middle = stackalloc float[shape[0].Levels.Length];
         foreach (var corner in shape)
         {
@@ -250,9 +248,9 @@ public sealed class TerrainPainter
         Spot first = shape[0], before = shape[1];
         foreach (var corner in shape[2..])
         {
-            // A cut through a corner leaves triangles without an area, which face nowhere.
+            // A cut through a corner leaves triangles without an area, which have no normal.
             Vector2 a = before.Place - first.Place, b = corner.Place - first.Place;
-            if (MathF.Abs(a.X * b.Y - a.Y * b.X) > Least)
+            if (MathF.Abs(a.X * b.Y - a.Y * b.X) > MinArea)
                 builder.Triangle(Lift(first), Lift(corner), Lift(before), ColourOf(first, middle), ColourOf(corner, middle), ColourOf(before, middle));
             before = corner;
         }
@@ -260,7 +258,7 @@ public sealed class TerrainPainter
 
     private Vector3 Lift(Spot spot) => new(spot.Place.X, _terrain.HeightAt(spot.Levels[Shore], spot.Levels.AsSpan(Tops)), spot.Place.Y);
 
-    /// <summary>The colour that a corner has in the piece with this middle.</summary>
+    /// <summary>Returns the colour of a corner, for a piece with the given middle.</summary>
     private Colour ColourOf(Spot spot, ReadOnlySpan<float> middle)
     {
         if (middle[Shore] > -WetBeach)
@@ -301,10 +299,10 @@ public sealed class TerrainPainter
         return new Spot(place, levels, shade, levels[Shore] < 0 ? Lawn.ColourAt(_terrain, place, shade) : Colour.Black);
     }
 
-    /// <summary>A place of the ground.</summary>
-    /// <param name="Levels">Its distances to what lines follow, see <see cref="Shore"/>.</param>
+    /// <summary>A spot of the ground.</summary>
+    /// <param name="Levels">Distances to the shore, the paths and the hills, see <see cref="Shore"/>.</param>
     private sealed record Spot(Vector2 Place, float[] Levels, float Shade, Colour Grass);
 
-    /// <summary>All places at one distance.</summary>
+    /// <summary>All places at one distance from the shore, a path or a hill.</summary>
     private readonly record struct Line(int Field, float At);
 }

@@ -2,13 +2,13 @@ using System.Numerics;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>A trodden path: a smooth curve that begins at the first point, ends at the last and bends towards those between them.</summary>
+/// <summary>A path: a smooth curve from the first point to the last that bends towards those between them.</summary>
 public sealed class Trail
 {
-    /// <summary>Straight parts of each bend.</summary>
+    /// <summary>Number of straight parts in each bend.</summary>
     private const int Parts = 4;
 
-    /// <summary>Metres beyond which a rough distance is enough.</summary>
+    /// <summary>Distance from which an estimate is enough, in metres.</summary>
     private const float Far = 6;
 
     private readonly float _halfWidth;
@@ -35,7 +35,7 @@ public sealed class Trail
             (_min, _max) = (Vector2.Min(_min, point), Vector2.Max(_max, point));
     }
 
-    /// <summary>Metres to the edge of the path, below zero on it.</summary>
+    /// <summary>Returns the distance to the edge of the path in metres, negative on it.</summary>
     public float ToEdge(Vector2 place)
     {
         float away = Vector2.Max(Vector2.Max(_min - place, place - _max), Vector2.Zero).Length() - _halfWidth;
@@ -48,7 +48,7 @@ public sealed class Trail
             float along = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
             nearest = MathF.Min(nearest, Vector2.DistanceSquared(place, from + way * along));
         }
-        // Feet never keep to a ruler.
+        // Makes the edge slightly irregular.
         return MathF.Sqrt(nearest) - _halfWidth - .14f * MathF.Sin(place.X * .7f + MathF.Sin(place.Y * .5f)) * MathF.Sin(place.Y * .8f);
     }
 }

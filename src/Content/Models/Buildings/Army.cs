@@ -4,13 +4,13 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Where soldiers live, arm and go on board.</summary>
+/// <summary>The buildings of the army: barracks, ballista and pier.</summary>
 public static class Army
 {
-    /// <summary>The pier's deck begins where the grass ends and reaches out over the water.</summary>
+    /// <summary>Start of the pier's deck at the edge of the grass, and of its platform over the water. In metres along z.</summary>
     private const float First = -3.1f, Platform = -11.4f;
 
-    /// <summary>Of wood, iron and bronze, by the names of the table. They aim along +z.</summary>
+    /// <summary>Ballistas of wood, iron and bronze, named as in the table. They aim along +z.</summary>
     public static readonly IReadOnlyList<Solid> Ballistas =
     [
         MakeBallista("BallistaWood", Palette.Wood, Palette.Iron), MakeBallista("BallistaIron", Palette.Iron, Palette.Steel), MakeBallista("BallistaBronze", 0xC98A4A, Palette.Gold),
@@ -33,7 +33,7 @@ public static class Army
     public static readonly BuildingLook Heavies = new("BuildingSquad3", 6, 4, 12, static (builder, level) =>
     {
         BuildBarracks(builder, level, Palette.Red, Palette.RedDark, Arms.Mace);
-        // From the second rank on it is a fort.
+        // The building is a fort from the second rank on.
         for (int i = 0; i < (level - 1) / 4 * 2; i++)
             builder.At(i % 2 == 0 ? -2.6f : 2.6f, 0, i < 2 ? 1.6f : -.9f).Add(Parts.Tower(.55f, i < 2 ? 3.4f : 2, Palette.Stone, level >= 9 ? Palette.Red : null));
     });
@@ -65,7 +65,7 @@ public static class Army
 
     private static void BuildBarracks(SolidBuilder builder, int level, Colour cloth, Colour dark, Solid weapon)
     {
-        // A rank of four levels shares its camp; each level adds to it.
+        // Each rank has four levels. They share a camp, and each level adds to it.
         int rank = (level - 1) / 4, step = (level - 1) % 4;
         if (rank < 2)
         {
@@ -90,13 +90,13 @@ public static class Army
         if (step >= 3)
             builder.At(2.3f, 0, -.9f).Add(Parts.Flag(Palette.Gold, 2.5f));
 
-        // Weapons lean against their stand.
+        // Makes weapons that lean against a stand.
         builder.At(.5f, 0, -1.15f).Box(.1f, .9f, .1f, Palette.Wood).At(.5f, .8f, -1.15f).Box(1.5f, .09f, .09f, Palette.Wood);
         for (int i = 0; i < 4; i++)
             builder.At(-.1f + i * .4f, .62f, -1.3f, pitch: 12).Add(weapon);
     }
 
-    /// <summary>Straw men take the blows of farmers.</summary>
+    /// <summary>Adds straw men for practice.</summary>
     private static void BuildYard(SolidBuilder builder, int level)
     {
         builder.At(0, 0, 1.85f, 0, 1.15f).Add(Yard.Fence).At(-2.3f, 0, .9f, 90).Add(Yard.Fence).At(2.3f, 0, .9f, 90).Add(Yard.Fence);
@@ -143,7 +143,7 @@ public static class Army
             .At(2.6f, 0, 0, 10).Add(Yard.Crate).At(2.55f, .6f, 0).Add(Yard.Sack).At(-2.6f, 0, .1f).Add(Yard.Barrel);
     }
 
-    /// <summary>Bare piles in the water, and on the sand what will lie on them.</summary>
+    /// <summary>Adds bare piles in the water, and on the sand the planks for them.</summary>
     private static void BeginPier(SolidBuilder builder)
     {
         AddPiles(builder);

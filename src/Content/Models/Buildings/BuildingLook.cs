@@ -7,39 +7,39 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>How a building looks at each of its levels; at 0 it is a plot. A level's solid is made when it is first asked for.</summary>
-/// <param name="Id">The building's id.</param>
-/// <param name="Build">Builds the look of a level from 1 on.</param>
+/// <summary>The look of a building at each level. Level 0 is the building plot. The solid of a level is made when it is first needed.</summary>
+/// <param name="Id">Id of the building.</param>
+/// <param name="Build">Builds the look of a level, from 1.</param>
 public sealed record BuildingLook(string Id, float Width, float Depth, int Levels, Action<SolidBuilder, int> Build)
 {
     private readonly Solid?[] _solids = new Solid?[Levels + 1];
     private Solid? _stakes;
 
-    /// <summary>What stands there before the building does, if it is more than a plot.</summary>
+    /// <summary>Builds what stands there before the building does, if it is more than a plot.</summary>
     public Action<SolidBuilder>? Plot { get; init; }
 
-    /// <summary>Where its goods pile up, on a pallet that nothing else stands on at any level; seen from its middle.</summary>
+    /// <summary>Position of the pallet for goods, relative to the building's middle. No level may put anything else there.</summary>
     public Vector2? Pile { get; init; }
 
-    /// <summary>Makes what moves at a level while the building works.</summary>
+    /// <summary>Makes the parts that move while the building works, for a level.</summary>
     public Func<int, SceneObject>? Machine { get; init; }
 
-    /// <summary>Its picture, where that would be nothing without what moves.</summary>
+    /// <summary>Picture of the building, where the level's own look would be incomplete without its moving parts.</summary>
     public Solid? Portrait { get; init; }
 
-    /// <summary>People walk through it once it is built.</summary>
+    /// <summary>Whether people can walk through the building once it stands.</summary>
     public bool IsPassage { get; init; }
 
-    /// <summary>What bars the way before, if it is not the plot itself: its middle and its size.</summary>
+    /// <summary>Middle and size of the obstacle before the building stands, if it isn't the plot itself.</summary>
     public (Vector2 Centre, Vector2 Size)? Barrier { get; init; }
 
-    /// <summary>Where it stands on the ground once people walk through it; seen from its middle.</summary>
+    /// <summary>Where a passage touches the ground, relative to the building's middle.</summary>
     public IReadOnlyList<Vector2> Posts { get; init; } = [];
 
-    /// <summary>Planks on which people walk once it is built.</summary>
+    /// <summary>Planks on which people can walk once the building stands.</summary>
     public IReadOnlyList<Shape> Decks { get; init; } = [];
 
-    /// <summary>Lies on a plot as soon as its building can be had; none where the plot has a look of its own.</summary>
+    /// <summary>The stakes round a plot whose building can be built; null when the plot has its own look.</summary>
     public Solid? Stakes => Plot is null ? _stakes ??= StakeOut() : null;
 
     private (float X, float Z)[] Corners
@@ -61,7 +61,7 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
         else if (Plot is not null)
             Plot(builder);
         else
-            LeaveFallow(builder);
+            BuildEmptyPlot(builder);
         return builder.BuildHouse($"{Id}{level}");
     }
 
@@ -72,8 +72,8 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
             builder.At(pile.X, 0, pile.Y).Add(Parts.Pallet);
     }
 
-    /// <summary>A corner of the meadow like any other, in a place of its own for each building.</summary>
-    private void LeaveFallow(SolidBuilder builder)
+    /// <summary>Builds a plot that looks like the meadow round it, differently for each building.</summary>
+    private void BuildEmptyPlot(SolidBuilder builder)
     {
         float turn = Id.Length * 37;
         foreach (var (plant, x, z, size) in (ReadOnlySpan<(Solid, float, float, float)>)

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The heart of the island: a wooden hall that becomes a keep with golden roofs.</summary>
+/// <summary>The castle in the middle of the island: a wooden hall that becomes a keep with golden roofs.</summary>
 public static class Castles
 {
     public static readonly BuildingLook Castle = new("Castle", 10, 8, 6, Build);

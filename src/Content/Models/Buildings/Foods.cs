@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Where food grows, is baked, sold and eaten.</summary>
+/// <summary>The buildings where food grows, is baked, sold and eaten.</summary>
 public static class Foods
 {
     private static readonly Colour Hide = 0x9A8F8A;
@@ -27,7 +27,7 @@ public static class Foods
 
     public static readonly BuildingLook Tavern = new("BuildingTavern", 6, 5, 5, BuildTavern);
 
-    /// <summary>A shed, a barn, and at last a mill.</summary>
+    /// <summary>Builds a shed, a barn, and on the last level a mill.</summary>
     private static void BuildFarm(SolidBuilder builder, int level)
     {
         if (level == 1)
@@ -59,7 +59,7 @@ public static class Foods
         builder.At(1.4f, 0, -1.2f).Add(Goods.Pieces.Sheaf).At(1.65f, 0, -.8f, 40).Add(Goods.Pieces.Sheaf);
     }
 
-    /// <summary>An oven, a house round it, and at last two big chimneys.</summary>
+    /// <summary>Builds an oven, then a house round it, and on the last level two big chimneys.</summary>
     private static void BuildBakery(SolidBuilder builder, int level)
     {
         float x = level == 1 ? .2f : 1.3f;
@@ -83,7 +83,7 @@ public static class Foods
             .At(.45f, .56f, -1.4f, 40).Add(Goods.Pieces.Loaf);
     }
 
-    /// <summary>A desk that becomes a kiosk.</summary>
+    /// <summary>Builds a desk that becomes a kiosk.</summary>
     private static void BuildCashier(SolidBuilder builder, int level)
     {
         builder.At(.6f, 0, -.5f).Box(1.9f, .8f, .6f, Palette.Wood, 1, Palette.WoodLight).At(.2f, .8f, -.5f, 0, .5f).Add(Chests.Gift)

@@ -6,26 +6,26 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>
-/// Darkens the ground where a wall meets it. It is a low slope round all walls that no camera sees: it only throws a shadow, and the map of those is drawn
-/// when something is built, so it costs nothing in a frame.
+/// Darkens the ground along walls. A low slope round all walls, which no camera sees, only throws a shadow. Shadows of buildings are drawn only when something is
+/// built, so this costs nothing in a frame.
 /// </summary>
 public static class FootShade
 {
-    /// <summary>Metres from the wall to where the ground is as light as elsewhere.</summary>
+    /// <summary>Distance from the wall at which the ground has its normal brightness, in metres.</summary>
     private const float Reach = .45f;
 
-    /// <summary>Metres above the ground at the wall; the higher, the darker.</summary>
+    /// <summary>Height of the slope at the wall, in metres. A higher slope makes the ground darker.</summary>
     private const float Height = .3f;
 
-    /// <summary>What begins below this height stands on the ground.</summary>
+    /// <summary>Maximum height of the lower edge of a wall that stands on the ground, in metres.</summary>
     private const float Foot = .12f;
 
-    /// <summary>Length of a wall that darkens anything, in metres.</summary>
-    private const float Shortest = .2f;
+    /// <summary>Minimum length of a wall that gets a slope, in metres.</summary>
+    private const float MinLength = .2f;
 
     private static readonly ConditionalWeakTable<Solid, Solid> Known = [];
 
-    /// <summary>Belongs where the building's solid stands.</summary>
+    /// <summary>Returns the slope of a building's solid, to be placed where the solid stands.</summary>
     public static SceneObject For(Solid building) => new("FootShade", new Model(Known.GetValue(building, Build)) { IsStill = true }) { Layer = Layers.None };
 
     private static Solid Build(Solid building)
@@ -43,14 +43,14 @@ public static class FootShade
                 if (start.Y > Foot || end.Y > Foot)
                     continue;
                 start.Y = end.Y = 0;
-                if (Vector3.Distance(start, end) > Shortest)
+                if (Vector3.Distance(start, end) > MinLength)
                     AddSlope(shade, start, end, Vector3.Normalize(normal) * Reach);
             }
         }
         return shade.Build($"{building.Name}Foot");
     }
 
-    /// <summary>Leads from the foot of a wall down to the ground, and round both of its ends.</summary>
+    /// <summary>Adds a slope from the foot of a wall down to the ground, also round both ends.</summary>
     private static void AddSlope(SolidBuilder shade, Vector3 start, Vector3 end, Vector3 outward)
     {
         var along = Vector3.Normalize(end - start) * Reach;
@@ -61,7 +61,7 @@ public static class FootShade
         AddFace(shade, start + high, edge[2], end + high);
     }
 
-    /// <summary>Its outside looks up.</summary>
+    /// <summary>Adds a triangle that faces up.</summary>
     private static void AddFace(SolidBuilder shade, Vector3 a, Vector3 b, Vector3 c)
     {
         bool isUp = Vector3.Cross(b - a, c - a).Y > 0;

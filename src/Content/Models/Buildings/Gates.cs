@@ -2,10 +2,10 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>What closes the ways to the other lands, and the arches that stand there once they are open.</summary>
+/// <summary>The barriers on the ways to the other lands, and the arches that replace them.</summary>
 public static class Gates
 {
-    /// <summary>With the boulders on both sides it closes the whole way.</summary>
+    /// <summary>Width of the barrier. Together with the boulders on both sides it closes the whole way.</summary>
     private const float Wide = 9.4f;
 
     public static readonly BuildingLook East = new("BuildingGateEast", 3, 5, 1, (builder, _) => builder

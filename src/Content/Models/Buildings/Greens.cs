@@ -4,15 +4,15 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Open places of the town, which grow richer as it does.</summary>
+/// <summary>Open places of the town, which become richer with its level.</summary>
 public static class Greens
 {
-    /// <summary>The radius of the paved round, without its kerb.</summary>
+    /// <summary>Radius of the paved area without its kerb, in metres.</summary>
     private const float Paved = 2;
 
     private static readonly Colour Gravel = 0xFFE6B4, Water = 0x4FA9DA;
 
-    /// <summary>A flower bed that becomes a paved round with a fountain. It stays low, since people trade behind it.</summary>
+    /// <summary>A flower bed that becomes a paved area with a fountain. It stays low, so that it doesn't hide the market behind it.</summary>
     public static readonly BuildingLook Village = new("VillageGreen", 5.4f, 4.8f, 6, static (builder, level) =>
     {
         if (level >= 2)
@@ -50,7 +50,7 @@ public static class Greens
         }
     }
 
-    /// <summary>Flowers in a ring of field stones.</summary>
+    /// <summary>Adds flowers in a ring of stones.</summary>
     private static void AddBed(SolidBuilder builder, float x, float z, float size)
     {
         const int Stones = 9;

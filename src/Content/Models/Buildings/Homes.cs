@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Where people live and meet the player.</summary>
+/// <summary>The houses of townspeople, and the flag that shows the player's level.</summary>
 public static class Homes
 {
     public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6, static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark));
@@ -17,7 +17,7 @@ public static class Homes
         .At(-.6f, 1, -.56f, 0, .7f).Add(Goods.Pieces.Coin).At(.55f, 1, -.5f).Box(.4f, .08f, .24f, Palette.Cream)
         .At(1.6f, 0, -.6f, 15).Add(Yard.Barrel).At(-1.55f, 0, -.5f, 20).Add(Yard.Crate));
 
-    /// <summary>A flag that climbs its pole and gets richer with the player's level.</summary>
+    /// <summary>A flag that rises on its pole with the player's level.</summary>
     public static readonly BuildingLook Banner = new("CharacterLevel", 1, 1, 25, (builder, level) =>
     {
         float high = 2.6f + level * .07f;
@@ -29,7 +29,7 @@ public static class Homes
             .At(0, high - .62f, -.14f, 0, .9f).Add(Goods.Pieces.Star);
     });
 
-    /// <summary>A hut, then two floors, a wing, a balcony, a turret and a golden roof.</summary>
+    /// <summary>Builds a hut, then two floors, a wing, a balcony, a turret and a golden roof.</summary>
     private static void BuildHouse(SolidBuilder builder, int level, Colour roof, Colour side)
     {
         float width = level == 1 ? 2.7f : 3, depth = level == 1 ? 2.3f : 2.5f, floor = 1.7f, z = .5f, front = z - depth / 2;

@@ -7,7 +7,7 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Those parts of buildings that move while they work. They belong to a look and stand where it leaves room for them.</summary>
+/// <summary>The parts of buildings that move while they work. Each has its place in the look of its building.</summary>
 public static class MachineParts
 {
     private static readonly Solid HandSaw = new SolidBuilder()
@@ -23,16 +23,16 @@ public static class MachineParts
         .At(0, 0, 0).Box(.07f, .05f, 1.3f, Palette.WoodLight).At(0, 0, .72f).Box(.44f, .04f, .42f, Palette.WoodLight)
         .At(0, .04f, .74f, 20, .75f).Add(Goods.Pieces.Loaf).Build("Peel");
 
-    /// <summary>Turns round the end of its shaft.</summary>
+    /// <summary>The origin is the end of the shaft, round which the hammer turns.</summary>
     private static readonly Solid Hammer = new SolidBuilder()
         .At(-.4f, 0, 0).Box(.95f, .1f, .1f, Palette.Wood).At(-.8f, -.16f, 0).Box(.24f, .36f, .24f, Palette.Iron, 1, Palette.Steel).Build("Hammer");
 
     internal static bool HasTwoBlades(int level) => level >= 5;
 
-    /// <summary>The wheel of a sawmill dips into the ground a little.</summary>
+    /// <summary>Height of the wheel's axle, in metres. The wheel dips into the ground a little.</summary>
     internal static float AxleHeight(int level) => .9f * (HasTwoBlades(level) ? BigRadius : SmallRadius);
 
-    /// <summary>A man's saw at first, then blades that a wheel drives.</summary>
+    /// <summary>Makes a hand saw at the first level, later round blades with a wheel that drives them.</summary>
     public static SceneObject OfSawmill(int level)
     {
         if (level == 1)
@@ -53,7 +53,7 @@ public static class MachineParts
         return machine;
     }
 
-    /// <summary>Turns on its stand, and shows one of its frames. Its bolt is laid in by the game.</summary>
+    /// <summary>Makes a ballista that turns on its stand. The game shows one of its frames and loads the bolt.</summary>
     public static SceneObject OfBallista()
     {
         var (turning, frame) = (new SceneObject(OcBallista.RootRotate).At(0, .3f, 0), new SceneObject(MachineClips.Frame));
@@ -73,7 +73,7 @@ public static class MachineParts
         return machine;
     }
 
-    /// <summary>The part moves within its place.</summary>
+    /// <summary>Makes a part that moves relative to its place.</summary>
     private static SceneObject Part(string name, Solid solid, float x, float y, float z, float roll = 0)
     {
         var place = new SceneObject("Place");
@@ -86,7 +86,7 @@ public static class MachineParts
     {
         var builder = new SolidBuilder().At(0, 0, .025f, pitch: -90).Cone(.42f, .42f, .05f, 12, Palette.Steel)
             .At(0, 0, -.03f, pitch: 90).Cone(.42f, .42f, .01f, 12, Palette.Steel).At(0, 0, -.05f, pitch: 90).Cone(.12f, .12f, .01f, 6, Palette.Iron, Palette.Red);
-        // Without teeth nobody would see it turn.
+        // Adds teeth, without which the rotation wouldn't be visible.
         for (int i = 0; i < 8; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 8);

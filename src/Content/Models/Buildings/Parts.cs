@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>What many buildings are made of. Fronts look towards −z.</summary>
+/// <summary>Parts that many buildings use. Fronts face −z.</summary>
 public static class Parts
 {
     public static readonly Solid Window = new SolidBuilder()
@@ -26,7 +26,7 @@ public static class Parts
         .At(0, .5f, -.17f).Box(1.5f, .12f, .04f, Palette.Iron).At(0, 1.15f, -.17f).Box(1.5f, .12f, .04f, Palette.Iron)
         .At(0, 0, -.17f).Box(.06f, 2, .04f, Palette.Iron).Build("Gate");
 
-    /// <summary>Smokes at its mark.</summary>
+    /// <summary>The smoke rises from the mark.</summary>
     public static readonly Solid Chimney = new SolidBuilder()
         .At(0, 0, 0).Box(.42f, 1.1f, .42f, Palette.RockDark, .92f).At(0, 1.05f, 0).Box(.54f, .14f, .54f, Palette.Rock).At(0, 1.2f, 0).Mark().Build("Chimney");
 
@@ -35,10 +35,10 @@ public static class Parts
         .At(0, 0, 0).Box(1, 2.4f, 1, Palette.RockDark, .72f).At(0, 2.4f, 0).Box(.86f, .22f, .86f, Palette.Stone)
         .At(0, 2.6f, 0).Box(.5f, .06f, .5f, Palette.Ember).Mark().Build("BigChimney");
 
-    /// <summary>Boards on the ground for a pile of goods.</summary>
+    /// <summary>Boards on the ground under a pile of goods.</summary>
     public static readonly Solid Pallet = MakePallet();
 
-    /// <summary>Whatever is as high as a house gets darker towards its foot.</summary>
+    /// <summary>Builds a solid as high as a house, which gets darker towards the ground.</summary>
     public static Solid BuildHouse(this SolidBuilder builder, string name) => builder.Shaded(1.6f, .84f).Build(name);
 
     public static Solid Flag(Colour cloth, float height = 1.5f) => new SolidBuilder()
@@ -46,7 +46,7 @@ public static class Parts
         .At(.04f, height - .3f, 0).Board([new(0, -.26f), new(.85f, -.2f), new(.62f, 0), new(.85f, .2f), new(0, .26f)], .05f, cloth)
         .Build("Flag");
 
-    /// <summary>A window with a small roof of its own, which stands out of a larger roof. Its place is the foot of its front.</summary>
+    /// <summary>Makes a window with its own small roof, to be built into a larger roof. Its origin is the foot of its front.</summary>
     public static Solid Dormer(Colour roof, Colour wall) => new SolidBuilder()
         .At(0, 0, .6f).Box(.95f, .62f, 1.2f, wall).At(0, .6f, .5f, 90).Roof(1.5f, .42f, 1.3f, roof, wall, .1f, .12f).At(0, .04f, -.03f, 0, .8f).Add(Window).Build("Dormer");
 
@@ -58,7 +58,7 @@ public static class Parts
         return builder.Build("Pallet");
     }
 
-    /// <summary>Plastered walls between dark beams on a stone foot.</summary>
+    /// <summary>Makes plastered walls between dark beams on a stone base.</summary>
     public static Solid Walls(float width, float height, float depth, Colour wall, Colour? beam = null)
     {
         var wood = beam ?? Palette.Wood;
@@ -75,7 +75,7 @@ public static class Parts
         return builder.At(0, height - .16f, -z).Box(width, .16f, .14f, wood).Build("Walls");
     }
 
-    /// <summary>Four posts for a roof that leans back.</summary>
+    /// <summary>Makes four posts for a roof that slopes down to the back.</summary>
     public static Solid Posts(float width, float depth, float front, float back)
     {
         var builder = new SolidBuilder();
@@ -84,7 +84,7 @@ public static class Parts
         return builder.Build("Posts");
     }
 
-    /// <summary>Upright logs side by side, pointed at the top.</summary>
+    /// <summary>Makes a row of upright logs with pointed tops.</summary>
     public static Solid Palisade(float length, float height)
     {
         var builder = new SolidBuilder();
@@ -98,7 +98,7 @@ public static class Parts
         return builder.At(0, height * .6f, .12f).Box(length, .1f, .08f, Palette.WoodDark).Build("Palisade");
     }
 
-    /// <summary>A ridge tent with an open front.</summary>
+    /// <summary>Makes a ridge tent with an open front.</summary>
     public static Solid Tent(Colour cloth, Colour stripe, float size = 1)
     {
         float x = 1 * size, z = 1.15f * size, high = 1.6f * size;
@@ -124,7 +124,7 @@ public static class Parts
             .Build("Tent");
     }
 
-    /// <summary>Striped cloth that hangs from a higher back edge to a lower front.</summary>
+    /// <summary>Makes a striped cloth that hangs from a higher back edge to a lower front edge.</summary>
     public static Solid Awning(float width, float depth, float drop, Colour cloth, Colour stripe)
     {
         const int Stripes = 7;
@@ -141,7 +141,7 @@ public static class Parts
         return builder.Build("Awning");
     }
 
-    /// <summary>A round tower with battlements and, if it has a colour, a pointed roof.</summary>
+    /// <summary>Makes a round tower with battlements, and with a pointed roof if a colour for it is given.</summary>
     public static Solid Tower(float radius, float height, Colour wall, Colour? roof)
     {
         var builder = new SolidBuilder()

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>What raiders build, in the stones and colours of their island. Fronts look towards −z.</summary>
+/// <summary>The buildings of raiders, in the stones and colours of their island. Fronts face −z.</summary>
 public static class RaiderHomes
 {
     private static readonly Solid Horns = new SolidBuilder()
@@ -13,20 +13,20 @@ public static class RaiderHomes
         .At(-.42f, 0, .1f, 8, 1.25f).Add(Yard.Crate).At(.48f, 0, -.05f, -14, 1.1f).Add(Yard.Crate).At(-.3f, .75f, .1f, 24).Add(Yard.Crate).At(.5f, .62f, 0).Add(Yard.Sack)
         .Build("CrateGoods");
 
-    /// <summary>Round, under a pointed roof.</summary>
+    /// <summary>Makes a round hut with a pointed roof.</summary>
     public static Solid Hut(Colour wall, Colour roof) => new SolidBuilder()
         .At(0, 0, 0).Cone(1.75f, 1.65f, .25f, 9, Dark(wall)).At(0, .2f, 0).Cone(1.5f, 1.35f, 1.3f, 9, wall)
         .At(0, 1.4f, 0, 20).Cone(2.1f, 1.3f, .75f, 9, Dark(roof)).At(0, 2.05f, 0, 8).Cone(1.5f, .12f, 1.35f, 9, roof).At(0, 0, -1.4f).Arch(.9f, 1.2f, .16f, Palette.Ink)
         .At(0, 3.2f, 0).Add(Horns).At(1.15f, 0, -1.5f, 20).Add(Yard.Barrel)
         .BuildHouse("RaiderHut");
 
-    /// <summary>Four walls under a saddle roof.</summary>
+    /// <summary>Makes a house with four walls and a gabled roof.</summary>
     public static Solid House(Colour wall, Colour beam, Colour roof) => new SolidBuilder()
         .At(0, 0, 0).Add(Parts.Walls(3, 1.7f, 2.6f, wall, beam)).At(0, 1.7f, 0).Roof(3.8f, 1.5f, 3.5f, roof, wall).At(0, .2f, -1.35f).Add(Parts.Door)
         .At(-1, .85f, -1.33f).Add(Parts.Window).At(.9f, 2.3f, .5f, 0, .9f).Add(Parts.Chimney).At(1.5f, 0, -1.7f, 20, .9f).Add(Yard.Crate)
         .BuildHouse("RaiderHouse");
 
-    /// <summary>Hides over poles.</summary>
+    /// <summary>Makes a tent of hides on poles.</summary>
     public static Solid Tent(Colour hide, Colour top) => new SolidBuilder()
         .At(0, 0, 0, 11).Cone(1.95f, 1.05f, 1.5f, 8, hide).At(0, 1.45f, 0, 11).Cone(1.12f, .14f, 1.35f, 8, top)
         .At(0, 0, -1.62f, pitch: 20).Arch(.95f, 1.35f, .14f, Palette.Ink)
@@ -34,7 +34,7 @@ public static class RaiderHomes
         .At(1.6f, 0, -1.3f, 30, .7f).Add(Yard.LogPile)
         .BuildHouse("RaiderTent");
 
-    /// <summary>Longer than a house, with a rack of clubs before it.</summary>
+    /// <summary>Makes barracks: longer than a house, with a rack of clubs in front.</summary>
     public static Solid Barracks(Colour wall, Colour roof)
     {
         var builder = new SolidBuilder().At(0, 0, 0).Add(Parts.Walls(4.4f, 1.9f, 2.8f, wall, Dark(wall))).At(0, 1.9f, 0).Roof(5.3f, 1.5f, 3.8f, roof, wall).At(0, 0, -1.45f).Arch(1.6f, 1.75f, .18f, Palette.Ink)
@@ -44,12 +44,12 @@ public static class RaiderHomes
         return builder.BuildHouse("RaiderBarracks");
     }
 
-    /// <summary>Open at the top, where guards stand.</summary>
+    /// <summary>Makes a tower that is open at the top, where guards stand.</summary>
     public static Solid Watchtower(Colour wall) => new SolidBuilder()
         .At(0, 0, 0).Add(Parts.Tower(1.05f, 2.5f, wall, null)).At(.9f, 2.9f, .5f).Add(Parts.Flag(Palette.RedDark, 1.3f))
         .BuildHouse("RaiderTower");
 
-    /// <summary>A gatehouse over a paved yard. The way through it is open.</summary>
+    /// <summary>Makes a gatehouse over a paved yard, with an open passage.</summary>
     public static Solid Court(Colour wall, Colour paving)
     {
         var builder = new SolidBuilder()
@@ -60,7 +60,7 @@ public static class RaiderHomes
         {
             builder.At(side * 3.3f, 0, 1.7f).Add(Wall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(Wall(4, 1.4f))
                 .At(side * 1.4f, 2.75f, .78f).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, Palette.RedDark);
-            // Worn slabs, but none where the sign lies.
+            // Adds worn slabs, except below the sign on the ground.
             for (int i = 0; i < 6; i++)
                 builder.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
         }

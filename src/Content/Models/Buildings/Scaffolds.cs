@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Poles and planks round what is being built.</summary>
+/// <summary>Poles and planks round a building site.</summary>
 public static class Scaffolds
 {
     private static readonly Dictionary<(float, float), Solid> BySize = [];

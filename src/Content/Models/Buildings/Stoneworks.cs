@@ -4,14 +4,14 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Where stone is broken and iron is melted.</summary>
+/// <summary>The buildings where stone is quarried and iron is smelted.</summary>
 public static class Stoneworks
 {
     public static readonly BuildingLook Quarry = new("BuildingQuarry", 4, 4, 6, BuildQuarry) { Pile = new(-1.15f, -1.4f) };
 
     public static readonly BuildingLook Smithy = new("BuildingSmithy", 5, 4, 4, BuildSmithy) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSmithy };
 
-    /// <summary>A pit, over it a crane, and at last rails.</summary>
+    /// <summary>Builds a pit, then a crane over it, and on the last level rails.</summary>
     private static void BuildQuarry(SolidBuilder builder, int level)
     {
         builder.At(-.2f, 0, .5f).Cone(1.6f, 1.25f, .4f, 9, Palette.Rock, Palette.RockDark).At(-.2f, .405f, .5f).Cone(.95f, .95f, .01f, 9, Palette.Ink)
@@ -40,7 +40,7 @@ public static class Stoneworks
             builder.At(-1.3f, 3.4f, .9f).Add(Parts.Flag(Palette.Gold, 1.3f));
     }
 
-    /// <summary>A furnace for each recipe that it can work on.</summary>
+    /// <summary>Builds one furnace for each recipe that can run at the same time.</summary>
     private static void BuildSmithy(SolidBuilder builder, int level)
     {
         if (level >= 2)
@@ -58,7 +58,7 @@ public static class Stoneworks
                 .At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lit);
         }
         builder.At(.5f, 0, -1.35f).Cone(.3f, .27f, .4f, 8, Palette.Bark, Palette.Cut).At(.5f, .4f, -1.35f).Box(.75f, .24f, .34f, Palette.Iron, 1, Palette.Steel)
-            // The post of its hammer.
+            // Adds the post of the hammer.
             .At(1.3f, 0, -1.35f).Box(.2f, .95f, .3f, Palette.WoodDark).At(2.1f, 0, -1.4f).Add(Yard.Barrel);
     }
 }

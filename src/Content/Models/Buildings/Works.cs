@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Where goods and tools are made.</summary>
+/// <summary>The buildings where goods and tools are made.</summary>
 public static class Works
 {
     public static readonly BuildingLook Woodcutter = new("BuildingWoodcutter", 4, 4, 6, BuildWoodcutter) { Pile = new(-1.15f, -1.4f) };
@@ -44,7 +44,7 @@ public static class Works
             if (level == 6)
                 builder.At(.7f, high + .9f, .7f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
-        // The chopping block with its axe stands there from the first day on.
+        // The chopping block with its axe stands there from the first level.
         builder.At(1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.Cut).At(1.3f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
     }
 
@@ -63,7 +63,7 @@ public static class Works
                 .At(.1f, 2, .8f).Roof(4.6f, 1.25f, 2.7f, Palette.BlueDark, Palette.Stone)
                 .At(-1, .2f, -.2f).Add(Parts.Door).At(.1f, .85f, -.2f).Add(Parts.Window);
         }
-        // The hearth.
+        // Adds the hearth.
         builder.At(1.3f, 0, .1f).Box(1.3f, .8f, 1, Palette.RockDark, .95f, Palette.Ink).At(1.3f, .8f, .1f).Cone(.36f, .2f, .14f, 7, Palette.Ember, Palette.Lit)
             .At(1.3f, .15f, -.42f).Arch(.6f, .55f, .08f, Palette.Ember);
         if (level == 2)
@@ -95,7 +95,7 @@ public static class Works
                 builder.At(-1.4f, high + .5f, .6f).Add(Parts.Tower(.45f, 1.6f, Palette.Wall, roof));
             if (level == 6)
                 builder.At(.4f, high + 1.1f, .4f).Add(Parts.Flag(Palette.Red, 1.1f));
-            // The wheel's axle.
+            // Adds the axle of the wheel.
             builder.At(1.95f, MachineParts.AxleHeight(level), .5f, roll: -90).Cone(.13f, .13f, .65f, 6, Palette.WoodDark);
         }
         int blades = MachineParts.HasTwoBlades(level) ? 2 : 1;

@@ -2,12 +2,12 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Goods;
 
-/// <summary>Pieces upon each other, for pictures of more than one.</summary>
+/// <summary>Heaps of goods, for pictures of larger amounts.</summary>
 public static class Heaps
 {
     public static readonly Solid Coins = Make("Coins", Pieces.Coin, 2), ManyCoins = Make("ManyCoins", Pieces.Coin, 3), Gems = Make("Gems", Pieces.Gem, 2), Tickets = Make("Tickets", Pieces.Ticket, 2);
 
-    /// <param name="rows">The lowest one has as many pieces.</param>
+    /// <param name="rows">Number of rows, which is also the number of pieces in the lowest one.</param>
     private static Solid Make(string name, Solid piece, int rows)
     {
         var size = piece.Bounds.Size;

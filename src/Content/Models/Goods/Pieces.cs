@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Goods;
 
-/// <summary>Goods as single pieces, which fly, lie in piles and have their pictures taken. Each stands on its place, about half a metre big.</summary>
+/// <summary>Goods as single pieces, for flights, piles and pictures. Each stands on its origin and is about half a metre large.</summary>
 public static class Pieces
 {
     private static readonly Colour Copper = 0xD08A4A, Straw = 0xE3BB55, Crust = 0xF3D29A;
@@ -64,7 +64,7 @@ public static class Pieces
         .At(0, 0, 0).Box(.56f, .2f, .28f, Palette.Iron, .74f, Palette.IronLight)
         .Build("Ingot");
 
-    /// <summary>How a currency or a good looks, by its id.</summary>
+    /// <summary>Returns the model of a currency or a good by its id.</summary>
     public static Solid Of(string id) => id switch
     {
         "RegularCoins" => Coin,

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>What lies on the sand.</summary>
+/// <summary>Small things on the beach.</summary>
 public static class Beach
 {
     private static readonly Colour Grey = 0xB9A184;

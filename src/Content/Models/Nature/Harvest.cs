@@ -9,10 +9,10 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>What the islands yield, ready to be placed. How much each can take stands in a table.</summary>
+/// <summary>Trees, rocks and plants that the player harvests, ready to be placed. A table gives their health.</summary>
 public static class Harvest
 {
-    /// <summary>One in twenty comes back in gold.</summary>
+    /// <summary>5 percent come back as golden pines.</summary>
     public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 20, remains, Trees.WornPine),
         static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent", Worn = Trees.WornGoldenPine });
 
@@ -39,7 +39,7 @@ public static class Harvest
         VfxCollect = "Leaves",
     });
 
-    /// <summary>Whoever fishes waits until the ring is full.</summary>
+    /// <summary>Fishing takes as long as the ring needs to fill.</summary>
     public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
         var shoal = Look("FishShoal", Sea.FishShoal, ThingMotions.Small);
@@ -64,7 +64,7 @@ public static class Harvest
         return shoal;
     });
 
-    /// <summary>An old stump on a plot. Once it is cleared away it stays away.</summary>
+    /// <summary>Makes an old stump on a building plot. It doesn't grow back.</summary>
     public static SceneObject Stump(string guid)
     {
         var stump = Look("Stump", Trees.Stump, ThingMotions.Small);

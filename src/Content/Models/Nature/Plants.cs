@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>What grows low: bushes, grass, flowers, reeds and grain.</summary>
+/// <summary>Low plants: bushes, grass, flowers, reeds and grain.</summary>
 public static class Plants
 {
     public static readonly Solid Bush = new SolidBuilder()
@@ -56,7 +56,7 @@ public static class Plants
         {
             float far = .12f + i * .07f, height = .2f + i % 3 * .07f;
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            // Hundreds of them are in sight, so each is made of few triangles.
+            // Uses few triangles for each flower, since hundreds are in view.
             builder.At(cos * far, 0, sin * far).Cone(.025f, 0, height + .02f, 3, Palette.Leaf)
                 .At(cos * far, height, sin * far, i * 20, pitch: -12).Cone(.1f, 0, .03f, 6, petals)
                 .At(cos * far, height + .015f, sin * far, pitch: -12).Cone(.045f, 0, .035f, 4, heart);

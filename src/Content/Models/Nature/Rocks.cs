@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>What breaks under a pickaxe.</summary>
+/// <summary>Rocks, boulders and pebbles.</summary>
 public static class Rocks
 {
     public static readonly Solid Boulder = new SolidBuilder()
@@ -11,7 +11,7 @@ public static class Rocks
         .At(-.65f, -.12f, -.45f).Ball(.36f, .7f, 14, Palette.Stone)
         .Shaded(.9f).Build("Boulder");
 
-    /// <summary>It breaks down to its core, and chips gather round it.</summary>
+    /// <summary>Shrinks to its core, while chips gather round it.</summary>
     public static readonly Solid[] WornBoulder = [MakeWorn(1), MakeWorn(2), MakeWorn(3)];
 
     public static readonly Solid Pebbles = MakePebbles("Pebbles", Palette.Rock, Palette.Stone, Palette.RockDark);

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>What lives in the water and flies over it.</summary>
+/// <summary>Fish and sea birds.</summary>
 public static class Sea
 {
     public static readonly Solid Fish = new SolidBuilder()
@@ -11,7 +11,7 @@ public static class Sea
         .At(.17f, .04f, 0).Box(.04f, .04f, .14f, Palette.Ink)
         .Build("Fish");
 
-    /// <summary>Fins that circle and shine just above the water.</summary>
+    /// <summary>Fins that circle just above the water.</summary>
     public static readonly Solid FishShoal = MakeShoal();
 
     private static Solid MakeShoal()

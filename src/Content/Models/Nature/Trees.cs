@@ -2,22 +2,22 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>What grows tall and gives wood.</summary>
+/// <summary>Trees that give wood.</summary>
 public static class Trees
 {
     public static readonly Solid Pine = MakePine(), GoldenPine = MakeGoldenPine(), Oak = MakeOak();
 
-    /// <summary>Under the axe trees lose their lower boughs, and the cut grows.</summary>
+    /// <summary>Trees lose their lower boughs with each blow, and the cut grows.</summary>
     public static readonly Solid[] WornPine = MakeWorn(MakePine), WornGoldenPine = MakeWorn(MakeGoldenPine), WornOak = MakeWorn(MakeOak);
 
-    /// <summary>Left of a felled tree, with a young shoot.</summary>
+    /// <summary>The remains of a felled tree, with a young shoot.</summary>
     public static readonly Solid Felled = new SolidBuilder()
         .At(0, 0, 0).Cone(.4f, .27f, .12f, 7, Palette.Bark)
         .At(0, .1f, 0).Cone(.27f, .24f, .22f, 7, Palette.Bark, Palette.Cut)
         .At(.3f, 0, -.15f).Cone(.16f, 0, .35f, 5, Palette.LeafLight)
         .Shaded(.3f).Build("FelledTree");
 
-    /// <summary>An old stump with roots, which covers a plot.</summary>
+    /// <summary>An old stump with roots, which occupies a building plot.</summary>
     public static readonly Solid Stump = MakeStump();
 
     private static Solid[] MakeWorn(Func<int, Solid> make) => [make(1), make(2), make(3)];
@@ -56,7 +56,7 @@ public static class Trees
             .Shaded(2.4f).Build(wear == 0 ? "Oak" : $"OakWorn{wear}");
     }
 
-    /// <summary>Light wood where the axe has bitten, on all sides, since nobody knows from where it is seen.</summary>
+    /// <summary>Adds the light wood of a cut. It goes all round the trunk, because the camera may see any side.</summary>
     private static SolidBuilder Cut(SolidBuilder trunk, float radius, int wear)
         => wear == 0 ? trunk : trunk.At(0, .5f - wear * .05f, 0).Cone(radius + .03f, radius + .03f, .1f + wear * .08f, 6, Palette.Cut);
 

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>What people wear over their shirts. Several are put on with +; heights are those above the hips.</summary>
+/// <summary>Clothes over the shirt. Several can be combined with +. Heights are relative to the hips.</summary>
 public static class Clothes
 {
     /// <summary>On the back, full of apples.</summary>
@@ -11,7 +11,7 @@ public static class Clothes
         .At(0, .34f, -.42f).Cone(.29f, .29f, .06f, 8, Palette.Wood)
         .At(.05f, .3f, -.4f).Ball(.13f, .8f, 4, Palette.Red).At(-.1f, .3f, -.46f).Ball(.12f, .8f, 5, Palette.LeafLight);
 
-    /// <summary>Two poles and a shelf for whatever is to be carried.</summary>
+    /// <summary>A carrying frame on the back: two poles and a shelf.</summary>
     public static readonly Action<SolidBuilder> Frame = static builder => builder
         .At(.2f, .02f, -.29f).Box(.06f, .85f, .06f, Palette.WoodDark).At(-.2f, .02f, -.29f).Box(.06f, .85f, .06f, Palette.WoodDark)
         .At(0, .06f, -.42f).Box(.52f, .05f, .3f, Palette.Wood).At(0, .6f, -.29f).Box(.46f, .06f, .05f, Palette.Wood);
@@ -21,7 +21,7 @@ public static class Clothes
         .At(.2f, .52f, -.31f, roll: -18).Box(.05f, .2f, .05f, Palette.Cream).At(.27f, .5f, -.28f, roll: -22).Box(.05f, .2f, .05f, Palette.Red)
         .At(0, .3f, .235f, roll: 38).Box(.07f, .62f, .02f, Palette.WoodDark);
 
-    /// <summary>A chest like a barrel, with hoops.</summary>
+    /// <summary>A chest as round as a barrel, with hoops.</summary>
     public static readonly Action<SolidBuilder> Barrel = static builder => builder
         .At(0, .02f, .02f).Cone(.36f, .45f, .28f, 9, Palette.Wood).At(0, .3f, .02f).Cone(.45f, .36f, .28f, 9, Palette.Wood, Palette.WoodLight)
         .At(0, .1f, .02f).Cone(.4f, .42f, .06f, 9, Palette.Iron).At(0, .42f, .02f).Cone(.43f, .41f, .06f, 9, Palette.Iron);
@@ -50,7 +50,7 @@ public static class Clothes
     public static Action<SolidBuilder> Vest(Colour leather) => builder => builder
         .At(0, .12f, 0).Block(.69f, .5f, .51f, .08f, leather).At(0, .16f, .26f).Box(.05f, .4f, .02f, Palette.Ink);
 
-    /// <summary>Breast and shoulders of metal.</summary>
+    /// <summary>Makes metal armour for chest and shoulders.</summary>
     public static Action<SolidBuilder> Plate(Colour metal, Colour trim) => builder =>
     {
         builder.At(0, .1f, 0).Block(.7f, .52f, .52f, .1f, metal).At(0, .2f, .265f).Box(.16f, .3f, .03f, trim, .6f).At(0, .08f, 0).Box(.72f, .07f, .54f, trim);

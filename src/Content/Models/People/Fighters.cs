@@ -11,7 +11,7 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>The hero's soldiers and the raiders of the islands, as templates. Whose somebody is shows in the ring at his feet.</summary>
+/// <summary>Templates of the hero's soldiers and the raiders of the islands. The ring at the feet shows the side.</summary>
 public static class Fighters
 {
     public static void AddTo(AssetStore assets)

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>Seen from above, a hat tells who somebody is. Each sits on a head whose crown is at the height 0.</summary>
+/// <summary>Hats. From the camera's height, the hat shows who a person is. The origin of each hat is the crown of the head.</summary>
 public static class Hats
 {
     private static readonly Colour StrawLight = 0xF7DA7E, Curl = 0xFFD067;
@@ -27,7 +27,7 @@ public static class Hats
         .At(0, -.14f, 0).Cone(.41f, .4f, .12f, 9, 0x7F5331).At(0, -.03f, 0).Cone(.4f, .2f, .2f, 9, 0xA9744A)
         .At(0, .15f, 0).Ball(.07f, 1, 3, Palette.Iron).Build("LeatherCap");
 
-    /// <summary>Closed all round, with a golden cross before the face.</summary>
+    /// <summary>A closed helmet with a golden cross in front of the face.</summary>
     public static readonly Solid Great = new SolidBuilder()
         .At(0, -.5f, 0, 22.5f).Cone(.4f, .43f, .5f, 8, Palette.Steel).At(0, 0, 0, 22.5f).Cone(.43f, .26f, .16f, 8, Palette.Steel, Palette.Cream)
         .At(0, -.28f, .385f).Box(.5f, .08f, .05f, Palette.Ink).At(0, -.5f, .39f).Box(.08f, .56f, .06f, Palette.Gold)
@@ -42,7 +42,7 @@ public static class Hats
         .At(0, -.08f, 0).Ball(.34f, .45f, 7, Palette.Ink).At(-.3f, .2f, 0, roll: -90).Cone(.06f, .06f, .6f, 5, Palette.Bone)
         .At(-.3f, .12f, .04f).Ball(.1f, 1, 2, Palette.Bone).At(.3f, .12f, .04f).Ball(.1f, 1, 3, Palette.Bone).Build("BoneInHair");
 
-    /// <summary>Hair that stands up from brow to neck.</summary>
+    /// <summary>Makes hair that stands up from brow to neck.</summary>
     public static Solid Crest(Colour hair)
     {
         var builder = new SolidBuilder();
@@ -60,27 +60,27 @@ public static class Hats
     public static Solid Hood(Colour cloth) => new SolidBuilder()
         .At(0, -.5f, -.14f).Cone(.4f, .41f, .44f, 10, cloth).At(0, -.08f, -.03f).Cone(.44f, .1f, .26f, 10, cloth).Build("Hood");
 
-    /// <summary>A round helmet with a band over brow and nose.</summary>
+    /// <summary>Makes a round helmet with a band over brow and nose.</summary>
     public static Solid Helmet(Colour metal, Colour band) => new SolidBuilder()
         .At(0, -.2f, 0).Cone(.42f, .42f, .16f, 9, metal).At(0, -.04f, 0).Cone(.42f, .16f, .24f, 9, metal)
         .At(0, -.2f, 0).Cone(.435f, .435f, .07f, 9, band).At(0, -.34f, .4f).Box(.07f, .24f, .05f, band).At(0, .18f, 0).Cone(.07f, .02f, .14f, 5, band).Build("Helmet");
 
-    /// <summary>An old pot has to do.</summary>
+    /// <summary>Makes an old pot worn as a helmet.</summary>
     public static Solid Pot(Colour metal) => new SolidBuilder()
         .At(0, -.2f, 0, roll: 5).Cone(.53f, .42f, .08f, 9, metal).Cone(.41f, .33f, .32f, 9, metal, Colour.Mix(metal, Colour.White, .25f)).Build("Pot");
 
-    /// <summary>A cloth knotted behind the head.</summary>
+    /// <summary>Makes a cloth knotted behind the head.</summary>
     public static Solid Scarf(Colour cloth) => new SolidBuilder()
         .At(0, -.16f, 0).Cone(.41f, .41f, .12f, 9, cloth).At(0, -.04f, 0).Cone(.41f, .2f, .13f, 9, cloth)
         .At(.08f, -.1f, -.36f, pitch: -120).Cone(.1f, .03f, .32f, 4, cloth).At(-.08f, -.1f, -.36f, pitch: -140).Cone(.1f, .03f, .28f, 4, cloth).Build("Scarf");
 
-    /// <summary>Wild hair held by a band with two feathers.</summary>
+    /// <summary>Makes wild hair held by a band with two feathers.</summary>
     public static Solid Band(Colour feathers) => new SolidBuilder()
         .At(0, -.08f, -.02f).Ball(.36f, .42f, 9, Palette.Ink).At(0, -.16f, 0).Cone(.41f, .41f, .08f, 9, Palette.RedDark)
         .At(-.2f, -.05f, -.25f, roll: 14, pitch: -12).Cone(.04f, .09f, .34f, 4, feathers).At(-.3f, -.05f, -.16f, roll: 32, pitch: -8).Cone(.04f, .08f, .28f, 4, feathers)
         .Build("Band");
 
-    /// <summary>No hat at all: thick hair that nobody ever combed.</summary>
+    /// <summary>Thick uncombed hair without a hat.</summary>
     public static readonly Solid Locks = MakeLocks();
 
     public static Solid Cap(Colour colour) => new SolidBuilder()

@@ -17,14 +17,14 @@ using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>The looks that the hero can wear. He begins with the first.</summary>
+/// <summary>The hero's skins. A new player wears the first.</summary>
 public static class Heroes
 {
     public static readonly IReadOnlyList<string> Skins = ["Keeper", "Miller", "Fisher", "Mason", "Ranger", "Storm"];
 
     private static readonly Solid Crown = MakeCrown();
 
-    /// <summary>What he can hold. He fights with the first.</summary>
+    /// <summary>Weapons and tools that the hero can hold. He fights with the first.</summary>
     private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
     public static void AddTo(AssetStore assets)
@@ -35,7 +35,7 @@ public static class Heroes
             assets.Add($"{GameConfig.CharacterTemplates}/{name}", new Template<CharacterView>(name, () => Make(name, kind, tools)));
     }
 
-    /// <summary>Where he begins in a level. Only a mark: the hero of the skin that the player wears takes its place.</summary>
+    /// <summary>Makes the mark where the hero starts in a level. The hero in the player's skin replaces it.</summary>
     public static SceneObject MakeMark() => new("Hero", new CharacterView()) { Tag = Tags.Hero };
 
     private static CharacterView Make(string name, CharacterData kind, WeaponData[] tools)
@@ -46,7 +46,7 @@ public static class Heroes
         hero.Add(new Agent { Priority = 0, Areas = GroundAreas.Walkable });
         hero.Add(PersonLook.MakeBody());
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
-        // The player finds him at a glance, also behind a roof.
+        // Keeps the hero visible behind roofs.
         hero.Add(new SeenThrough(Palette.Glass));
         var shadow = hero.Require<BlobShadow>();
         (shadow.Ring, shadow.Edge) = (Palette.Cream.WithAlpha(.8f), new Colour(0x1C, 0x3A, 0x6E, 0xB0));
@@ -66,7 +66,7 @@ public static class Heroes
         });
     }
 
-    /// <summary>Over the highest pile that is drawn on his back, which ends at his head.</summary>
+    /// <summary>Makes the sign above the highest visible load on his back, which ends at his head.</summary>
     private static LoadSign MakeLoadSign(SceneObject hero)
     {
         var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, height: 2.7f));

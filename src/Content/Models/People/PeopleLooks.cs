@@ -6,17 +6,17 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Models.People;
 
 /// <summary>
-/// Everybody's look, a line a person. A character's template begins with <c>PeopleLooks.Make(id)</c> and adds to that object what he
-/// can do: agent, body, graph and <c>CharacterView</c>. His weapon needs no model of its own, only the look's <see cref="PersonLook.Blow"/>.
+/// The looks of all people, one line each. A character's template starts with <c>PeopleLooks.Make(id)</c> and adds agent, body, graph and <c>CharacterView</c> to
+/// that object. His weapon needs no model, only the look's <see cref="PersonLook.Blow"/>.
 /// </summary>
 public static class PeopleLooks
 {
-    /// <summary>What more than one wears.</summary>
+    /// <summary>Colours that several people wear.</summary>
     private static readonly Colour Brown = 0x6A4A34, Umber = 0x5A4038, Slate = 0x54607A, Smock = 0x8FA3BC, Linen = 0xC9A15E, Leather = 0x9C6B40, Rust = 0xA9714F;
 
     private static readonly Colour Blond = 0xE9B95A, Ginger = 0xB4552D;
 
-    /// <summary>Of raiders only.</summary>
+    /// <summary>Colours of raiders only.</summary>
     private static readonly Colour Hide = 0x6E5648, Soot = 0x4B4354, Wine = 0x6B2F3C, Ashen = 0xCFA98C;
 
     private static readonly Dictionary<string, PersonLook> ById = new PersonLook[]
@@ -29,7 +29,7 @@ public static class PeopleLooks
         new("Ranger", Palette.LeafDark, Brown) { Hat = Hats.Hood(Palette.Green), Wears = Clothes.Cloak(Palette.Green) + Clothes.Quiver },
         new("Storm", Palette.Violet, 0x3E3560) { Hair = Palette.Cream, Hat = Hats.Merchant, Wears = Clothes.Cloak(Palette.Gold) },
 
-        // Workers wear an apron in the colour of their good. They draw their tools when they work.
+        // Workers wear an apron in the colour of their good, and draw their tools when they work.
         new("WorkerWood", Palette.Red, Brown) { Hat = Hats.Cap(Palette.Green), Apron = Palette.Wood },
         new("WorkerStone", Smock, Slate) { Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Orange), Apron = Palette.Rock },
         new("WorkerGrain", Palette.Green, Brown) { Hair = Blond, Hat = Hats.Straw, Apron = Palette.Gold },
@@ -43,7 +43,7 @@ public static class PeopleLooks
         new("Merchant", Palette.Violet, 0x5B3F85) { Hat = Hats.Merchant, Wears = Clothes.Basket },
         new("Guest", Palette.Teal, 0x3A6B78) { Hair = 0xE9D9B8, Hat = Hats.Hood(Palette.Teal), Wears = Clothes.Basket },
 
-        // Spears are blue, from straw to steel.
+        // Spearmen wear blue, from straw hats to steel helmets.
         new("SoldierSpear", Palette.Blue, Brown) { Hat = Hats.Straw, RightHand = Arms.Spear, Blow = PeopleMotions.Thrust },
         new("SoldierSword", Palette.Blue, Slate) { Hat = Hats.Leather, Wears = Clothes.Vest(Leather), RightHand = Tools.Swords[0], Shield = Arms.Buckler },
         new("SoldierGuard", Palette.BlueDark, Slate)
@@ -51,7 +51,7 @@ public static class PeopleLooks
             Hat = Hats.Helmet(Palette.Steel, Palette.Blue), Wears = Clothes.Plate(Palette.Steel, Palette.Blue), RightHand = Tools.Swords[1], Shield = Arms.BlueShield,
         },
 
-        // Archers are green.
+        // Archers wear green.
         new("ArcherHunter", Palette.WoodLight, Brown) { Hat = Hats.Hood(Leather), Wears = Clothes.Quiver, LeftHand = Arms.Bow, Blow = PeopleMotions.Shoot },
         new("ArcherRanger", Palette.LeafDark, Brown)
         {
@@ -62,7 +62,7 @@ public static class PeopleLooks
             Hat = Hats.Feathered, Wears = Clothes.Plate(Palette.Steel, Palette.Gold) + Clothes.Quiver, LeftHand = Arms.GoldenBow, Blow = PeopleMotions.Shoot,
         },
 
-        // The heavy ones are red, broad and slow.
+        // Heavy soldiers wear red, and are broad and slow.
         new("HeavyMace", Palette.Red, Umber)
         {
             Size = (1.25f, 1.08f), Hair = Ginger, Hat = Hats.Leather, Wears = Clothes.Barrel + Clothes.Beard(Ginger), RightHand = Arms.Mace, Blow = PeopleMotions.Smash,
@@ -77,7 +77,7 @@ public static class PeopleLooks
             RightHand = Arms.Hammer, Blow = PeopleMotions.Smash,
         },
 
-        // Farmers and sailors who come along.
+        // Farmers and sailors who join the hero.
         new("Militia", Linen, Brown) { Hat = Hats.Straw, Wears = Clothes.Braces(Palette.WoodDark), RightHand = Arms.Pitchfork, Blow = PeopleMotions.Thrust },
         new("MilitiaVeteran", Linen, Brown)
         {
@@ -90,7 +90,7 @@ public static class PeopleLooks
             RightHand = Arms.Cutlass, LeftHand = Arms.Cutlass,
         },
 
-        // Raiders are dark, with bones and furs: nobody takes them for friends.
+        // Raiders are dark, with bones and furs, so that they aren't mistaken for friends.
         new("RaiderClub", Hide, Soot) { Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Bone, RightHand = Arms.BoneClub, Blow = PeopleMotions.Smash },
         new("RaiderBow", Soot, Hide) { Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Band(Palette.Bone), Wears = Clothes.Quiver, LeftHand = Arms.CrookedBow, Blow = PeopleMotions.Shoot },
         new("RaiderAxe", Soot, Hide)

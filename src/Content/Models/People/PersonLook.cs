@@ -10,15 +10,14 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Content.Models.People;
 
 /// <summary>
-/// How somebody looks: rigid parts on joints, looking along +z, 1.8 m tall. Clips know the joints by their names. The solids are
-/// made when the first of a kind appears.
+/// The look of a person: rigid parts on joints, 1.8 m tall, facing +z. Clips find the joints by their names. The solids are made when they are first needed.
 /// </summary>
 public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 {
-    /// <summary>Tools are drawn larger than life, so that they are seen from where the camera stands.</summary>
+    /// <summary>Scale of held tools. They are larger than real ones, so that they are visible from the camera's distance.</summary>
     internal const float HeldSize = 1.3f;
 
-    /// <summary>From somebody's middle to what his body touches.</summary>
+    /// <summary>Radius of a person's body, in metres.</summary>
     public const float Girth = .4f;
 
     public Colour Hair { get; init; } = Palette.Hair;
@@ -41,20 +40,19 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 
     public Solid? Shield { get; init; }
 
-    /// <summary>How he strikes with what he holds: the trigger and the clip for his weapon's data.</summary>
+    /// <summary>How the person strikes: trigger and clip for the weapon's data.</summary>
     public Blow Blow { get; init; } = PeopleMotions.Slash;
 
-    /// <summary>Against others, across and in height.</summary>
+    /// <summary>Scale of width and height.</summary>
     public (float Wide, float High) Size { get; init; } = (1, 1);
 
-    /// <summary>Head and hat, for windows.</summary>
+    /// <summary>Picture of head and hat, for windows.</summary>
     public ModelPicture Portrait => field ??= new ModelPicture(() => Parts[1], yaw: 200, pitch: 8);
 
     private Solid[] Parts => field ??= [MakeTorso(), MakeHead(), MakeArm(), MakeLeg()];
 
     /// <summary>
-    /// The joints with their parts and an animator. What is held goes below "Hand", what is carried below "Back"; what the look
-    /// itself holds is there already.
+    /// Makes the joints with their parts and an animator. Held things go below "Hand", loads below "Back". The things that belong to the look are already there.
     /// </summary>
     public SceneObject Make()
     {
@@ -70,7 +68,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         Hold(Joint(left, "LeftHand", 0, -.38f, .04f), LeftHand);
         if (Shield is not null)
             Joint(left, "Shield", -.1f, -.3f, .18f, Shield).Transform.LocalAngles = new Vector3(-8, -35, 0);
-        // Where effects of its clips and of the rules appear.
+        // Places for the effects of clips and rules.
         Joint(root, "VfxPointDeath", 0, .2f, 0);
         Joint(root, "ShieldSpawnRoot", 0, .9f, 0);
         Joint(frame, "LeftLeg", -.15f, .5f, 0, Parts[3]);
@@ -79,7 +77,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         return root;
     }
 
-    /// <summary>For those whom zones notice.</summary>
+    /// <summary>Makes the body of a person whom trigger zones notice.</summary>
     internal static Body MakeBody() => new(Shape.Upright(Girth, 1.8f));
 
     private static SceneObject Joint(SceneObject parent, string name, float x, float y, float z, Solid? part = null)
@@ -120,7 +118,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 
     private Solid MakeHead()
     {
-        // Eight sides, one of them to the front.
+        // Makes eight sides, one of which faces the front.
         var builder = new SolidBuilder()
             .At(0, 0, 0, 22.5f).Cone(.24f, .37f, .15f, 8, Skin)
             .At(0, .15f, 0, 22.5f).Cone(.37f, .37f, .26f, 8, Skin)

@@ -12,10 +12,10 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>Those who work, buy and sell in the town by themselves: a line a kind.</summary>
+/// <summary>Templates of people who work, buy and sell in the town on their own, one line each.</summary>
 public static class Townspeople
 {
-    /// <summary>Where a sign is seen over all that somebody carries.</summary>
+    /// <summary>Height of a sign above the highest load, in metres.</summary>
     private const float OverLoad = 3.2f;
 
     public static void AddTo(AssetStore assets)
@@ -39,7 +39,7 @@ public static class Townspeople
         Add(assets, "Guest", MarketGraphs.BuyAtCounter, static person => [new CcCounterTrader { UiMarketTradeView = MarketSigns.Order(person, OverLoad) }]);
         Add(assets, "Clerk", MarketGraphs.Sell, static person =>
         {
-            // Whoever is in a hurry goes round him.
+            // People in a hurry walk round him.
             person.Require<Agent>().Avoids = false;
             person.Tag = Tags.Seller;
             return [new CcSeller(), PersonLook.MakeBody()];
@@ -52,7 +52,7 @@ public static class Townspeople
         assets.Add($"{GameConfig.CharacterTemplates}/{id}", new Template<CharacterView>(id, () =>
         {
             var person = PeopleLooks.Make(id);
-            // The hero may stand between a customer and the tent for as long as he likes.
+            // The hero may block the way to the tent for any length of time, so the customer doesn't give up.
             person.Add(new Agent { Areas = GroundAreas.Walkable, Patience = 1 });
             person.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
             foreach (var part in roles(person))

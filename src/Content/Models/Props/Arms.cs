@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>What soldiers and raiders fight with, held as <see cref="Tools"/> are. Shields look along +z.</summary>
+/// <summary>Weapons of soldiers and raiders, held like <see cref="Tools"/>. Shields face +z.</summary>
 public static class Arms
 {
     public static readonly Solid Spear = new SolidBuilder()
@@ -44,7 +44,7 @@ public static class Arms
         .At(0, .82f, 0, -90).Board([new(.04f, -.08f), new(.34f, -.26f), new(.42f, 0), new(.34f, .26f), new(.04f, .08f)], .07f, Palette.Iron, Palette.Red)
         .At(0, .82f, 0, 90).Board([new(.04f, -.08f), new(.26f, -.2f), new(.32f, 0), new(.26f, .2f), new(.04f, .08f)], .07f, Palette.Iron, Palette.Red).Build("WarAxe");
 
-    /// <summary>A young tree with its roots.</summary>
+    /// <summary>A young tree with its roots, as a club.</summary>
     public static readonly Solid Trunk = new SolidBuilder()
         .At(0, -.2f, 0).Cone(.06f, .16f, 1.05f, 7, Palette.Bark).At(0, .84f, 0).Cone(.16f, .1f, .12f, 7, Palette.Bark, Palette.Cut)
         .At(.1f, .6f, 0, roll: -60).Cone(.05f, 0, .2f, 4, Palette.Iron).At(-.1f, .7f, 0, roll: 60).Cone(.05f, 0, .2f, 4, Palette.Iron)
@@ -67,12 +67,12 @@ public static class Arms
         .At(0, 0, 0).Board([new(0, -.52f), new(.3f, -.14f), new(.32f, .36f), new(-.32f, .36f), new(-.3f, -.14f)], .07f, Palette.Blue, Palette.Steel)
         .At(0, -.32f, .045f).Box(.09f, .62f, .03f, Palette.Gold).At(0, .06f, .045f).Box(.46f, .09f, .03f, Palette.Gold).Build("BlueShield");
 
-    /// <summary>As long as a man, for a ballista.</summary>
+    /// <summary>A bolt for the ballista, as long as a man.</summary>
     public static readonly Solid Bolt = new SolidBuilder()
         .At(0, 0, 0).Cone(.085f, .08f, 1.5f, 6, Palette.WoodLight).At(0, 1.45f, 0).Cone(.2f, 0, .5f, 4, Palette.Steel)
         .At(0, .05f, 0).Box(.4f, .34f, .035f, Palette.Red, .5f).At(0, .05f, 0).Box(.035f, .34f, .4f, Palette.Red, .5f).Build("Bolt");
 
-    /// <summary>Somebody misses his front door.</summary>
+    /// <summary>A front door, used as a shield.</summary>
     public static readonly Solid Door = new SolidBuilder()
         .At(0, -.62f, 0).Arch(.82f, 1.3f, .09f, Palette.Wood).At(-.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark)
         .At(.2f, -.62f, .01f).Box(.03f, 1.1f, .09f, Palette.WoodDark)
@@ -83,7 +83,7 @@ public static class Arms
         .At(0, 0, 0, pitch: 90).Cone(radius, radius, .06f, 10, rim).At(0, 0, .05f, pitch: 90).Cone(radius * .82f, radius * .78f, .03f, 10, face)
         .At(0, 0, .07f, pitch: 90).Cone(radius * .3f, radius * .14f, .08f, 7, rim).Build(name);
 
-    /// <summary>Bends forward, the string towards the archer.</summary>
+    /// <summary>Makes a bow that bends forward, with the string towards the archer.</summary>
     private static Solid MakeBow(string name, float half, Colour wood, Colour grip, float crook = 0)
     {
         var builder = new SolidBuilder().At(0, 0, 0);

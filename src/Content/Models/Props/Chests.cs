@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>Chests as they stand in the shop and on the island. The lid's colour tells what is inside.</summary>
+/// <summary>Chests for the shop and the island. The colour of the lid shows the content.</summary>
 public static class Chests
 {
     public static readonly Solid Plain = Make("ChestPlain", Palette.Wood, Palette.Iron);
@@ -20,7 +20,7 @@ public static class Chests
         .At(-.38f, 0, 0).Box(.12f, .52f, .74f, Palette.Gold).At(.38f, 0, 0).Box(.12f, .52f, .74f, Palette.Gold)
         .Build("ChestGiftOpen");
 
-    /// <summary>Wrapped, with a bow on it.</summary>
+    /// <summary>A wrapped present with a bow.</summary>
     public static readonly Solid Present = new SolidBuilder()
         .At(0, 0, 0).Box(1, .7f, 1, Palette.Cream)
         .At(0, .7f, 0).Box(1.12f, .2f, 1.12f, Palette.Cream)

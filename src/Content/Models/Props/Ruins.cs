@@ -2,10 +2,10 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>What moss has left of a temple in the Old Wood.</summary>
+/// <summary>Overgrown remains of a temple in the Old Wood.</summary>
 public static class Ruins
 {
-    /// <summary>It has kept its lintel.</summary>
+    /// <summary>Two pillars that still have their lintel.</summary>
     public static readonly Solid Door = Pillar(Pillar(new SolidBuilder(), -1.5f, 2.9f), 1.5f, 2.9f)
         .At(.15f, 2.9f, 0, 2, roll: -2).Block(4.4f, .55f, .95f, .1f, Palette.StoneWarm)
         .At(-.9f, 3.4f, 0, 20).Ball(.75f, .28f, 3, Palette.Moss).At(1.3f, 3.36f, .1f).Ball(.45f, .3f, 5, Palette.Moss)

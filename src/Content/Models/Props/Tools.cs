@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>What is held in the hand: the grip is at the origin, the shaft points up, the edge forward. Four of each, from plain to golden.</summary>
+/// <summary>Tools and weapons for the hand: the grip is at the origin, the shaft points up, the edge forward. There are four of each, from plain to golden.</summary>
 public static class Tools
 {
     private static readonly Colour[] Metals = [Palette.Steel, 0x7DB4FF, 0xBE8CFF, Palette.Gold];
@@ -38,7 +38,7 @@ public static class Tools
         .At(0, .1f, 0).Box(.1f, .08f, .38f, Palette.Gold)
         .At(0, .17f, 0, 90).Board([new(-.09f, 0), new(.09f, 0), new(.09f, .72f), new(0, .92f), new(-.09f, .72f)], .05f, metal, Palette.Cream));
 
-    /// <summary>Lies from corner to corner and shows its broad side, so that it fills the picture.</summary>
+    /// <summary>Makes a picture of the broad side, from corner to corner, so that the tool fills it.</summary>
     public static ModelPicture Portray(Func<Solid> tool) => new(() =>
     {
         var size = tool().Bounds.Size;

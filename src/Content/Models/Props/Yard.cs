@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>What stands about in yards and beside paths.</summary>
+/// <summary>Props for yards and paths.</summary>
 public static class Yard
 {
     public static readonly Solid Barrel = new SolidBuilder()
@@ -34,7 +34,7 @@ public static class Yard
         .At(0, 1.64f, -.22f).Cone(.18f, .04f, .11f, 4, Palette.Iron).At(0, 1.32f, -.22f).Box(.2f, .05f, .2f, Palette.Iron)
         .Shaded(.5f).Build("Lamp");
 
-    /// <summary>Two metres along x, from post to post.</summary>
+    /// <summary>Two metres long from post to post, along x.</summary>
     public static readonly Solid Fence = new SolidBuilder()
         .At(-.92f, 0, 0).Box(.14f, .82f, .14f, Palette.Wood, .8f, Palette.WoodLight).At(0, 0, 0).Box(.14f, .78f, .14f, Palette.Wood, .8f, Palette.WoodLight)
         .At(.92f, 0, 0).Box(.14f, .82f, .14f, Palette.Wood, .8f, Palette.WoodLight)
@@ -49,7 +49,7 @@ public static class Yard
         .Board([new(-.35f, -.12f), new(.35f, -.12f), new(.35f, .12f), new(-.35f, .12f), new(-.5f, 0)], .07f, Palette.WoodLight, Palette.Wood)
         .Shaded(.4f).Build("Signpost");
 
-    /// <summary>Papers hang on it, towards the viewer.</summary>
+    /// <summary>A board with papers on the side that faces the camera.</summary>
     public static readonly Solid NoticeBoard = new SolidBuilder()
         .At(-.8f, 0, 0).Box(.14f, 1.75f, .14f, Palette.Wood).At(.8f, 0, 0).Box(.14f, 1.75f, .14f, Palette.Wood)
         .At(0, .65f, 0).Box(1.5f, .95f, .1f, Palette.WoodLight).At(0, 1.66f, -.06f).Box(1.95f, .1f, .5f, Palette.Red)
@@ -97,7 +97,7 @@ public static class Yard
     private static Solid MakeBoat()
     {
         var builder = new SolidBuilder();
-        // Half widths of the hull at ribs from stern to bow.
+        // Half widths of the hull at its ribs, from stern to bow.
         ReadOnlySpan<(float Z, float Wide, float Low)> ribs = [(-2.3f, .75f, .1f), (-1.2f, 1.05f, 0), (.6f, 1.05f, 0), (1.8f, .65f, .12f), (2.7f, .06f, .55f)];
         for (int i = 0; i + 1 < ribs.Length; i++)
         {

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the hero's bag: all goods that he has.</summary>
+/// <summary>The look of the hero's bag with all his goods.</summary>
 internal static class BagTab
 {
     public static UiTabResourcesView Make()

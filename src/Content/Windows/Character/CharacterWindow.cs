@@ -13,10 +13,10 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the hero's window: himself on the left with his numbers, tabs on the right.</summary>
+/// <summary>The look of the hero's window: the hero and his numbers on the left, tabs on the right.</summary>
 public static class CharacterWindow
 {
-    /// <summary>From the left edge of the window's content to the tabs.</summary>
+    /// <summary>Width of the hero's part and its distance to the tabs, in units of the canvas.</summary>
     public const float HeroWidth = 430, Gap = 24;
 
     private const float Width = 1540, Height = 890, TabWidth = 186, TabHeight = 88, NumberHeight = 54;
@@ -58,7 +58,7 @@ public static class CharacterWindow
         });
     }
 
-    /// <summary>Where the content of a tab lies.</summary>
+    /// <summary>Makes the page for a tab's content.</summary>
     internal static SceneObject Page(string name) => new(name, Rect.Filling(HeroWidth + Gap, TabHeight - 6)) { IsActive = false };
 
     private static SceneObject MakeHero()
@@ -71,7 +71,7 @@ public static class CharacterWindow
         return stage;
     }
 
-    /// <summary>A dark plate with one of the hero's numbers.</summary>
+    /// <summary>Makes a dark plate with one of the hero's numbers.</summary>
     internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture sign, Label? caption = null)
     {
         float size = rect.SizeDelta.Y;

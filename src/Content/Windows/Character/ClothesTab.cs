@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the hero's skins, and of the ways to get them.</summary>
+/// <summary>The look of the tab with the hero's skins and the buttons to get them.</summary>
 internal static class ClothesTab
 {
     private const float CellWidth = 182, CellHeight = 236, ButtonWidth = 340, ButtonHeight = 124;

@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The looks of the window that shows what the player received, and of the one that asks before an item is taken apart.</summary>
+/// <summary>The looks of the window that shows what the player received, and of the one that asks before an item is dismantled.</summary>
 public static class GainWindows
 {
     private const float Cell = 180;
@@ -24,7 +24,7 @@ public static class GainWindows
         frame.Close.Object.IsActive = false;
         var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastLine = true };
         var list = Lists.Make(Rect.Filling(0, 6, 0, 140), grid);
-        // One line, as mostly, lies in the middle.
+        // Centres a single line, which is the usual case.
         grid.Padding = new Edges(20, 45);
         frame.Content.Add(list.Object);
         var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));

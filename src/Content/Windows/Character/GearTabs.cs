@@ -13,7 +13,7 @@ using static Keepshore.Content.Models.Props.Tools;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The looks of the two tabs of gear: what he wears above, what else he has below.</summary>
+/// <summary>The looks of the two tabs of gear: worn items above, all others below.</summary>
 internal static class GearTabs
 {
     private const float Slot = 158, Gap = 18, NumberHeight = 46, MergeWidth = 264;
@@ -44,7 +44,7 @@ internal static class GearTabs
             var view = MakeSlot(slot, sign, x);
             worn.Add(view);
             page.Add(view.Object);
-            // What the weapon does stands beside the hero.
+            // The weapon's number stands beside the hero.
             if (stat is { } number)
                 page.Add(CharacterWindow.Number(Rect.At(0, 1, Slot, NumberHeight, new(x, -Slot - 28)), number, SignBook.Arrow).Object);
         }
@@ -52,7 +52,7 @@ internal static class GearTabs
         var badge = Badges.Make();
         merge.Object.Add(badge.Object);
         page.Add(merge.Object);
-        // Beside the only slot, or below the button when there is no room.
+        // The hint stands beside a single slot; otherwise below the button, where there is room.
         var hint = slots.Length == 1 ? Rect.At(0, 1, 480, 104, new(Slot + 60, -22)) : Rect.At(1, 1, MergeWidth, 84, new(-10, -134));
         page.Add(new SceneObject("Hint", hint, Texts.Soft(slots.Length == 1 ? 34 : 28).Says("gear_merge_hint")));
 

@@ -13,7 +13,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the window about one item. It leaves the hero and his numbers in sight.</summary>
+/// <summary>The look of the window about one item. The hero and his numbers stay visible.</summary>
 public static class ItemWindow
 {
     private const float Width = 1030, Height = 796, Room = Height - 80, Picture = 240, Line = 54, ButtonHeight = 108;
@@ -41,7 +41,7 @@ public static class ItemWindow
     {
         var title = Texts.Dark(54);
         var frame = new WindowFrame(Width, Height);
-        // It lies over the tabs, and its cross over that of the hero's window.
+        // The window covers the tabs, and its close button that of the hero's window.
         frame.Body.AnchoredPosition = new Vector2(227, -42);
         frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;

@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the hero's lessons: a row for each, and coins for an advert below them.</summary>
+/// <summary>The look of the tab of lessons: a row for each, and below them coins for an advert.</summary>
 internal static class LessonsTab
 {
     private const float RowHeight = 132, ButtonWidth = 250, ButtonHeight = 108, GiftHeight = 118;

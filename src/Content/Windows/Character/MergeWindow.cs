@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the window in which several items become a better one: sources and result above, all items below.</summary>
+/// <summary>The look of the window that merges several items into a better one: sources and result above, all items below.</summary>
 public static class MergeWindow
 {
     private const float Width = 1180, Height = 880, Slot = 142, Result = 180, Upper = 262;

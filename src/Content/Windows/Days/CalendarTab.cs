@@ -12,12 +12,12 @@ using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows.Days;
 
-/// <summary>The look of the calendar: six days, a larger seventh, and the week's chests above them.</summary>
+/// <summary>The look of the calendar: six days, a larger seventh, and above them the chests of the week.</summary>
 internal static class CalendarTab
 {
     private const float DayWidth = 306, DayHeight = 204, Gap = 18, Edge = 26, Top = 182, LargeWidth = 412;
 
-    /// <summary>Chests stand on every second day of a week, whichever day it begins with.</summary>
+    /// <summary>Number of places for chests. A chest stands on every second day of the week, on whichever day the week begins.</summary>
     private const int Places = 7;
 
     private const float RibbonWidth = 42;
@@ -69,7 +69,7 @@ internal static class CalendarTab
         });
     }
 
-    /// <summary>Paper with a ribbon round it; the day stands on that.</summary>
+    /// <summary>Makes wrapping paper with a ribbon, which carries the number of the day.</summary>
     private static SceneObject Wrapped(string name, Panel paper)
     {
         const float Rim = 6;

@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Days;
 
-/// <summary>The look of the window of the day.</summary>
+/// <summary>The look of the window with the day's gifts and goals.</summary>
 public static class DailyWindow
 {
     private const float Width = 1540, Height = 900, TabWidth = 400, TabHeight = 84, TimerHeight = 56;
@@ -38,7 +38,7 @@ public static class DailyWindow
         });
     }
 
-    /// <summary>The sheet below the tabs, with a line about the time at its foot.</summary>
+    /// <summary>Makes the page below the tabs, with a line about the remaining time at the bottom.</summary>
     internal static (SceneObject Page, Label Timer) Page(string name)
     {
         var (page, timer) = (new SceneObject(name, Rect.Filling(0, TabHeight - 6)) { IsActive = false }, Texts.Light(34));

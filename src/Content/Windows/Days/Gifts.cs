@@ -13,14 +13,14 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Days;
 
-/// <summary>The looks of what a gift holds, and of chests that stand on a bar.</summary>
+/// <summary>The looks of a gift's contents, and of chests on a bar.</summary>
 internal static class Gifts
 {
     private const float SlotSize = 118, ChestSize = 128, BarHeight = 44;
 
     private static readonly ModelPicture Closed = new(static () => Chests.Gift), Open = new(static () => Chests.GiftOpen);
 
-    /// <summary>Only items lie in a frame.</summary>
+    /// <summary>Only items have a frame.</summary>
     private static readonly Template<SlotRewardCommonView> Slot = new(nameof(SlotRewardCommonView), static () =>
     {
         var (icon, amount, item) = (Icons.Of(null), Texts.Light(40), Slots.MakeItem(Rect.Filling(4, 4, 4, 4)));
@@ -34,20 +34,20 @@ internal static class Gifts
 
     private static readonly Template<UiDailyRewardChestView> Chest = new(nameof(UiDailyRewardChestView), MakeChest);
 
-    /// <param name="list">Lays out what the gift holds.</param>
+    /// <param name="list">The object that lays out the contents.</param>
     public static UiCollection<SlotRewardCommonView> Contents(SceneObject list) => list.Add(new UiCollection<SlotRewardCommonView>(list, Slot));
 
-    /// <summary>Shines behind something that waits.</summary>
+    /// <summary>Makes rays that shine behind something that waits to be taken.</summary>
     public static SceneObject Rays(Rect rect, Image light) => new("Rays", rect, light, Pops.Breath(rect, .06f, seconds: 2));
 
-    /// <summary>A bar with chests on it. What they hold is shown over all that was put on the page before.</summary>
+    /// <summary>Adds a bar with chests. The contents of a chest are drawn above everything that was added to the page before.</summary>
     public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) BarOf(SceneObject page, float right)
     {
         const float Left = 290;
         var place = page.Add(new SceneObject("Way", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-Left - right, BarHeight), AnchoredPosition = new((Left - right) / 2, -80) }));
         var bar = Bars.Make("Bar", Rect.Filling(), Looks.LightTrack, Looks.GreenFill);
         place.Add(bar.Object);
-        // Where the fill ends when it is full.
+        // Puts the last chest where a full bar ends.
         var chests = place.Add(new SceneObject("Chests", Rect.Filling(BarHeight / 2, 0, BarHeight / 2, 0)));
         return (bar, chests.Add(new UiCollection<UiDailyRewardChestView>(chests, Chest)));
     }

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Days;
 
-/// <summary>The look of the goals of the day: a list of them, and above it the chests that their points open.</summary>
+/// <summary>The look of the daily goals: a list, and above it the chests that their points open.</summary>
 internal static class GoalsTab
 {
     private const float RowHeight = 112, ButtonWidth = 250, TextLeft = 128;

@@ -6,12 +6,12 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes the small marks on buttons that call the player.</summary>
+/// <summary>Makes small marks on buttons that attract the player's attention.</summary>
 public static class Badges
 {
     private const float Size = 46;
 
-    /// <summary>On the upper right corner of its parent, unseen at first.</summary>
+    /// <summary>Makes a badge on the upper right corner of its parent, hidden at first.</summary>
     public static AttentionState Make()
     {
         var root = new SceneObject("Badge", Rect.At(1, 1, Size, Size, new(12, 12)));
@@ -22,7 +22,7 @@ public static class Badges
         return root.Add(new AttentionState(root));
     }
 
-    /// <summary>A number, such as how many gifts wait.</summary>
+    /// <summary>Makes a badge with a number, such as that of waiting gifts.</summary>
     public static SceneObject Count(string text) => Mark(EAttentionState.Simple, Looks.RedBadge, text, Rect.At(1, 1, Size, Size, new(12, 12)));
 
     private static SceneObject Mark(EAttentionState state, Panel look, Picture sign)
@@ -39,7 +39,7 @@ public static class Badges
         return mark;
     }
 
-    /// <summary>It breathes, so it has a painting of its own.</summary>
+    /// <summary>Makes a pulsing plate. It has its own canvas, because it changes in every frame.</summary>
     private static SceneObject Plate(EAttentionState state, Panel look, Rect rect)
         => new(state.ToString(), rect, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(rect, .06f));
 }

@@ -5,12 +5,12 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes bars that fill from the left, to be looked at or to be drawn.</summary>
+/// <summary>Makes bars that fill from the left, to show a value or to set one.</summary>
 public static class Bars
 {
     private const float Inset = 4;
 
-    /// <summary>Only shows a value; presses go through it.</summary>
+    /// <summary>Makes a bar that only shows a value. It lets presses through.</summary>
     public static Slider Make(string name, Rect rect, Panel track, Panel fill, Label? caption = null)
     {
         var slider = Make(name, rect, track, fill);
@@ -21,7 +21,7 @@ public static class Bars
         return slider;
     }
 
-    /// <summary>A value that the player draws.</summary>
+    /// <summary>Makes a bar whose knob the player can drag.</summary>
     public static Slider WithKnob(string name, Rect rect)
     {
         float size = rect.SizeDelta.Y + 18;
@@ -34,7 +34,7 @@ public static class Bars
 
     private static Slider Make(string name, Rect rect, Panel track, Panel fill)
     {
-        // The least that is seen is a round drop, and a full bar ends at the edge.
+        // The minimum is a round drop, and a full bar ends at the edge.
         float inset = rect.SizeDelta.Y / 2;
         var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), SizeDelta = new(rect.SizeDelta.Y - Inset * 2, -Inset * 2) };
         var slider = new Slider();

@@ -8,10 +8,10 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes buttons that give way under the finger.</summary>
+/// <summary>Makes buttons that give way when pressed.</summary>
 public static class Buttons
 {
-    /// <summary>With words, and a sign before them if there is one.</summary>
+    /// <summary>Makes a button with a caption, and a sign in front of it if one is given.</summary>
     public static Button Wide(string name, Rect rect, ButtonLook look, Label caption, Picture? sign = null)
     {
         var (button, face) = Make(name, rect, look.Face);
@@ -27,7 +27,7 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>Only a sign.</summary>
+    /// <summary>Makes a button with only a sign.</summary>
     public static Button Round(string name, Rect rect, ButtonLook look, Picture sign, float margin = 14)
     {
         var (button, face) = Make(name, rect, look.Face);
@@ -35,17 +35,17 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>Sits on the upper right corner of a window.</summary>
+    /// <summary>Makes the close button on the upper right corner of a window.</summary>
     public static Button Cross() => Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SignBook.Cross, 8);
 
-    /// <summary>Buys: what happens above, what it costs below.</summary>
+    /// <summary>Makes a button that buys something: the caption above, the price below.</summary>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, PriceTag price) => Price(name, rect, look, caption, price.Object);
 
-    /// <param name="price">Stands below the caption.</param>
+    /// <param name="price">The object below the caption.</param>
     /// <inheritdoc cref="Price(string, Rect, ButtonLook, Label, PriceTag)"/>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, SceneObject price)
     {
-        // Who still presses for what was there before a window opened buys nothing in it.
+        // The button has to be chosen first, so that a press meant for something behind the new window buys nothing.
         var (button, face) = Make(name, rect, look.Face, hasToBeChosen: true);
         caption.Outline = look.Outline;
         var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };
@@ -55,7 +55,7 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>Unseen and as large as the screen: a press beside a window. It waits until the player has seen the window.</summary>
+    /// <summary>Makes an invisible button that covers the screen, for presses beside a window. It doesn't react until the window has faded in.</summary>
     public static Button Background()
     {
         var button = new Button { GreysOut = false, TakesFocus = false, WaitsForFade = true };
@@ -63,8 +63,8 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>Bare: whatever there is to see belongs on its face.</summary>
-    /// <param name="greysOut">While it cannot be pressed.</param>
+    /// <summary>Makes a button without content. Its content is added to the face.</summary>
+    /// <param name="greysOut">Whether the button turns grey while it can't be pressed.</param>
     internal static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel, bool greysOut = true, bool hasToBeChosen = false)
     {
         var button = new Button { GreysOut = greysOut, HasToBeChosen = hasToBeChosen };
@@ -74,8 +74,8 @@ public static class Buttons
     }
 }
 
-/// <summary>The colours of one kind of button.</summary>
-/// <param name="Outline">Round the letters on it.</param>
+/// <summary>Colours of a kind of button.</summary>
+/// <param name="Outline">Colour of the outline of its letters.</param>
 public sealed record ButtonLook(Panel Face, Colour Outline)
 {
     public static ButtonLook Of(Colour top, Colour bottom, Colour rim, Colour outline)

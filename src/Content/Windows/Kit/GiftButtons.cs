@@ -8,12 +8,12 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes the two golden buttons that stand at one place: take it for a ticket, or for an advert.</summary>
+/// <summary>Makes pairs of golden buttons in one place: one takes the gift for a ticket, the other for an advert.</summary>
 public static class GiftButtons
 {
-    /// <summary>Both at their place.</summary>
-    /// <param name="rect">Makes the place, once for each.</param>
-    /// <param name="caption">Makes the words, once for each.</param>
+    /// <summary>Adds both buttons in one place.</summary>
+    /// <param name="rect">Makes the place. Called once for each button.</param>
+    /// <param name="caption">Makes the caption. Called once for each button.</param>
     public static (ButtonRewardSmart Advert, Button Ticket) Add(SceneObject parent, Func<Rect> rect, Func<Label> caption)
     {
         var (advert, ticket) = (ForAdvert(rect(), caption()), ForTicket(rect(), caption()));
@@ -22,7 +22,7 @@ public static class GiftButtons
         return (advert, ticket);
     }
 
-    /// <summary>Both at one place, and above them how much they give.</summary>
+    /// <summary>Makes both buttons in one place, and above them the size of the gift.</summary>
     public static UiLargerRewardView Larger(Rect rect)
     {
         List<Label> captions = [];
@@ -42,7 +42,7 @@ public static class GiftButtons
 
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Icons.Ticket, "1"));
 
-    /// <summary>Tells in the world what a gift costs.</summary>
+    /// <summary>Makes the sign in the world that shows the price of a gift.</summary>
     public static UiPaymentView Payment(float size)
     {
         var signs = new SceneObject("Payment", Rect.Sized(size, size));
@@ -51,7 +51,7 @@ public static class GiftButtons
         SceneObject Sign(string name, Picture picture) => signs.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }
 
-    /// <summary>While no advert is ready it shows a clock and counts.</summary>
+    /// <summary>Makes the button for an advert. It shows a clock and the remaining time until an advert is ready.</summary>
     public static ButtonRewardSmart ForAdvert(Rect rect, Label caption)
     {
         var countdown = Texts.Light();

@@ -5,16 +5,16 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>The window of one gift: what it is lies in a hollow, and below that stand the two golden buttons.</summary>
+/// <summary>The window of one gift: the gift in a hollow, and below it the two golden buttons.</summary>
 public sealed class GiftFrame
 {
-    /// <summary>Of the hollow.</summary>
+    /// <summary>Width of the hollow, in units of the canvas.</summary>
     public const float Width = 600;
 
     private const float ButtonWidth = 360, ButtonHeight = 142;
 
-    /// <param name="height">Of the hollow.</param>
-    /// <param name="take">The key of the words on both buttons.</param>
+    /// <param name="height">Height of the hollow, in units of the canvas.</param>
+    /// <param name="take">Key of the caption of both buttons.</param>
     public GiftFrame(float height, string take)
     {
         Window = new WindowFrame(Width + 80, height + ButtonHeight + 150, Title);

@@ -9,6 +9,6 @@ public static class Icons
 {
     public static readonly ModelPicture Coin = new(static () => Pieces.Coin), Star = new(static () => Pieces.Star), Ticket = new(static () => Pieces.Ticket);
 
-    /// <summary>In its own proportions; presses go through it.</summary>
+    /// <summary>Makes an image that keeps the proportions of its picture and lets presses through.</summary>
     public static Image Of(Picture? picture) => new(picture) { KeepsProportions = true, StopsPresses = false };
 }

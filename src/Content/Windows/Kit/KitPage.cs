@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Shows everything that windows are made of, side by side.</summary>
+/// <summary>Shows all parts of windows side by side.</summary>
 public static class KitPage
 {
     private static readonly ModelPicture Gem = new(static () => Pieces.Gem), Log = new(static () => Pieces.Log);

@@ -5,12 +5,12 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes lists that are drawn up and down in a hollow.</summary>
+/// <summary>Makes scrolling lists in a hollow.</summary>
 public static class Lists
 {
     private const float Gap = 14;
 
-    /// <param name="rows">Lays out what is put into the list: its object is where the rows belong.</param>
+    /// <param name="rows">Lays out the rows of the list. Its object is the parent of the rows.</param>
     public static Scroll Make(Rect rect, Layout rows)
     {
         const float BarWidth = 12;
@@ -27,6 +27,6 @@ public static class Lists
 
     public static Column Rows() => new() { Spacing = Gap, StretchesItems = true };
 
-    /// <summary>For items, as many in a line as there is room for.</summary>
+    /// <summary>Makes a grid for items, with as many columns as fit.</summary>
     public static Grid Cells() => new() { CellSize = new(140), Spacing = new(20), Limit = GridLimit.Room, Align = new(0, 1) };
 }

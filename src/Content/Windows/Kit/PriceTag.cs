@@ -6,7 +6,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>The sign of a currency and a number, side by side in the middle.</summary>
+/// <summary>The icon of a currency and a number, side by side and centred.</summary>
 public sealed class PriceTag
 {
     /// <summary>One of several prices in a row.</summary>
@@ -38,6 +38,6 @@ public sealed class PriceTag
         return tag.AddView(place);
     });
 
-    /// <summary>Lets the game write both. The view comes and goes with its bearer, which is the tag itself when nothing is said.</summary>
+    /// <summary>Adds a view through which the game sets both. The view is active together with its bearer, by default the tag itself.</summary>
     public UiCurrencyView AddView(SceneObject? bearer = null) => (bearer ?? Object).Add(new UiCurrencyView { icon = Icon, textAmount = Amount });
 }

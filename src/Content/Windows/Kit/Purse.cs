@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes the dark plates that say how much the player has of something.</summary>
+/// <summary>Makes the dark plates that show the player's amount of a currency.</summary>
 public static class Purse
 {
     public static SceneObject Make(Rect rect, Picture? picture, string amount = "") => Make(rect, Icons.Of(picture), Texts.Light(42, amount));

@@ -5,15 +5,15 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Rings over things in the world, which fill as time goes by.</summary>
+/// <summary>Rings over things in the world that fill with time.</summary>
 public static class Rings
 {
     private const float Size = 200;
 
-    /// <summary>For whatever grows back.</summary>
+    /// <summary>For things that grow back.</summary>
     public static readonly Template<SceneObject> RepairRing = new("RepairRing", static () => Make(scale: .0035f));
 
-    /// <summary>Hidden at first.</summary>
+    /// <summary>Adds a ring that is hidden at first.</summary>
     public static UiInteractView AddOver(SceneObject thing, float height) => thing.Add(Make(scale: .006f).At(0, height, 0)).Find<UiInteractView>(alsoInactive: true)!;
 
     private static SceneObject Make(float scale)

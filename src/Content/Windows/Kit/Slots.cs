@@ -9,19 +9,19 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes the frames in which goods and items lie.</summary>
+/// <summary>Makes the frames of goods and items.</summary>
 public static class Slots
 {
     private const float Size = 132;
 
-    /// <summary>A place in a list from which an item jumps out.</summary>
+    /// <summary>A place in a list where an item pops up.</summary>
     public static readonly Template<SlotItemView> Item = new(nameof(SlotItemView), static () =>
     {
         var item = MakeItem(Rect.Filling());
         return Place(item.Object).Add(new SlotItemView { uiInventoryCell = item });
     });
 
-    /// <summary>The same for an amount of a currency.</summary>
+    /// <summary>A place in a list where an amount of a currency pops up.</summary>
     public static readonly Template<SlotItemCurrencyView> Currency = new(nameof(SlotItemCurrencyView), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
@@ -29,7 +29,7 @@ public static class Slots
         return Place(Make(Rect.Filling(), new Image(Looks.Card), icon, amount).Add(view).Object).Add(new SlotItemCurrencyView { currencyView = view });
     });
 
-    /// <summary>An item in a list from which the player chooses.</summary>
+    /// <summary>An item in a list that the player can choose.</summary>
     public static readonly Template<UiInventoryCell> Cell = new(nameof(UiInventoryCell), static () => MakeCell(Rect.Sized(Size, Size)));
 
     public static UiInventoryCell MakeCell(Rect rect)
@@ -58,7 +58,7 @@ public static class Slots
         }
     }
 
-    /// <summary>An item that is only shown.</summary>
+    /// <summary>Makes the frame of an item that can't be chosen.</summary>
     public static UiInventoryCellSlot MakeItem(Rect rect)
     {
         var (frame, icon, amount) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light(Texts.Small));

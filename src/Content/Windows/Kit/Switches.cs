@@ -5,10 +5,10 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes switches for yes and no.</summary>
+/// <summary>Makes switches with two states.</summary>
 public static class Switches
 {
-    /// <summary>A button whose knob shows the state; its owner colours the track and moves the knob.</summary>
+    /// <summary>Makes a button whose knob shows the state. The owner sets the colour of the track and moves the knob.</summary>
     public static (Button Button, Image Track, Slider Slider) Make(Rect rect)
     {
         float height = rect.SizeDelta.Y, inset = height / 2;

@@ -10,14 +10,14 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes tabs that stand on the upper edge of a sheet.</summary>
+/// <summary>Makes tabs on the upper edge of a page.</summary>
 public static class Tabs
 {
-    /// <param name="caption">Makes the words, once for each look of the tab.</param>
+    /// <param name="caption">Makes the caption. Called once for each look of the tab.</param>
     public static ToggleState Make(Rect rect, ToggleGroup group, Func<Label> caption, UiView? view = null)
         => Make(rect, group, Words(Dark(caption())), Words(caption()), view);
 
-    /// <summary>With a sign in the place of words.</summary>
+    /// <summary>Makes a tab with a sign instead of a caption.</summary>
     public static ToggleState Make(Rect rect, ToggleGroup group, Picture sign, UiView? view = null)
         => Make(rect, group, Sign(sign, 76), Sign(sign, 62), view);
 

@@ -4,28 +4,28 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>The sizes and colours of letters.</summary>
+/// <summary>Sizes and colours of text.</summary>
 public static class Texts
 {
     public const float Big = 46, Normal = 38, Small = 30;
 
-    /// <summary>White with an edge, for coloured grounds and for the world.</summary>
+    /// <summary>Makes white text with an outline, for coloured backgrounds and for the world.</summary>
     public static Label Light(float size, Colour outline, string text = "") => new(text, size) { Outline = outline, OutlineWidth = .16f, Wraps = false };
 
     public static Label Light(float size = Normal, string text = "") => Light(size, Looks.Outline, text);
 
-    /// <summary>On a window's ribbon.</summary>
+    /// <summary>Makes the title on a window's ribbon.</summary>
     public static Label Title(string text = "") => Light(58, Looks.Blue.Outline, text);
 
-    /// <summary>Brown on paper.</summary>
+    /// <summary>Makes brown text for paper.</summary>
     public static Label Dark(float size = Normal, string text = "") => new(text, size) { Tint = Looks.Ink };
 
-    /// <summary>Cream on the dark plates that explain something.</summary>
+    /// <summary>Makes cream text for dark plates with explanations.</summary>
     public static Label Pale(float size = Normal, string text = "") => new(text, size) { Tint = 0xFFF3D8 };
 
     public static Label Soft(float size = Small, string text = "") => new(text, size) { Tint = Looks.SoftInk };
 
-    /// <summary>Gives it the words of a key, which then follow the player's language. Until that is known it shows the key.</summary>
+    /// <summary>Sets the text by its key. It follows the player's language, and shows the key until the language is known.</summary>
     public static Label Says(this Label label, string key)
     {
         label.Text = label.Key = key;

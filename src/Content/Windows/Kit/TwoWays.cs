@@ -5,12 +5,12 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Two cards side by side: some of it for a ticket or an advert, all of it for a currency.</summary>
+/// <summary>Two cards side by side: a part for a ticket or an advert, and everything for a currency.</summary>
 public sealed class TwoWays
 {
     private const float CardWidth = 350;
 
-    /// <param name="take">The key of the words on what costs something.</param>
+    /// <param name="take">Key of the caption of the buttons with a price.</param>
     public TwoWays(SceneObject content, string take)
     {
         (Some, All) = (AddCard(content, 0), AddCard(content, 1));
@@ -45,6 +45,6 @@ public sealed class TwoWays
         return new Card(card, icon, text);
     }
 
-    /// <summary>What one of the ways gives.</summary>
+    /// <summary>What one of the two cards gives.</summary>
     public sealed record Card(SceneObject Object, Image Icon, Label Text);
 }

@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>What all windows have: the darkened game behind, paper, a title on a ribbon, and the cross.</summary>
+/// <summary>The parts that all windows share: the darkened game behind, paper, a title on a ribbon, and a close button.</summary>
 public sealed class WindowFrame
 {
     private const float Margin = 40;
@@ -23,7 +23,7 @@ public sealed class WindowFrame
         body.Add(Close.Object);
     }
 
-    /// <summary>One that only asks or tells something has no cross.</summary>
+    /// <summary>Makes a window that only asks or says something. It has no close button.</summary>
     public static WindowFrame Small(float width, float height)
     {
         var frame = new WindowFrame(width, height);
@@ -33,10 +33,10 @@ public sealed class WindowFrame
 
     public SceneObject Root { get; }
 
-    /// <summary>Swells when the window opens.</summary>
+    /// <summary>Grows when the window opens.</summary>
     public Rect Body { get; }
 
-    /// <summary>The room between the title and the edges.</summary>
+    /// <summary>The area between the title and the edges.</summary>
     public SceneObject Content { get; }
 
     public Button Close { get; }

@@ -5,13 +5,13 @@ using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Canvases that stand or lie in the world.</summary>
+/// <summary>Makes canvases that stand or lie in the world.</summary>
 public static class WorldSigns
 {
-    /// <summary>Units of a canvas in a metre.</summary>
+    /// <summary>Units of a canvas per metre.</summary>
     public const float Units = 100;
 
-    /// <summary>Stands at a height and turns to the viewer.</summary>
+    /// <summary>Makes an upright sign at a height that turns to the camera.</summary>
     public static SceneObject Upright(string name, float width, float high, float height)
     {
         var sign = OfSize(name, width, high, new Canvas { IsInWorld = true, FacesViewer = true, Sharpness = 1.2f });
@@ -19,8 +19,8 @@ public static class WorldSigns
         return sign;
     }
 
-    /// <summary>Stands at a building, as long as there is room for it.</summary>
-    /// <param name="reach">Metres from which it is read.</param>
+    /// <summary>Makes a sign at a building. It is hidden when there is no room for it.</summary>
+    /// <param name="reach">Distance within which the sign is visible, in metres.</param>
     public static SceneObject AtBuilding(string name, float width, float high, float height, float reach = float.PositiveInfinity)
     {
         var sign = Upright(name, width, high, height);
@@ -29,8 +29,8 @@ public static class WorldSigns
         return sign;
     }
 
-    /// <summary>Lies on the ground, where feet don't hide it.</summary>
-    /// <param name="size">Its side in metres.</param>
+    /// <summary>Makes a sign on the ground, below people's feet.</summary>
+    /// <param name="size">Side of the sign, in metres.</param>
     public static SceneObject OnGround(float size)
     {
         var ground = OfSize("Ground", size * Units, size * Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });

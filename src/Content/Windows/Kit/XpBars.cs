@@ -6,14 +6,14 @@ using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes bars that show a gain of experience: one behind the other, and in their place words for a new level and for the last one.</summary>
+/// <summary>Makes bars that show a gain of experience: one behind the other. Words replace them at a new level and at the last one.</summary>
 public static class XpBars
 {
     private const float Disc = 84, Width = 560, Height = 46;
 
     public static readonly Vector2 Size = new(Width + Disc, Disc);
 
-    /// <param name="at">The point of both the parent and the bars that lie apart by the offset.</param>
+    /// <param name="at">The anchor, both in the parent and in the bars, which are moved from there by the offset.</param>
     public static UiXpGainView Make(Vector2 at, Vector2 offset = default)
     {
         var (level, gained) = (Texts.Light(Texts.Big, Looks.Blue.Outline), Texts.Light(Texts.Small));

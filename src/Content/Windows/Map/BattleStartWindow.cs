@@ -6,7 +6,7 @@ using Keepshore.Game.Battle.Map;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>The button with which a battle or a journey begins. The hero can still walk away from it.</summary>
+/// <summary>The button that starts a battle or a journey. The hero can still walk away from it.</summary>
 public static class BattleStartWindow
 {
     private const float Width = 460, Height = 142;

@@ -9,10 +9,10 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>The card beside the map: what the next island pays for each star, how strong the army is against it, and the way there.</summary>
+/// <summary>The card beside the map: the reward for each star of the next island, the army's strength against it, and the button to sail there.</summary>
 public static class IslandWindow
 {
-    /// <summary>Room at the right edge of the screen that the card takes from the map.</summary>
+    /// <summary>Width of the right part of the screen that the card covers.</summary>
     public const float Room = Width + 2 * Margin;
 
     private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, High = 50;
@@ -21,7 +21,7 @@ public static class IslandWindow
     {
         var title = Texts.Title();
         var frame = new WindowFrame(Width, Height, title);
-        // The map behind it can be drawn and pressed.
+        // Keeps the map behind the card usable.
         frame.Background.Object.IsActive = false;
         (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-Margin, High));
         var rewards = Enumerable.Range(1, 3).Select(stars => MakeReward(frame.Content, stars)).ToArray();
@@ -33,7 +33,7 @@ public static class IslandWindow
         power.Add(new SceneObject("Swords", Rect.At(0, .5f, 104, 104), Icons.Of(SignBook.Swords)));
 
         var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SignBook.Flag);
-        // Only on an island, so it has a place of its own below the card.
+        // This button exists only on an island, so it has its own place below the card.
         var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, Texts.Light(Texts.Big).Says("ui_result_home"));
         frame.Content.Add(attack.Object);
         frame.Content.Add(home.Object);

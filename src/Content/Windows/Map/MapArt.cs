@@ -13,15 +13,15 @@ using static Keepshore.Content.Signs.SignShapes;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>The lands of the map, the ways between their islands, and the pictures that stand on them.</summary>
+/// <summary>The lands of the map, the routes between their islands, and the pictures on them.</summary>
 internal static class MapArt
 {
-    /// <summary>The islands of a land lie in a strip of this width, beside the card.</summary>
+    /// <summary>Width of the strip beside the card in which the islands of a land lie.</summary>
     private const float Width = 1160;
 
     private const float IslandPitch = 34, IslandYaw = 18;
 
-    /// <summary>The water before the first island, in the middle, and beyond the last one.</summary>
+    /// <summary>Colours of the water before the first island, in the middle, and after the last one.</summary>
     public static readonly Colour Shallow = 0x6FD3D8, Open = 0x45ACCB, Deep = 0x37689A;
 
     public static readonly Picture
@@ -29,7 +29,7 @@ internal static class MapArt
         Keep = Take(static () => MapIslands.Keep(IslandPlans.All[0])),
         Ground = Take(static () => MapIslands.Ground(IslandPlans.All[0]));
 
-    /// <summary>From the last island of a land over its upper edge.</summary>
+    /// <summary>The route from the last island of a land over its upper edge.</summary>
     public static readonly Sign Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);
 
     public static void AddTo(AssetStore assets)
@@ -47,8 +47,8 @@ internal static class MapArt
         void Add(string name, object asset) => assets.Add($"{UiMap2DViewPresenter.Folder}/{name}", asset);
     }
 
-    /// <param name="islands">Their middles from the lower left corner, in the order of the journey.</param>
-    /// <param name="from">Where the way comes in from another land, if it does.</param>
+    /// <param name="islands">Middles of the islands from the lower left corner, in the order of the journey.</param>
+    /// <param name="from">Where the route from another land enters, if there is one.</param>
     private static Template<UiMapBackground> Land(string name, float height, Panel water, Vector2[] islands, params Vector2[] from) => new(name, () =>
     {
         var land = new SceneObject(name, Rect.Sized(0, height), new Image(water) { StopsPresses = false });
@@ -59,7 +59,7 @@ internal static class MapArt
         var connector = Icons.Of(null);
         strip.Add(new SceneObject("Connector", Rect.At(.5f, 1, Width, 240), connector));
         var spots = new SceneObject[islands.Length];
-        // Those further away lie behind the nearer ones.
+        // Islands further away are drawn behind nearer ones.
         for (int i = islands.Length - 1; i >= 0; i--)
             spots[i] = strip.Add(new SceneObject("Spot", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = default, AnchoredPosition = islands[i] }));
         return land.Add(new UiMapBackground { imageConnector = connector, uiMapCastleView = spots });
@@ -69,7 +69,7 @@ internal static class MapArt
 
     private static ModelPicture Take(Func<Solid> solid) => new(solid, IslandYaw, IslandPitch);
 
-    /// <summary>A dotted line through points that are given from the lower left corner.</summary>
+    /// <summary>Returns a dotted line through points, relative to the lower left corner.</summary>
     private static IEnumerable<SignPath> Dots(float height, params Vector2[] points)
     {
         const float Step = 34;

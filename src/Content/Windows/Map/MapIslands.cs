@@ -3,12 +3,12 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>An island as the map shows it, small enough to be seen whole: its ground with what grows there, and its keep.</summary>
+/// <summary>The islands of the map, each small enough to be seen whole: its ground with plants and props, and its keep.</summary>
 internal static class MapIslands
 {
     private const float Radius = 3, Edge = .4f, Height = .55f;
 
-    /// <summary>Of whatever stands on it.</summary>
+    /// <summary>Scale of the things on an island.</summary>
     private const float ThingSize = 1.25f;
 
     private const int Things = 9;
@@ -25,7 +25,7 @@ internal static class MapIslands
             .Select(static kind => kind.Prototype.Find<Model>()?.Solid).OfType<Solid>().Distinct().Take(3).ToList();
         for (int i = 0; i < Things && things.Count > 0; i++)
         {
-            // In a ring that leaves the side towards the viewer free.
+            // Puts the things in a ring that is open towards the camera.
             var (sin, cos) = MathF.SinCos((i - (Things - 1) / 2f) * .54f);
             var (thing, radius) = (things[i % things.Count], Radius - Edge - .35f);
             var size = thing.Bounds.Size;

@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Writes down how far the town has come, and empties the board of orders, which then fills itself anew.</summary>
+/// <summary>Writes the state of the town to the log, and clears the board of orders, which then refills.</summary>
 public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Button printBuildingsBtn = sheet.Button("Write buildings to the log");

@@ -5,7 +5,7 @@ using Keepshore.Engine.Canvases.Widgets;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Shows how many the player has of one thing among many, and lets another one be chosen.</summary>
+/// <summary>Shows the player's amount of one of many things, and lets the tester choose another one.</summary>
 public sealed class UiDebugItemView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Image icon = sheet.Icon();
@@ -17,10 +17,10 @@ public sealed class UiDebugItemView(IDebugSheet sheet) : UiDebugPanel
     private Func<string, Picture?> _iconOf = null!;
     private Func<string, long> _amountOf = null!;
 
-    /// <summary>The id of what is shown.</summary>
+    /// <summary>Id of the chosen thing.</summary>
     public string Chosen { get; private set; } = "";
 
-    /// <param name="first">Shown until another one is chosen.</param>
+    /// <param name="first">Id that is chosen at first.</param>
     public void Begin(string first, IEnumerable<string> all, Func<string, Picture?> iconOf, Func<string, long> amountOf)
     {
         (Chosen, _iconOf, _amountOf) = (first, iconOf, amountOf);
@@ -33,7 +33,7 @@ public sealed class UiDebugItemView(IDebugSheet sheet) : UiDebugPanel
         Choose(first);
     }
 
-    /// <summary>Closes the list.</summary>
+    /// <summary>Chooses a thing and closes the list.</summary>
     public void Choose(string id)
     {
         Chosen = id;
@@ -41,7 +41,7 @@ public sealed class UiDebugItemView(IDebugSheet sheet) : UiDebugPanel
         Refresh();
     }
 
-    /// <summary>The player may have more or less of it now.</summary>
+    /// <summary>Updates the displayed amount.</summary>
     public void Refresh()
         => (icon.Picture, textId.Text, textAmount.Text) = (_iconOf(Chosen), Chosen, _amountOf(Chosen).ToString(CultureInfo.InvariantCulture));
 }

@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Gives the player any piece of gear, or takes one away.</summary>
+/// <summary>Gives the player any piece of gear, or removes one.</summary>
 public sealed class UiDebugItemsSelectView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly UiDebugItemView item = sheet.Part(static part => new UiDebugItemView(part));

@@ -11,10 +11,10 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Goes to any mission of the story, and puts two helpers on the player's panel. They stay there over a restart.</summary>
+/// <summary>Starts any mission of the story, and can add a button and the mission's name to the player's panel. Both stay there after a restart.</summary>
 public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
 {
-    /// <summary>Seconds after which the name on the panel follows the mission.</summary>
+    /// <summary>Delay after which the displayed name follows the mission, in seconds.</summary>
     private const double NameDelay = 1 / 3d;
 
     public readonly Label textIndex = sheet.Text();

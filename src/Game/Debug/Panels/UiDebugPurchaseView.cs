@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Buys any product on the same way as the shop, and tells what the save knows of it.</summary>
+/// <summary>Buys any product in the same way as the shop, and shows its records in the save.</summary>
 public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Dropdown dropdownSelectItem = sheet.Dropdown();
@@ -50,7 +50,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
         void End(string how)
         {
             Tell(how);
-            // Whoever else hears of the purchase may only now end the adverts.
+            // Waits until all other subscribers have handled the purchase, one of which may remove the adverts.
             tweens.RealDelay(0, ShowRecords).TiedTo(this);
         }
     }

@@ -16,15 +16,15 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Changes what the player has, and makes short work of levels and battles.</summary>
+/// <summary>Changes the player's currencies, levels and battles.</summary>
 public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 {
     private const long Gift = 500;
 
-    /// <summary>For a currency of which there is nothing to double.</summary>
+    /// <summary>First amount of a currency of which the player has none to double.</summary>
     private const long FirstAmount = 100;
 
-    private static readonly TimeSpan UntilCapture = TimeSpan.FromSeconds(1);
+    private static readonly TimeSpan CaptureDelay = TimeSpan.FromSeconds(1);
 
     public readonly UiDebugItemView currency = sheet.Part(static part => new UiDebugItemView(part));
     public readonly Field inputField = sheet.Field("Amount");
@@ -51,7 +51,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 
     private long Amount => _purse.GetAmount(currency.Chosen);
 
-    /// <summary>None when it is no number above 0.</summary>
+    /// <summary>The typed amount; null unless it is a number above 0.</summary>
     private int? TypedAmount => int.TryParse(inputField.Text, CultureInfo.InvariantCulture, out int amount) && amount > 0 ? amount : null;
 
     public void Construct(
@@ -87,10 +87,10 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         }
     }
 
-    /// <summary>The hero comes into the court as soon as it has opened.</summary>
+    /// <summary>Moves the hero into the court as soon as it has opened.</summary>
     private void Win(CompleteLevelTriggerZone? court)
     {
-        court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(UntilCapture, _clock.GameTime)
+        court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(CaptureDelay, _clock.GameTime)
             .Subscribe(_ => _stance.Put(court.TriggerZone.Transform.Position)).TiedTo(court);
         _characters.KillAllEnemies();
         _buildings.DestroyAllEnemyBuildings();

@@ -17,15 +17,15 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Switches parts of the running game off, leads to any level, and lets the save forget one thing at a time.</summary>
+/// <summary>Switches off parts of the running game, opens any level, and resets single parts of the save.</summary>
 public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
 {
-    private const float MostSpeed = 5;
+    private const float MaxSpeed = 5;
 
     private const ELogLevel Faults = ELogLevel.Exception | ELogLevel.Error | ELogLevel.Assert, Everything = Faults | ELogLevel.Warning | ELogLevel.Log;
 
     public readonly Label textTimeScaleValue = sheet.Text();
-    public readonly Slider sliderTimeScale = sheet.Slider(MostSpeed);
+    public readonly Slider sliderTimeScale = sheet.Slider(MaxSpeed);
     public readonly Toggle toggleFps = sheet.Line().Toggle("Frame rate");
     public readonly Toggle toggleBanner = sheet.Toggle("Adverts");
     public readonly Toggle toggleLogsEnable = sheet.Toggle("Full log");
@@ -65,7 +65,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         Switch(toggleOutline, quality.HasOutlines, isOn => quality.HasOutlines = isOn);
         Switch(toggleAiEnable, true, isOn =>
         {
-            // Soldiers stand at home without a thought, and shall go on doing so.
+            // Soldiers at home have no running graph, and must not get one.
             var state = isOn ? GraphState.Paused : GraphState.Running;
             foreach (var character in scene.FindAll<CharacterView>().Where(character => character is { IsMainPlayer: false, IsDeath: false } && character.GraphOwner?.State == state))
                 characters.PauseAi(character, isOn);
@@ -96,7 +96,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         Forget(buttonResetRwViewsCount, static save => save.RwCommonAccumulatedViews = 0);
         Forget(buttonResetSkins, static save => save.Skins?.Clear());
         Forget(buttonResetItems, static save => save.InventoryItems?.Clear());
-        // Nobody can work with bare hands: the first tools are given when a level begins.
+        // The hero can't work without tools, and a level gives the first ones when it starts.
         On(buttonResetItems, scenes.Restart);
         On(logExceptionBtn, () => log.Error($"[{nameof(UiDebugSettingsView)}] Test"));
 
@@ -137,7 +137,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         On(buttonLoadLevel, () => Load(levels[dropdownSelectLevel.Value]));
     }
 
-    /// <summary>What an island pays depends on its place in the order of travel.</summary>
+    /// <summary>The reward of an island depends on its place in the order of travel.</summary>
     private void Load(string level)
     {
         int island = _scenes.GetSceneOrder().Select(SceneNames.NameOf).ToList().IndexOf(level);

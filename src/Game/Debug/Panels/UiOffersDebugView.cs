@@ -8,10 +8,10 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Opens special offers at once, and ends them.</summary>
+/// <summary>Opens special offers immediately, and ends them.</summary>
 public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
 {
-    /// <summary>Seconds that running offers have left after a press.</summary>
+    /// <summary>Remaining time of running offers after a press, in seconds.</summary>
     private const int TimeLeft = 10;
 
     public readonly Button skipTimer = sheet.Button($"{TimeLeft} seconds left");

@@ -14,34 +14,34 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>Sails to the next island, fights there beside his men and comes home with what it has brought.</summary>
-/// <param name="services">Each level has its own.</param>
-/// <param name="hand">No two players are equally quick; one is as quick each time if nothing is said.</param>
+/// <summary>A simulated player of battles: sails to the next island, fights beside the soldiers and comes home with the reward.</summary>
+/// <param name="services">Returns the services of the current level.</param>
+/// <param name="hand">Source of differences in reaction time; by default the same in every run.</param>
 public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random? hand = null)
 {
-    private const float LongestBattle = 900;
+    private const float BattleTimeout = 900;
 
     private readonly Random _hand = hand ?? new Random(1);
 
-    /// <summary>He pays for whatever helps: runs of the ballista, a borrowed blade, a larger reward.</summary>
+    /// <summary>Whether the player pays for help: runs of the ballista, a borrowed blade, a larger reward.</summary>
     public bool TakesShortcuts { get; init; }
 
-    /// <summary>The number of the next one.</summary>
+    /// <summary>Number of the next island, from 1.</summary>
     public int Island => services().Get<ISceneController>().CurrentLevelIndex + 1;
 
-    /// <summary>The army that the map tells before he sails.</summary>
+    /// <summary>Power of the army, as the map shows it.</summary>
     public int Power => services().Get<ArmyTransfer>().GetPower();
 
-    /// <summary>That of his men and of his own arm.</summary>
+    /// <summary>Power of the army plus the hero's own damage.</summary>
     public float Strength => Power + services().Get<ICharactersController>().PlayerMain!.DamageCharacters;
 
-    /// <summary>The army that the next island asks for.</summary>
+    /// <summary>Army power that the next island requires.</summary>
     public int PowerNeeded => services().Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(Island - 1)?.ArmyPower ?? 0;
 
-    /// <summary>The pier stands.</summary>
+    /// <summary>Whether the pier is built.</summary>
     public bool CanSail => player.Loop.Scene.Find<StartBattleTriggerZone>() is { TriggerZone.Object.IsActiveInScene: true };
 
-    /// <returns>True when the island is his.</returns>
+    /// <returns>True when the island was conquered.</returns>
     public bool Conquer()
     {
         Sail();
@@ -58,21 +58,21 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         return isWon;
     }
 
-    /// <param name="isEnough">Asked again and again; he stops fighting once it is.</param>
+    /// <param name="isEnough">Checked repeatedly; the hero stops fighting when it returns true.</param>
     public void Fight(Func<bool>? isEnough = null)
     {
         var battle = services().Get<IBattleController>();
-        double end = player.Loop.Clock.Realtime + LongestBattle;
+        double end = player.Loop.Clock.Realtime + BattleTimeout;
         while (battle.Outcome == BattleOutcome.Open && isEnough?.Invoke() != true)
         {
             if (player.Loop.Clock.Realtime > end)
-                throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} has no end");
+                throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} takes too long");
             Lead();
             AcceptHelp();
         }
     }
 
-    /// <summary>For a moment he goes where his foremost men are, and strikes whoever is near them.</summary>
+    /// <summary>Moves the hero to the foremost soldiers for a moment, and lets him strike enemies near them.</summary>
     public void Lead()
     {
         const float Line = -22, Fray = 7;
@@ -85,7 +85,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
         if (characters.Enemies.Count == 0)
         {
-            // What still stands he tears down with those who are left.
+            // No enemy is left, so the hero and the remaining soldiers destroy the buildings.
             if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(building => Vector3.Distance(building.Transform.Position, hero.Transform.Position)) is { } wall)
                 player.WalkTo(wall.Transform.Position, near: wall.AttackDistanceOffset + 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
             player.Wait(.5f);
@@ -98,7 +98,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
         var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
         var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
-        // Men who are ready for the next camp wait until he leads them there.
+        // Soldiers who are ready for the next camp wait until the hero leads them there.
         if (services().Get<ArmyMarch>() is { AwaitsHero: true } march)
         {
             player.WalkTo(foe, isInVain: () => hero.IsGone || hero.IsDeath || !march.AwaitsHero);
@@ -110,12 +110,12 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.Wait(.2f + _hand.NextSingle() * .8f);
     }
 
-    /// <summary>Takes the court of an island whose raiders are gone.</summary>
+    /// <summary>Captures an island without raiders in its court.</summary>
     public void Capture()
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         player.Wait(1.5f);
-        // Whoever stands there already has to come anew.
+        // Enters again, in case the hero already stands there.
         foreach (int before in (ReadOnlySpan<int>)[4, 0])
             player.WalkTo(court.Transform.Position - new Vector3(0, 0, before), isInVain: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
@@ -137,7 +137,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
     }
 
-    /// <summary>Shoots as long as a run strikes somebody down and another one can be had.</summary>
+    /// <summary>Uses the ballista as long as each run kills somebody and another one is possible.</summary>
     private void ManBallista()
     {
         const int MaxRuns = 8;
@@ -150,7 +150,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.Await(() => run.IsInAttackProcess);
             while (run.IsInAttackProcess)
             {
-                // The first time he is asked to aim before he may shoot.
+                // The first run requires aiming before the first shot.
                 player.HoldKeys(.1f, Key.W);
                 if (button.IsAvailable)
                     player.Press(button.Object);
@@ -170,7 +170,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
     }
 
-    /// <summary>Recruits who wait on the island help whoever has a ticket for them.</summary>
+    /// <summary>Hires the recruits on the island if the player has a ticket.</summary>
     private void AcceptHelp()
     {
         var offer = services().Get<UiRecruitsRewardPresenter>().View;
@@ -180,7 +180,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.Press(offer.buttonTickets.IsAvailable ? offer.buttonTickets.Object : offer.buttonClose.Object);
     }
 
-    /// <summary>Takes the reward. After a victory the map may ask where to go.</summary>
+    /// <summary>Takes the reward. After a victory the map may ask for the next destination.</summary>
     private void GoHome(UiBattleResultBase result)
     {
         var (map, scenes) = (services().Get<UiBattleActivateMapView>(), services().Get<ISceneController>());

@@ -12,10 +12,10 @@ using R3;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>What was new to a player, and when: each building, level, lesson, island and gift. It also knows how long he did nothing but gather.</summary>
+/// <summary>Records when a player got each building, level, lesson, island and gift, and how long he did nothing but gather.</summary>
 public sealed class Diary(GameLoop loop)
 {
-    /// <summary>The deed of all battles.</summary>
+    /// <summary>Name of the activity in all battles.</summary>
     public const string Fights = "fights";
 
     private readonly List<(double Minute, string What)> _news = [];
@@ -29,16 +29,16 @@ public sealed class Diary(GameLoop loop)
 
     public IReadOnlyList<(double Minute, string What)> News => _news;
 
-    /// <summary>Minutes by what he did.</summary>
+    /// <summary>Minutes spent on each activity.</summary>
     public Dictionary<string, double> Deeds { get; } = [];
 
-    /// <summary>Coins that he earned by trade in a minute at home, by his level.</summary>
+    /// <summary>Coins from trade per minute at home, for each level of the player.</summary>
     public IEnumerable<(int Level, double Coins)> Income => _trade.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
 
-    /// <summary>The longest time in minutes in which he only worked with his own hands, and when it began.</summary>
+    /// <summary>The longest time of only gathering by hand, and its start, in minutes.</summary>
     public (double Minutes, double Since) LongestWork { get; private set; }
 
-    /// <summary>Writes down what happens at home from now on.</summary>
+    /// <summary>Records events of the home level from now on.</summary>
     public void Follow(IServices services)
     {
         var (home, orders) = (loop.Scene.Level, services.Get<IMarketOrdersService>());
@@ -55,7 +55,7 @@ public sealed class Diary(GameLoop loop)
 
     public void Write(string what) => _news.Add((Minute, what));
 
-    /// <summary>He has done this since the last call.</summary>
+    /// <summary>Counts the time since the last call as this activity.</summary>
     public void Count(string deed)
     {
         Deeds[deed] = Deeds.GetValueOrDefault(deed) + Minute - _counted;
@@ -71,11 +71,11 @@ public sealed class Diary(GameLoop loop)
             LongestWork = (Minute - _workSince, _workSince);
     }
 
-    /// <summary>The share of his time that went into deeds whose names begin with one of these words.</summary>
+    /// <summary>Returns the share of time spent on activities whose names begin with one of these words.</summary>
     public double GetShare(params IEnumerable<string> beginnings)
         => Deeds.Where(deed => beginnings.Any(word => deed.Key.StartsWith(word, StringComparison.Ordinal))).Sum(static deed => deed.Value) / Math.Max(Deeds.Values.Sum(), double.Epsilon);
 
-    /// <summary>The longest time without anything new, and when it began.</summary>
+    /// <summary>Returns the longest time without anything new, and its start, in minutes.</summary>
     public (double Minutes, double Since) FindLongestPause(double until)
     {
         var (longest, last) = ((Minutes: 0d, Since: 0d), 0d);

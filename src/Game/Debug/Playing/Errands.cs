@@ -12,19 +12,19 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>Gets goods: from a pile, with his own hands, or from a machine that he brings what it needs.</summary>
+/// <summary>Gets goods: from a pile, by hand, or from a machine that is supplied with its input.</summary>
 internal sealed class Errands(ScriptedPlayer player, IServices services)
 {
-    /// <summary>Begins every deed of his own hands.</summary>
+    /// <summary>Begins the name of every activity by hand.</summary>
     public const string Gathers = "gathers";
 
-    /// <summary>So near to a tree he reaches it.</summary>
+    /// <summary>Distance at which the hero stops before a tree, in metres.</summary>
     private const float WorkingDistance = 1.4f;
 
-    /// <summary>So far his tools reach.</summary>
+    /// <summary>Tool reach, in metres.</summary>
     private const float Reach = 2.5f;
 
-    /// <summary>The tabs of a workshop's window.</summary>
+    /// <summary>Number of tabs in a workshop's window.</summary>
     private const int Slots = 4;
 
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
@@ -33,19 +33,19 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     private readonly IRecipesService _recipes = services.Get<IRecipesService>();
     private readonly LiveSet<CollectedResource> _things = player.Loop.Scene.Live<CollectedResource>();
 
-    /// <summary>What he did last, in a few words.</summary>
+    /// <summary>The last activity, in a few words.</summary>
     public string Deed { get; set; } = "";
 
     private CharacterView Hero => _characters.PlayerMain!;
 
-    /// <summary>In his purse and on his back.</summary>
+    /// <summary>Returns the amount in the purse and on the hero's back.</summary>
     public long Held(string good) => _purse.GetAmount(good) + _characters.GetStackAmount(_purse.CurrencyData[good]);
 
-    /// <summary>There is a way to it, even if it takes its time.</summary>
+    /// <summary>Returns whether there is any way to get the good, even a slow one.</summary>
     public bool Knows(string good) => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
 
-    /// <summary>Does something for so much of a good.</summary>
-    /// <returns>False when it comes by itself, or cannot be had.</returns>
+    /// <summary>Takes one step towards an amount of a good.</summary>
+    /// <returns>False when the good arrives without help, or isn't available.</returns>
     public bool Get(string good, long amount)
     {
         if (_purse.CurrencyData[good].shouldPlayerStack)
@@ -61,7 +61,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return FindMaker(good) is { } maker && Supply(maker, missing) || FindRecipe(good) is var (workshop, slot, recipe) && Order(workshop, slot, recipe, missing);
     }
 
-    /// <summary>Empties a pile that has what is missing, or is worth the way.</summary>
+    /// <summary>Empties a pile that has the missing amount, or enough to be worth the walk.</summary>
     public bool Collect(string good, long missing)
     {
         if (FindPile(good, missing) is not { } pile)
@@ -72,11 +72,11 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return true;
     }
 
-    /// <summary>Stands beside a thing and works there as long as anything is in reach.</summary>
+    /// <summary>Works beside a thing as long as anything is within reach.</summary>
     public void Work(CollectedResource thing, Func<bool> isEnough)
     {
         Deed = $"{Gathers} {thing.CollectedCurrency?.Id}";
-        // Fish are worked from the shore.
+        // Fish are caught from the shore.
         var place = FindGround(thing)!.Value;
         player.WalkTo(place, MathF.Max(.3f, WorkingDistance - CharactersHelper.FlatDistance(place, thing.Transform.Position)));
         player.Wait(.3f);
@@ -96,7 +96,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return largest is not null && (all >= missing || largest.Stock[good] >= largest.Stock.Limit / 4) ? largest : null;
     }
 
-    /// <summary>The nearest thing that yields it and is nobody's.</summary>
+    /// <summary>Returns the nearest thing that yields the good and has no worker.</summary>
     private CollectedResource? FindWork(string good, bool alsoGrowing = false)
     {
         var place = player.Hero.Transform.Position;
@@ -105,7 +105,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             .FirstOrDefault(thing => FindGround(thing) is { } ground && player.Loop.Navigation.HasPath(place, ground));
     }
 
-    /// <summary>Where he can stand beside it.</summary>
+    /// <summary>Returns a place beside the thing where the hero can stand.</summary>
     private Vector3? FindGround(CollectedResource thing) => player.Loop.Navigation.Nearest(thing.Transform.Position, Reach);
 
     private OcResourceConverter? FindMaker(string good)
@@ -118,12 +118,12 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return null;
     }
 
-    /// <summary>Brings a machine what it needs for so many pieces.</summary>
+    /// <summary>Brings a machine the input for a number of pieces.</summary>
     private bool Supply(OcResourceConverter maker, long pieces)
     {
         var input = maker.ConvertData[0];
         long needed = Math.Min(pieces * input.Required - maker.Stock[input.Good], maker.Stock.Room(input.Good));
-        // It has enough, or is busy with half of what it holds.
+        // The machine has enough, or is busy with at least half of what it can hold.
         if (needed <= 0 || maker.Stock[input.Good] >= needed)
             return false;
         if (_purse.CurrencyData[input.Good].shouldPlayerStack)
@@ -150,16 +150,16 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return null;
     }
 
-    /// <summary>Lets a workshop make some, as much as its window proposes.</summary>
+    /// <summary>Orders a good in a workshop, in the amount that its window suggests.</summary>
     private bool Order(GameEntity workshop, int slot, RecipeData recipe, long pieces)
     {
-        const int Most = 10;
+        const int MaxPieces = 10;
         if (workshop.ResourceRecipes.Data.ActiveRecipe is not null || workshop.BuildingCollectionZone.Data.IsFull)
             return false;
         foreach (var input in recipe.InResources)
         {
-            if (Held(input.Id) < input.Amount * Math.Min(pieces, Most))
-                return Get(input.Id, input.Amount * Math.Min(pieces, Most));
+            if (Held(input.Id) < input.Amount * Math.Min(pieces, MaxPieces))
+                return Get(input.Id, input.Amount * Math.Min(pieces, MaxPieces));
         }
         Deed = $"orders {recipe.OutResources!.Id}";
         var window = services.Get<UiCurrencyRecipesView>();

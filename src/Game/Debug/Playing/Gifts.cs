@@ -7,7 +7,7 @@ using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>Takes what is given for nothing: the rewards of goals, and what the calendar has for today.</summary>
+/// <summary>Takes free gifts: the rewards of goals, and the calendar's gift of the day.</summary>
 internal sealed class Gifts(ScriptedPlayer player, IServices services)
 {
     private const int Calendar = 0;

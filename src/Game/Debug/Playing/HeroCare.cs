@@ -10,7 +10,7 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>What somebody does for his hero in the hero's window: he learns, and wears the best that he has.</summary>
+/// <summary>Cares for the hero in his window: buys lessons, and equips the best items.</summary>
 internal sealed class HeroCare(ScriptedPlayer player, IServices services)
 {
     private const int Lessons = 0, Weapon = 1, Tools = 2;
@@ -21,7 +21,7 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
     private readonly IInventoryItemsProvider _gear = services.Get<IInventoryItemsProvider>();
     private readonly UiCharacterUpgradeView _window = services.Get<UiCharacterUpgradeView>();
 
-    /// <summary>Lessons that can be bought. One that is over costs nothing more.</summary>
+    /// <summary>Returns the lessons that can be bought. A completed one costs nothing more.</summary>
     public IEnumerable<Wish> FindLessons()
     {
         var hero = services.Get<ICharactersController>().PlayerMain!;
@@ -39,8 +39,8 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
         }
     }
 
-    /// <summary>Puts on something better.</summary>
-    /// <returns>False when he wears the best already.</returns>
+    /// <summary>Equips a better item.</summary>
+    /// <returns>False when the best items are equipped.</returns>
     public bool WearBetter()
     {
         foreach (string slot in Slots)
@@ -63,14 +63,14 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
         return false;
     }
 
-    /// <summary>Turns a ticket or an advert into coins.</summary>
-    /// <returns>False when the window has none.</returns>
+    /// <summary>Exchanges a ticket or an advert for coins.</summary>
+    /// <returns>False when the window offers none.</returns>
     public bool BuyCoins()
     {
         Open(Lessons);
         var lessons = _window.Object.FindAll<UiCharUpgradeView>().First();
         bool isBought = Shortcuts.Pay(player, lessons.buttonTickets, lessons.buttonReward);
-        // An advert takes its time.
+        // Waits for the end of the advert.
         player.Wait(4);
         Close();
         return isBought;

@@ -8,18 +8,18 @@ using Keepshore.Game.Progression.Missions;
 namespace Keepshore.Game.Debug.Playing;
 
 /// <summary>
-/// Somebody who wants to get on at home. He saves for what tempts him most and does, again and again, what brings him nearer to it now:
-/// fells, carries, sells, collects, pays. He knows only what stands in the scene, and needs longer than an ideal hand.
+/// A simulated player on the home island. It chooses the most attractive purchase, and repeats whatever brings it closer: gathering, carrying, selling, collecting,
+/// paying. It uses only what exists in the scene, and is slower than a perfect player.
 /// </summary>
-/// <param name="player">His eyes and fingers.</param>
-/// <param name="services">Of the home island, as long as it is played.</param>
-/// <param name="temper">Eager if nothing is said.</param>
+/// <param name="player">Simulates the player's input.</param>
+/// <param name="services">Services of the home island, valid while its level runs.</param>
+/// <param name="temper">Style of play; <see cref="Temper.Eager"/> by default.</param>
 public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper? temper = null)
 {
     private const string Coins = "RegularCoins";
 
-    /// <summary>For fewer goods he does not go to pay.</summary>
-    private const int Handful = 10;
+    /// <summary>Minimum amount of a good for which the player goes to pay.</summary>
+    private const int MinPayment = 10;
 
     private readonly Temper _temper = temper ?? Temper.Eager;
     private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
@@ -30,44 +30,44 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     private readonly Trade _trade = new(player, services) { DeclinesOrders = temper?.TakesShortcuts == true };
     private readonly Shortcuts? _shortcuts = temper?.TakesShortcuts == true ? new Shortcuts(player, services, new HeroCare(player, services)) : null;
 
-    /// <summary>The next island is too strong for his men.</summary>
+    /// <summary>Whether the army is too weak for the next island.</summary>
     public bool NeedsArmy { get; set; }
 
-    /// <summary>What he did in his last turn.</summary>
+    /// <summary>Activity in the last turn.</summary>
     public string Deed => Errands.Deed;
 
     private Errands Errands => _trade.Errands;
 
     private double Now => player.Loop.Clock.Realtime;
 
-    /// <summary>Does one thing after another until something holds.</summary>
-    /// <param name="what">Said when it does not come in time.</param>
-    public void PlayUntil(Func<bool> holds, string what, float patience)
+    /// <summary>Takes turns until a condition holds.</summary>
+    /// <param name="what">Part of the message when the time is over.</param>
+    public void PlayUntil(Func<bool> holds, string what, float timeout)
     {
-        double end = Now + patience;
+        double end = Now + timeout;
         while (!holds())
         {
             if (Now > end)
-                throw new ScriptException($"Played in vain: {what}. {this}");
+                throw new ScriptException($"Timeout while playing: {what}. {this}");
             TakeTurn();
         }
     }
 
-    /// <summary>Does one thing, and thinks about the next one.</summary>
+    /// <summary>Does one thing, and pauses before the next one.</summary>
     public void TakeTurn()
     {
         double start = Now;
         Errands.Deed = "waits";
-        if (!GetOn())
+        if (!Advance())
             player.Wait(1);
         player.Wait((float)(Now - start) * _temper.Hesitation);
     }
 
-    /// <summary>Works, sells and collects until the purse holds so much.</summary>
+    /// <summary>Gathers, sells and collects until the purse holds an amount.</summary>
     public void Gather(string good, long amount)
     {
-        const float Patience = 240;
-        double end = Now + Patience;
+        const float GatherTimeout = 240;
+        double end = Now + GatherTimeout;
         while (_purse.GetAmount(good) < amount)
         {
             if (Now > end)
@@ -77,10 +77,10 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
         }
     }
 
-    public override string ToString() => $"He wants {ChooseWish()?.ToString() ?? "nothing"} and has {string.Join(", ", _purse.Currencies.Where(static each => each.Value > 0).Select(static each => $"{each.Value} {each.Key}"))}";
+    public override string ToString() => $"The player wants {ChooseWish()?.ToString() ?? "nothing"} and has {string.Join(", ", _purse.Currencies.Where(static each => each.Value > 0).Select(static each => $"{each.Value} {each.Key}"))}";
 
-    /// <returns>False when there is nothing to do but to wait.</returns>
-    private bool GetOn()
+    /// <returns>False when the player can only wait.</returns>
+    private bool Advance()
     {
         player.WaitUntil(() => player.Loop.Director.IsIdle, "the view to come home");
         player.WaitUntil(() => player.Loop.Input.HasStick, $"the stick before {player.Loop.Canvases.FocusHolder?.Object.Name ?? "no window"}");
@@ -102,8 +102,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     }
 
     /// <summary>
-    /// What is paid bit by bit he brings as he has it, or the tent would take it. For what is paid at once he gathers the goods when he has
-    /// the coins.
+    /// Works towards a purchase. Goods for prices that can be paid in parts are paid as they arrive, because otherwise the player would sell them at the tent. For
+    /// prices that have to be paid at once, the coins come first and the goods after them.
     /// </summary>
     private bool Pursue(Wish wish)
     {
@@ -117,7 +117,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
             return true;
         if (wish.IsSoldWhole)
             return false;
-        if (wish.Price.Any(price => price.Id != Coins && _purse.GetAmount(price.Id) >= Math.Min(price.Amount, Handful)))
+        if (wish.Price.Any(price => price.Id != Coins && _purse.GetAmount(price.Id) >= Math.Min(price.Amount, MinPayment)))
             return Pay(wish);
         return Get(Coins, coins > 0 ? coins : long.MaxValue);
     }
@@ -132,11 +132,11 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     private bool Get(string good, long amount)
         => good == Coins ? Errands.Collect(Coins, amount - _purse.GetAmount(Coins)) || _trade.Earn(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
 
-    /// <summary>What tempts him most of all that he can come by.</summary>
+    /// <summary>Returns the most attractive purchase for which all goods are available.</summary>
     private Wish? ChooseWish()
     {
         var known = new Dictionary<string, bool> { [Coins] = true };
-        return _town.FindAll().Concat(_hero.FindLessons()).Where(wish => wish.Price.All(CanHave)).ToList().MinBy(wish => wish.Price.Sum(_trade.WorthOf) * Reluctance(wish));
+        return _town.FindAll().Concat(_hero.FindLessons()).Where(wish => wish.Price.All(CanHave)).ToList().MinBy(wish => wish.Price.Sum(_trade.WorthOf) * PriceFactor(wish));
 
         bool CanHave(CurrencyAmount price)
         {
@@ -148,25 +148,25 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
         }
     }
 
-    /// <summary>How much cheaper something has to be than a new building. What he is asked for is worth much more to him.</summary>
-    private double Reluctance(Wish wish)
+    /// <summary>Returns the factor by which a purchase has to be cheaper than a new building to be chosen. It is much lower for the current goal.</summary>
+    private double PriceFactor(Wish wish)
     {
         if (_temper.BuysCheapest)
             return 1;
-        double reluctance = wish.Kind switch
+        double factor = wish.Kind switch
         {
             WishKind.Building => 1,
             WishKind.Squad => NeedsArmy ? .7 : 4,
             WishKind.Lesson => 3,
-            // His squads wait for it, and their window says so.
+            // The squads require the castle's level, as their window says.
             _ when NeedsArmy && wish.Id == "Castle" => .7,
             _ => 2,
         };
         bool isAsked = _temper.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal && goal.MissionData.ParamX == wish.Id;
-        return isAsked ? reluctance / 4 : reluctance;
+        return isAsked ? factor / 4 : factor;
     }
 
-    /// <summary>What covers a plot that waits for nothing else.</summary>
+    /// <summary>Returns a thing that covers a plot with no other requirement.</summary>
     private CollectedResource? FindCover()
     {
         foreach (var entity in _buildings.GetAllBuildings())

@@ -6,23 +6,23 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>The small moves of which all that a scripted player does is made.</summary>
+/// <summary>The basic actions of all simulated players.</summary>
 public static class Moves
 {
-    /// <summary>Seconds after which he looks for something else.</summary>
-    private const float Patience = 20;
+    /// <summary>Maximum duration of a wait for something optional, in seconds.</summary>
+    private const float AwaitTimeout = 20;
 
-    /// <summary>A step of this length leads out of any zone.</summary>
+    /// <summary>Distance that leads out of any zone, in metres.</summary>
     private const float StepAside = 3;
 
-    /// <summary>Maximum number of times that he steps aside and back for a zone.</summary>
-    private const int Steps = 3;
+    /// <summary>Maximum number of attempts to enter a zone.</summary>
+    private const int MaxAttempts = 3;
 
-    /// <summary>Seconds in which every zone has answered.</summary>
-    private const float UntilServed = .6f;
+    /// <summary>Time in which every zone reacts, in seconds.</summary>
+    private const float ResponseTime = .6f;
 
-    /// <summary>So often somebody presses the same button.</summary>
-    private const int Presses = 20;
+    /// <summary>Maximum number of presses on one button.</summary>
+    private const int MaxPresses = 20;
 
     extension(ScriptedPlayer player)
     {
@@ -31,10 +31,10 @@ public static class Moves
         {
             player.WaitUntil(() => zone.Object.IsActiveInScene && player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
             player.WalkTo(zone.Transform.Position);
-            // One that has opened under his feet wants a step, and so does one from which a window has called him away.
-            for (int i = 0; i < Steps && zone is { IsActive: false, Object.IsActiveInScene: true }; i++)
+            // A zone that opened below the hero reacts only after he has moved. The same is true after a window has interrupted it.
+            for (int i = 0; i < MaxAttempts && zone is { IsActive: false, Object.IsActiveInScene: true }; i++)
             {
-                player.Wait(UntilServed);
+                player.Wait(ResponseTime);
                 if (zone.IsActive)
                     return;
                 player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
@@ -42,13 +42,13 @@ public static class Moves
             }
         }
 
-        /// <summary>Every zone lies before its building.</summary>
+        /// <summary>Walks out of a zone, away from its building.</summary>
         public void Leave(TriggerZone zone) => player.WalkTo(zone.Transform.Position - new Vector3(0, 0, StepAside));
 
         /// <summary>Opens the window of a zone.</summary>
         public void OpenIn(TriggerZone zone, UiView window)
         {
-            // Who has closed it and stands there still has to come anew.
+            // After the window was closed, the hero has to leave the zone and enter it again.
             if (zone.IsActive)
                 player.Leave(zone);
             player.StopIn(zone);
@@ -56,10 +56,10 @@ public static class Moves
             player.Wait(1);
         }
 
-        /// <summary>Presses a button until it has worked: clouds or another window may lie over it for a moment.</summary>
+        /// <summary>MaxPresses a button until it has worked. Clouds or another window may cover it for a moment.</summary>
         public void PressUntil(Widget button, Func<bool> hasWorked, string what)
         {
-            for (int i = 0; i < Presses && !hasWorked(); i++)
+            for (int i = 0; i < MaxPresses && !hasWorked(); i++)
             {
                 if (button.IsAvailable)
                     player.Press(button.Object);
@@ -68,10 +68,10 @@ public static class Moves
             player.WaitUntil(hasWorked, what);
         }
 
-        /// <summary>Waits for something that need not come.</summary>
+        /// <summary>Waits for an optional event, up to a maximum time.</summary>
         public void Await(Func<bool> isOver)
         {
-            double end = player.Loop.Clock.Realtime + Patience;
+            double end = player.Loop.Clock.Realtime + AwaitTimeout;
             while (!isOver() && player.Loop.Clock.Realtime < end)
                 player.Wait(.1f);
         }

@@ -4,38 +4,38 @@ using Keepshore.Game.Debug.Scripts;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>Somebody who plays the whole game: he builds at home until his army is a match for the next island, and takes it.</summary>
-/// <param name="services">Each level has its own.</param>
+/// <summary>A simulated player of the whole game: builds at home until the army is strong enough for the next island, and conquers it.</summary>
+/// <param name="services">Returns the services of the current level.</param>
 public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services, Temper temper)
 {
-    /// <summary>Minutes without anything new after which nobody plays on.</summary>
-    private const double Patience = 60;
+    /// <summary>Time without anything new after which the game fails, in minutes.</summary>
+    private const double MaxIdleMinutes = 60;
 
     private readonly Captain _captain = new(player, services) { TakesShortcuts = temper.TakesShortcuts };
 
-    /// <summary>The share of the due army with which he dares to sail.</summary>
-    private readonly float _courage = temper.TakesShortcuts ? .8f : 1;
+    /// <summary>Share of the required army power that is enough to sail.</summary>
+    private readonly float _minPowerShare = temper.TakesShortcuts ? .8f : 1;
     private KeenPlayer? _keen;
 
-    /// <summary>The strength that was not enough the last time.</summary>
-    private float _beaten;
+    /// <summary>Strength at the last defeat.</summary>
+    private float _strengthAtDefeat;
 
     public Diary Diary { get; } = new(player.Loop);
 
-    /// <summary>Plays at home until his army is a match for the next island.</summary>
+    /// <summary>Plays at home until the army is strong enough for the next island.</summary>
     public void Prepare()
     {
         _keen ??= Arrive();
-        while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < _captain.PowerNeeded * _courage || _captain.Strength <= _beaten)
+        while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < _captain.PowerNeeded * _minPowerShare || _captain.Strength <= _strengthAtDefeat)
         {
-            if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > Patience)
-                throw new ScriptException($"Nothing new comes. {_keen}");
+            if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > MaxIdleMinutes)
+                throw new ScriptException($"Nothing new for {MaxIdleMinutes} minutes. {_keen}");
             _keen.TakeTurn();
             Diary.Count(_keen.Deed);
         }
     }
 
-    /// <summary>Plays until the next island is won, and comes home from there.</summary>
+    /// <summary>Plays until the next island is conquered, and comes home.</summary>
     public void TakeIsland()
     {
         bool isWon;
@@ -46,7 +46,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
             isWon = _captain.Conquer();
             Diary.Count(Diary.Fights);
             Diary.Write(isWon ? $"island {island}" : $"defeat on island {island}");
-            (_keen, _beaten) = (null, isWon ? 0 : strength);
+            (_keen, _strengthAtDefeat) = (null, isWon ? 0 : strength);
         } while (!isWon);
     }
 

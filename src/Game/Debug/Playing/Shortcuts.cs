@@ -14,13 +14,13 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>Gets at home whatever costs less than work: free gifts of the shop, coins for gems, and everything that a ticket or an advert brings.</summary>
+/// <summary>Gets everything at home that costs less than work: free gifts of the shop, coins for gems, and everything for a ticket or an advert.</summary>
 internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroCare hero)
 {
-    /// <summary>Seconds between two looks at the shop.</summary>
+    /// <summary>Time between two visits to the shop, in seconds.</summary>
     private const double ShopPause = 60;
 
-    /// <summary>Whether an advert is ready is the same everywhere.</summary>
+    /// <summary>Adverts are available at all places at the same time, so any place can be asked.</summary>
     private const string AnyAdvert = "ad_rewarded_cart";
 
     private readonly Claims _claims = services.Get<Claims>();
@@ -35,7 +35,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
 
     private bool CanPay => _claims.CanPay(AnyAdvert);
 
-    /// <returns>False when there is nothing to get now.</returns>
+    /// <returns>Returns false when nothing is available now.</returns>
     public bool Take() => TakeOffer() || TakeChest() || EmptyCart() || BuyCoins() || GoShopping();
 
     private bool BuyCoins()
@@ -73,7 +73,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         return false;
     }
 
-    /// <summary>Takes what is free or has its key, and coins for gems.</summary>
+    /// <summary>Takes free offers, those with an available key, and coins for gems.</summary>
     private bool GoShopping()
     {
         if (Now < _nextShop || !services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.Shop))
@@ -94,15 +94,15 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         return true;
     }
 
-    /// <summary>The largest pack that he can pay comes first.</summary>
+    /// <summary>Returns the largest pack that the player can pay for.</summary>
     private UiShopItemsView? FindBargain()
         => _shop.collectionShopGifts.GetItems().Concat(_shop.collectionShopChest.GetItems()).FirstOrDefault(static card => card.button.IsInteractable && card.rootPrice.IsActive && IsFreeOrHasKey(card))
             ?? _shop.collectionShopCoins.GetItems().LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem"));
 
-    /// <summary>Prices in keys tell how many there are.</summary>
+    /// <summary>Only prices in keys show the available amount, after a slash.</summary>
     private static bool IsFreeOrHasKey(UiShopItemsView card) => !card.iconPrice.Object.IsActive || card.textPrice.Text.Contains('/');
 
-    /// <summary>Pays for what a window offers. One that does not open offers nothing any more.</summary>
+    /// <summary>Accepts the offer of a window. If no window opens, the offer has ended.</summary>
     private void Accept()
     {
         UiRewardBase[] windows = [services.Get<UiChestRewardPresenter>().View, services.Get<UiRwChestHarvestBoostPresenter>().View];
@@ -117,7 +117,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         player.Wait(1);
     }
 
-    /// <summary>With a ticket, or else by looking at an advert.</summary>
+    /// <summary>Pays with a ticket; otherwise watches an advert.</summary>
     /// <returns>False when neither is possible.</returns>
     internal static bool Pay(ScriptedPlayer player, Button ticket, ButtonRewardSmart advert)
     {

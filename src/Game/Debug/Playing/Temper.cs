@@ -1,10 +1,11 @@
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>How somebody plays.</summary>
-/// <param name="Hesitation">What he thinks about, by how long he was busy.</param>
-/// <param name="FollowsGoals">He does what the panel asks for, and takes its rewards.</param>
-/// <param name="BuysCheapest">Whatever it is good for.</param>
-/// <param name="TakesShortcuts">He uses every gift, ticket, gem, advert, free decline and run of the ballista as soon as it pays, and sails before his men are a match.</param>
+/// <summary>A style of play.</summary>
+/// <param name="Hesitation">Pause after each activity, as a share of its duration.</param>
+/// <param name="FollowsGoals">Whether the player follows the goals in the panel and takes their rewards.</param>
+/// <param name="BuysCheapest">Whether the player always chooses the cheapest purchase.</param>
+/// <param name="TakesShortcuts">Whether the player uses every gift, ticket, gem, advert, free decline and run of the ballista as soon as it helps, and sails with a weaker army
+/// than required.</param>
 public sealed record Temper(string Name, float Hesitation = .25f, bool FollowsGoals = true, bool BuysCheapest = false, bool TakesShortcuts = false)
 {
     public static readonly Temper Eager = new("eager");

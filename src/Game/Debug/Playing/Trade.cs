@@ -8,14 +8,14 @@ using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>Makes coins of goods: he fills orders, and brings the tent and the counter what they sell.</summary>
+/// <summary>Earns coins: fills orders, and brings goods to the tent and the counter.</summary>
 internal sealed class Trade(ScriptedPlayer player, IServices services)
 {
-    /// <summary>For less he does not go to the tent.</summary>
-    private const int Load = 20;
+    /// <summary>Minimum amount of goods for which the player goes to the tent.</summary>
+    private const int MinLoad = 20;
 
-    /// <summary>What he expects of a good that he has not tried yet.</summary>
-    private static readonly (double Units, double Seconds) Hope = (20, 10);
+    /// <summary>Expected speed of getting a good before the first attempt.</summary>
+    private static readonly (double Units, double Seconds) ExpectedPace = (20, 10);
 
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
@@ -23,24 +23,24 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private readonly CurrenciesData _worths = services.Get<GameConfig>().GetCurrenciesData();
     private OrderFromBoard? _order;
 
-    /// <summary>Orders that he cannot fill make way for others as long as that is free.</summary>
+    /// <summary>Whether the player declines orders that can't be filled, while that is free.</summary>
     public bool DeclinesOrders { get; init; }
 
-    /// <summary>How he gets what he sells.</summary>
+    /// <summary>Gets the goods to sell.</summary>
     public Errands Errands { get; } = new(player, services);
 
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
 
-    /// <summary>Nobody else serves the customers.</summary>
+    /// <summary>Whether the player has to serve the customers, because there is no seller.</summary>
     private bool HasToServe => Tent is { TradeTriggerZonePlayer.IsActive: false };
 
     public long WorthOf(CurrencyAmount amount) => WorthOf(amount.Id) * amount.Amount;
 
-    /// <returns>False when there is nothing to do but to wait.</returns>
+    /// <returns>False when the player can only wait.</returns>
     public bool Earn(long coins)
     {
         if (Tent is not { } tent)
-            return Errands.Get("Wood", Load);
+            return Errands.Get("Wood", MinLoad);
         if (_orders.HasResourcesOrders())
         {
             FillOrders();
@@ -64,7 +64,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         return GetForOrder() || GetForMarkets();
     }
 
-    /// <summary>Hands over the goods of every order that can be filled.</summary>
+    /// <summary>Fills every order for which the goods are there.</summary>
     private void FillOrders()
     {
         Errands.Deed = "fills orders";
@@ -103,16 +103,16 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             return false;
         long brings = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
         if (market is OcTradeTent && HasToServe)
-            return market.Stock.Total + brings >= Load;
-        return brings >= (market.Stock.Total == 0 ? Load : Math.Max(Load, market.Goods.Max(static good => good.MaxCapacity) / 2));
+            return market.Stock.Total + brings >= MinLoad;
+        return brings >= (market.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, market.Goods.Max(static good => good.MaxCapacity) / 2));
     }
 
-    /// <summary>The one that pays best for his time.</summary>
+    /// <summary>Chooses the order with the highest reward per second of work.</summary>
     private void ChooseOrder()
         => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && MissingFor(order).All(line => Errands.Knows(line.Id!)))
             .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order).Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
 
-    /// <summary>What he collects for an order he does not sell before.</summary>
+    /// <summary>Gets goods for the chosen order. They aren't sold before it is filled.</summary>
     private bool GetForOrder()
     {
         if (_order is { IsClaim: true } || _order is not null && !_orders.ActiveOrders.Contains(_order))
@@ -122,26 +122,26 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private List<OrderCurrencyVo> MissingFor(OrderFromBoard order) => [.. (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount)];
 
-    /// <summary>What sells best for his time.</summary>
+    /// <summary>Gets the goods with the highest price per second of work.</summary>
     private bool GetForMarkets()
     {
-        var wanted = FindMarkets().SelectMany(static market => market.Goods.Select(good => (good.Currency.Id, Room: market.Stock.Room(good.Currency.Id), Load: Math.Max(Load, good.MaxCapacity / 2))))
+        var wanted = FindMarkets().SelectMany(static market => market.Goods.Select(good => (good.Currency.Id, Room: market.Stock.Room(good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
             .Where(good => good.Room > Errands.Held(good.Id))
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
-        return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.Load)));
+        return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.MinLoad)));
     }
 
-    /// <summary>Units of a good that he gets in a second.</summary>
-    private double PaceOf(string good) => _experience.GetValueOrDefault(good, Hope) is var (units, seconds) ? units / seconds : 0;
+    /// <summary>Returns the measured speed of getting a good, in units per second.</summary>
+    private double PaceOf(string good) => _experience.GetValueOrDefault(good, ExpectedPace) is var (units, seconds) ? units / seconds : 0;
 
     private bool Get(string good, long amount)
     {
-        // What was long ago counts little.
+        // Weight of earlier measurements.
         const double Memory = .9;
         var (start, held) = (player.Loop.Clock.Realtime, Errands.Held(good));
         if (!Errands.Get(good, amount))
             return false;
-        var (units, seconds) = _experience.GetValueOrDefault(good, Hope);
+        var (units, seconds) = _experience.GetValueOrDefault(good, ExpectedPace);
         _experience[good] = (units * Memory + Math.Max(0, Errands.Held(good) - held), seconds * Memory + player.Loop.Clock.Realtime - start);
         return true;
     }

@@ -9,13 +9,13 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Debug.Playing;
 
-/// <summary>Something that can be had for coins and goods.</summary>
-/// <param name="Id">Of the building or the lesson.</param>
-/// <param name="Price">What it still costs.</param>
-/// <param name="Pay">Pays what there is of it.</param>
+/// <summary>Something that the player can buy for coins and goods.</summary>
+/// <param name="Id">Id of the building or the lesson.</param>
+/// <param name="Price">Remaining price.</param>
+/// <param name="Pay">Pays as much of the price as the purse holds.</param>
 internal sealed record Wish(string Id, WishKind Kind, IReadOnlyList<CurrencyAmount> Price, Action Pay)
 {
-    /// <summary>All of it has to be paid at once.</summary>
+    /// <summary>Whether the price has to be paid at once.</summary>
     public bool IsSoldWhole { get; init; }
 
     public override string ToString() => $"{Id} for {string.Join(", ", Price.Select(static price => $"{price.Amount} {price.Id}"))}";
@@ -29,7 +29,7 @@ internal enum WishKind
     Lesson,
 }
 
-/// <summary>What the town offers now: zones on the ground, and windows of buildings that have one.</summary>
+/// <summary>Finds the purchases that the town offers now: in zones on the ground, and in windows of buildings.</summary>
 internal sealed class TownWishes(ScriptedPlayer player, IServices services)
 {
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();

@@ -12,15 +12,15 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Hands the player's save on as a copy, and goes on with one. Nothing is touched before the copy has proved whole and today's save lies beside it.</summary>
+/// <summary>Exports the player's save as a copy, and continues with any copy. Nothing changes before the copy is validated and the current save is kept beside it.</summary>
 public sealed partial class SaveCopies(
     ISaveStore store, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, GameDataConverter converter, GameDataMigration migration,
     IAppVersionService version, IPlayerService player, IMissionsController missions, Clock clock)
 {
-    /// <summary>Saves put aside that are kept; older ones are thrown away.</summary>
-    private const int MostBefore = 5;
+    /// <summary>Maximum number of replaced saves to keep. Older ones are deleted.</summary>
+    private const int MaxReplacedSaves = 5;
 
-    /// <summary>How the names of copies begin that are made now. <see cref="SaveInfo"/> reads it.</summary>
+    /// <summary>Beginning of the names of new copies, in the form that <see cref="SaveInfo"/> reads.</summary>
     public string Title
     {
         get
@@ -38,7 +38,7 @@ public sealed partial class SaveCopies(
         store.Write(name, JsonConvert.SerializeObject(new SaveData { Id = name, Data = save }));
     }
 
-    /// <exception cref="FormatException">It is no save that this program could go on with.</exception>
+    /// <exception cref="FormatException">The copy isn't a save that this program can continue.</exception>
     public void Import(string name)
     {
         var document = Read(store.Read(name));
@@ -47,11 +47,11 @@ public sealed partial class SaveCopies(
         scenes.LoadGameLevel();
     }
 
-    /// <summary>Keeps today's save as a copy, since another one takes its place.</summary>
+    /// <summary>Keeps the current save as a copy before another one replaces it.</summary>
     public void PutAside()
     {
         Export($"{Title} before {clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)}");
-        foreach (string old in GetNames().Where(static each => BeforePart().IsMatch(each)).OrderByDescending(static each => BeforePart().Match(each).Value).Skip(MostBefore))
+        foreach (string old in GetNames().Where(static each => BeforePart().IsMatch(each)).OrderByDescending(static each => BeforePart().Match(each).Value).Skip(MaxReplacedSaves))
             store.Delete(old);
     }
 
@@ -62,32 +62,32 @@ public sealed partial class SaveCopies(
     {
         try
         {
-            string save = JsonConvert.DeserializeObject<SaveData>(text)?.Data ?? throw new FormatException("There is no save in it");
+            string save = JsonConvert.DeserializeObject<SaveData>(text)?.Data ?? throw new FormatException("It contains no save");
             if (!Version.TryParse(JsonConvert.DeserializeObject<Writer>(save)?.ApplicationVersion, out var writer))
                 throw new FormatException("It names no version of the game");
             if (writer > version.Version)
-                throw new FormatException($"It comes from version {writer}, which knows more than this one");
+                throw new FormatException($"It comes from version {writer}, which is newer than this one");
             byte[] bytes = Encoding.UTF8.GetBytes(save);
             migration.Migrate(writer, ref bytes);
             return converter.FromBytes(bytes);
         }
         catch (Exception e) when (e is not FormatException)
         {
-            // Anybody may have written the file, so anything may be wrong with it.
+            // The file may come from anywhere, so any error can occur.
             throw new FormatException(e.Message, e);
         }
     }
 
-    /// <summary>A copy as it stands in its file.</summary>
+    /// <summary>A copy in the form of its file.</summary>
     private sealed class SaveData
     {
         public string? Id;
 
-        /// <summary>The whole save.</summary>
+        /// <summary>The complete save as text.</summary>
         public string? Data;
     }
 
-    /// <summary>The program that wrote a save, which must be known before the rest can be read.</summary>
+    /// <summary>Version of the program that wrote a save. It is read first, because the rest depends on it.</summary>
     private sealed class Writer
     {
         public string? ApplicationVersion { get; init; }

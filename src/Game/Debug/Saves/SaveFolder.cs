@@ -3,20 +3,20 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Where copies of saves lie, each under its name.</summary>
+/// <summary>Storage for named copies of saves.</summary>
 public interface ISaveStore
 {
     IReadOnlyList<string> GetNames();
 
     string Read(string name);
 
-    /// <summary>Takes the place of a copy with the same name.</summary>
+    /// <summary>Writes a copy, and replaces one with the same name.</summary>
     void Write(string name, string text);
 
     void Delete(string name);
 }
 
-/// <summary>Keeps each copy in a file beside the player's save. Whoever wants to hand one on sends that file.</summary>
+/// <summary>Keeps each copy in a file beside the player's save, which can be sent to others.</summary>
 public sealed class SaveFolder(IFileStore files) : ISaveStore
 {
     public const string FolderName = "saves";
@@ -25,7 +25,7 @@ public sealed class SaveFolder(IFileStore files) : ISaveStore
 
     private readonly IFileStore _folder = files.Folder(FolderName);
 
-    /// <summary>A file of this name can be made on any computer, and only in this folder.</summary>
+    /// <summary>Returns whether a file with this name is valid on every system and stays in this folder.</summary>
     public static bool IsName(string name) => name.Length is > 0 and <= 100 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || Signs.Contains(letter));
 
     public IReadOnlyList<string> GetNames()
@@ -36,7 +36,7 @@ public sealed class SaveFolder(IFileStore files) : ISaveStore
     public void Write(string name, string text)
     {
         if (!IsName(name))
-            throw new ArgumentException($"{name} can be no file's name", nameof(name));
+            throw new ArgumentException($"{name} is not a valid file name", nameof(name));
         _folder.Replace(name + Ending, Encoding.UTF8.GetBytes(text));
     }
 

@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>What the name of a copy tells about it; 0 where it says nothing.</summary>
+/// <summary>Information from the name of a copy; 0 where the name contains none.</summary>
 public sealed partial record SaveInfo(string Text, Version Version, int Level, int Mission)
 {
     public static readonly Version NoVersion = new(0, 0, 0);
@@ -12,11 +12,11 @@ public sealed partial record SaveInfo(string Text, Version Version, int Level, i
         Version.TryParse(VersionPart().Match(name).Value.Replace('_', '.'), out var version) ? version : NoVersion,
         Number(LevelPart().Match(name)), Number(MissionPart().Match(name)));
 
-    /// <summary>The first three numbers in a row.</summary>
+    /// <summary>Matches the first three numbers in a row.</summary>
     [GeneratedRegex(@"\d+[_.]\d+[_.]\d+")]
     private static partial Regex VersionPart();
 
-    /// <summary>The last one wins, here and with missions.</summary>
+    /// <summary>Matches the last number, as for missions.</summary>
     [GeneratedRegex(@".*[Ll][Vv][Ll]?\s?(\d+)")]
     private static partial Regex LevelPart();
 

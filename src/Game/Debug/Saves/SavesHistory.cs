@@ -4,7 +4,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Remembers the copies that were taken over last on this computer.</summary>
+/// <summary>Remembers the copies that were loaded last on this computer.</summary>
 public sealed class SavesHistory(Preferences preferences, Clock clock)
 {
     private const string Key = "Debug.Saves.History";
@@ -14,10 +14,10 @@ public sealed class SavesHistory(Preferences preferences, Clock clock)
 
     private List<SaveInfoHistory> Values => (_history ??= Read()).values;
 
-    /// <summary>When a copy was taken over; 0 if that is too long ago.</summary>
+    /// <summary>Returns when a copy was loaded; 0 when it is no longer in the list.</summary>
     public long TimeOf(string text) => Values.Find(value => value.text == text)?.millisecondsTime ?? 0;
 
-    /// <summary>A copy is taken over now.</summary>
+    /// <summary>Records that a copy is loaded now.</summary>
     public void Push(string text)
     {
         Values.RemoveAll(value => value.text == text);
@@ -41,7 +41,7 @@ public sealed class SavesHistory(Preferences preferences, Clock clock)
 
     private sealed class HistoryHolder
     {
-        /// <summary>The oldest first.</summary>
+        /// <summary>Sorted from oldest to newest.</summary>
         public List<SaveInfoHistory> values = [];
     }
 

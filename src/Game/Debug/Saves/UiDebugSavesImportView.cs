@@ -5,10 +5,10 @@ using R3;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Lists the copies: first those that were taken over last, then by what their names tell. By that they can be searched too.</summary>
+/// <summary>Lists the copies: first those that were loaded last, then by the information in their names, which can be searched.</summary>
 public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
 {
-    /// <summary>Seconds for which whoever types has to rest.</summary>
+    /// <summary>Pause in typing before the list is updated, in seconds.</summary>
     private const float Pause = .5f;
 
     public readonly Field textFilterInput = sheet.Field("Search");
@@ -24,10 +24,10 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
     private TweenSystem _tweens = null!;
     private Tween _waiting;
 
-    /// <summary>Tells the name of the copy that was pressed.</summary>
+    /// <summary>Sends the name of a copy when it is pressed.</summary>
     public Observable<string> OnSelect => _onSelect;
 
-    /// <summary>All copies, seen or not.</summary>
+    /// <summary>All copies, including hidden ones.</summary>
     public IReadOnlyList<SaveInfo> SaveInfos { get; private set; } = [];
 
     public void Construct(SavesHistory history, TweenSystem tweens)
@@ -40,7 +40,7 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
         On(clearFilterBtn, Clear);
     }
 
-    /// <summary>Lists these in place of all others.</summary>
+    /// <summary>Replaces the list.</summary>
     public void Push(IEnumerable<string> names)
     {
         SaveInfos = [.. names.Select(SaveInfo.Read)];
@@ -50,7 +50,7 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
 
     private static bool Fits<T>(Dropdown dropdown, T value) => dropdown.Value == 0 || dropdown.Options[dropdown.Value] == $"{value}";
 
-    /// <summary>What was chosen stays so, if it is still there.</summary>
+    /// <summary>Keeps the chosen value if it still exists.</summary>
     private static void Offer<T>(Dropdown dropdown, string all, IEnumerable<T> values, T none) where T : notnull
     {
         string chosen = dropdown.Options.ElementAtOrDefault(dropdown.Value) ?? all;

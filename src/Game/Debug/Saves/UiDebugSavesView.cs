@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Keeps a copy of the running game, and goes on with any copy that there is.</summary>
+/// <summary>Exports a copy of the running game, and continues with any copy.</summary>
 public sealed class UiDebugSavesView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Button buttonExport = sheet.Button("Keep a copy");
@@ -68,7 +68,7 @@ public sealed class UiDebugSavesView(IDebugSheet sheet) : UiDebugPanel
         _history.Push(name);
     });
 
-    /// <summary>A copy that cannot be had or kept changes nothing.</summary>
+    /// <summary>Runs an action on copies. If it fails, the tester sees why, and nothing changes.</summary>
     private void Try(Action action)
     {
         try
@@ -82,7 +82,7 @@ public sealed class UiDebugSavesView(IDebugSheet sheet) : UiDebugPanel
     }
 }
 
-/// <summary>Asks how a copy shall be called.</summary>
+/// <summary>Asks for the name of a copy.</summary>
 public sealed class UiDebugSavesExportView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Label titleText = sheet.Text();

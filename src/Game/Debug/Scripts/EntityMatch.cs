@@ -4,13 +4,13 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Debug.Scripts;
 
-/// <summary>What a script expects of all entities of one kind.</summary>
+/// <summary>A condition for all entities of one kind.</summary>
 public interface IEntityMatchCase<in T>
 {
     bool Match(T[] entities);
 }
 
-/// <summary>How many there are, and what holds for each of them. Its text says how the latest match ended.</summary>
+/// <summary>Expected number of entities, and a condition for each of them. The text describes the result of the latest check.</summary>
 public sealed class EntityMatchCase<T> : IEntityMatchCase<T> where T : Entity
 {
     private string _conditionName = "";
@@ -28,7 +28,7 @@ public sealed class EntityMatchCase<T> : IEntityMatchCase<T> where T : Entity
 
     public override string ToString() => $"{_conditionName} : {_notMatchCase ?? "Success"}";
 
-    /// <summary>Puts a case together and waits for it.</summary>
+    /// <summary>Builds a case and waits until it matches.</summary>
     public sealed class Builder(ScriptedPlayer player)
     {
         private readonly EntityMatchCase<T> _entityMatchCase = new();
@@ -54,14 +54,14 @@ public sealed class EntityMatchCase<T> : IEntityMatchCase<T> where T : Entity
             return this;
         }
 
-        /// <param name="timeoutS">Zero looks once and does not wait.</param>
+        /// <param name="timeoutS">Zero checks once without waiting.</param>
         public Builder SetTimeout(float timeoutS)
         {
             _timeoutS = timeoutS;
             return this;
         }
 
-        /// <exception cref="ScriptException">The entities are not as expected.</exception>
+        /// <exception cref="ScriptException">The entities don't match.</exception>
         public void Build()
         {
             var match = new EntityMatch<T>(_entityMatchCase);
@@ -73,7 +73,7 @@ public sealed class EntityMatchCase<T> : IEntityMatchCase<T> where T : Entity
     }
 }
 
-/// <summary>The level's entities of one kind fit a case.</summary>
+/// <summary>Holds when the level's entities of one kind match a case.</summary>
 public sealed class EntityMatch<T>(IEntityMatchCase<T> matchCase) : ICondition where T : Entity
 {
     public bool Satisfied()

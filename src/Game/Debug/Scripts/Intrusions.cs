@@ -8,14 +8,14 @@ using R3;
 
 namespace Keepshore.Game.Debug.Scripts;
 
-/// <summary>Writes down when an advert or an offer opens by itself, and finds those that came at a bad time.</summary>
+/// <summary>Records when adverts and offers open by themselves, and finds those that disturb the player.</summary>
 public sealed class Intrusions
 {
     private const int First = 600, Pause = 120;
 
     private readonly List<Intrusion> _seen = [];
 
-    /// <param name="played">Seconds that the player has played before.</param>
+    /// <param name="played">Time that the player has already played, in seconds.</param>
     public Intrusions(IServices services, Clock clock, double played = 0)
     {
         var scenes = services.Get<ISceneController>();
@@ -24,7 +24,7 @@ public sealed class Intrusions
             string? what = opened.UiViewCanvasGroup switch
             {
                 UiOfferPopupContainerView { offer.Offer: { IsNew: true, Guid.Value: var id } } => id,
-                // The large card has a bar, and the player has asked for it.
+                // The large card has a bar. It is for rewarded adverts, which the player has requested.
                 UiAdvertCard { progress: null } => "card",
                 _ => null,
             };
@@ -35,7 +35,7 @@ public sealed class Intrusions
 
     public IReadOnlyList<Intrusion> Seen => _seen;
 
-    /// <summary>None may come in the first ten minutes, in a fight, or within two minutes of another one.</summary>
+    /// <summary>Returns the interruptions in the first ten minutes, during a battle, or within two minutes of another one.</summary>
     public IEnumerable<string> FindFaults()
     {
         double last = First - Pause;
@@ -48,5 +48,5 @@ public sealed class Intrusions
     }
 }
 
-/// <param name="IsAbroad">Where there is a fight.</param>
+/// <param name="IsAbroad">Whether it opened on an island, where there are battles.</param>
 public sealed record Intrusion(string What, double Second, bool IsAbroad);

@@ -16,8 +16,8 @@ using R3;
 namespace Keepshore.Game.Debug.Scripts;
 
 /// <summary>
-/// The books of a town: what was gathered, made and earned, less what was used up, sold and built, has to lie somewhere. They are kept
-/// from the first moment of a game and over restarts, as long as nobody falls in battle.
+/// Checks the goods of a town: everything gathered, made and earned, minus everything used, sold and built, must still be somewhere. Records from the start of a
+/// game and over restarts, but doesn't support defeats.
 /// </summary>
 public sealed class Ledger
 {
@@ -25,7 +25,7 @@ public sealed class Ledger
     private readonly Dictionary<CollectedResource, float> _health = [];
     private IServices _services = null!;
 
-    /// <summary>Writes down all that happens in the level from now on.</summary>
+    /// <summary>Records everything in the level from now on.</summary>
     public void Open(IServices services, Scene scene)
     {
         _services = services;
@@ -60,10 +60,10 @@ public sealed class Ledger
         });
     }
 
-    /// <summary>Before the program ends.</summary>
+    /// <summary>Call this before the program ends.</summary>
     public void Close() => AddUnfinished(_due);
 
-    /// <summary>Every good of which there is more or less than there has to be. Ask when nothing is on its way.</summary>
+    /// <summary>Returns all goods with a wrong amount. Call this when no goods are flying.</summary>
     public IEnumerable<string> FindFaults()
     {
         var (data, config) = (_services.Get<IGameDataController>().CurrentGameData, _services.Get<GameConfig>());
@@ -93,7 +93,7 @@ public sealed class Ledger
         }
     }
 
-    /// <summary>What stands half felled has paid its part already, and what workers carry is theirs until they lay it down.</summary>
+    /// <summary>Trees that are partly felled have already paid a part, and workers own their load until they deliver it.</summary>
     private void AddUnfinished(Dictionary<string, long> due)
     {
         foreach (var (thing, health) in _health)
@@ -108,14 +108,14 @@ public sealed class Ledger
         }
     }
 
-    /// <summary>All that was paid for what stands, and for what is under scaffolding.</summary>
+    /// <summary>Returns everything that was paid for a building, including its current construction.</summary>
     public static IEnumerable<CurrencyAmount> PricesOf(BuildingView building)
     {
         IEnumerable<CurrencyAmount> first = !building.ActivateOnStart && (building.Level > 0 || building.HasBuildProcess) ? building.BuildingData.PricesBuild : [];
         return first.Concat(Enumerable.Range(1, Math.Max(0, building.Level - (building.HasUpgradeProcess ? 0 : 1))).SelectMany(level => building.UpgradeData?.GetDataForLevel(level).UpgradePrices ?? []));
     }
 
-    /// <summary>Units by good in purse, piles, stocks and zones, in the air and on the hero's back: the save knows them all.</summary>
+    /// <summary>Returns the units of each good in purse, piles, stocks and zones, in flight and on the hero's back. The save contains all of them.</summary>
     private static Dictionary<string, long> Count(GameDataVo data)
     {
         var level = data.LevelVo;
@@ -130,7 +130,7 @@ public sealed class Ledger
         return held;
     }
 
-    /// <summary>Books what comes into a stock from outside, or what leaves it for good. All else moves within the town.</summary>
+    /// <summary>Records goods that enter a stock from outside or leave it for good. All other changes are transfers within the town.</summary>
     private void Follow(Stock stock, int sign)
     {
         var before = stock.Goods.ToDictionary(static good => good.Good, static good => good.Units);

@@ -5,10 +5,10 @@ using Keepshore.Game.Debug.Saves;
 
 namespace Keepshore.Game.Debug.Scripts;
 
-/// <summary>Plays on with copies of saves, one for each level of the player, from the lowest to the highest.</summary>
+/// <summary>Continues copies of saves, one for each level of the player, from the lowest to the highest.</summary>
 public static class LoadSavesTest
 {
-    /// <summary>Players below it have little that could go wrong.</summary>
+    /// <summary>Saves of lower levels contain too little to be worth a test.</summary>
     private const int FROM_LEVEL = 10;
 
     private const int EndLevel = 999;
@@ -43,7 +43,7 @@ public static class LoadSavesTest
         if (list.SaveInfos.FirstOrDefault(save => save.Level == level) is not { } found)
             return false;
         player.Loop.Log.Info($"[{nameof(LoadSavesTest)}] LOAD: {found.Text}");
-        // The list may be longer than the screen.
+        // Clicks directly, because the list may be longer than the screen.
         list.collectionDebugSaveItems.GetItems().First(item => item.caption.Text == found.Text).button.Click();
         player.WaitUntil(() => list.IsGone, $"the game of {found.Text}", timeout: 30);
         return true;

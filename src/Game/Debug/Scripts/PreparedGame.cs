@@ -18,13 +18,10 @@ using R3;
 
 namespace Keepshore.Game.Debug.Scripts;
 
-/// <summary>
-/// How far a player has come, for tests and scripts that begin there. The game itself plays up to that point, without a window and
-/// without paying, so its save is what a player's would be.
-/// </summary>
+/// <summary>A stage of the game at which tests and scripts begin. The game itself plays up to it, without a window and without payment, so the save is a valid one.</summary>
 public sealed record PreparedGame
 {
-    /// <summary>The pier stands and the first spearmen wait.</summary>
+    /// <summary>The pier is built and the first spearmen are ready.</summary>
     public static readonly PreparedGame FirstIsland = new()
     {
         PlayerLevel = 4,
@@ -37,7 +34,7 @@ public sealed record PreparedGame
         Purse = new() { ["RegularCoins"] = 100, ["Wood"] = 50, ["Planks"] = 40 },
     };
 
-    /// <summary>The castle has its stone walls, and the way to the east is open.</summary>
+    /// <summary>The castle has stone walls, and the way to the east is open.</summary>
     public static readonly PreparedGame SecondChapter = FirstIsland with
     {
         PlayerLevel = 7,
@@ -50,7 +47,7 @@ public sealed record PreparedGame
         Purse = new() { ["RegularCoins"] = 1000, ["Wood"] = 400, ["Planks"] = 60, ["Stone"] = 60 },
     };
 
-    /// <summary>Everything stands, and nearly everything is as high as it gets.</summary>
+    /// <summary>Everything is built, and nearly everything has its maximum level.</summary>
     public static readonly PreparedGame LateGame = SecondChapter with
     {
         PlayerLevel = 22,
@@ -66,32 +63,32 @@ public sealed record PreparedGame
         Purse = new() { ["RegularCoins"] = 50000, ["Wood"] = 2000, ["Planks"] = 1000, ["Stone"] = 1000, ["Grain"] = 300, ["Bread"] = 300, ["Fish"] = 300, ["Iron"] = 50, ["Gem"] = 50 },
     };
 
-    private const float Patience = 400;
+    private const float BuildTimeout = 400;
 
-    /// <summary>At least: what is built brings experience too.</summary>
+    /// <summary>Minimum level of the player. Buildings bring experience too, which may raise it.</summary>
     public int PlayerLevel { get; init; } = 1;
 
-    /// <summary>Their levels by id. A squad is as strong as its building; what stands from the first need not be named.</summary>
+    /// <summary>Levels of buildings by id. A squad depends on the level of its building. Buildings that stand from the start can be left out.</summary>
     public Dictionary<string, int> Buildings { get; init; } = [];
 
-    /// <summary>The number of the mission that he is at. He has had the rewards of all before it.</summary>
+    /// <summary>Number of the current mission. The rewards of all earlier ones have been taken.</summary>
     public int Mission { get; init; } = 1;
 
-    /// <summary>Of what is not named there is what the way here has left.</summary>
+    /// <summary>Amounts of currencies. Others keep what is left after building.</summary>
     public Dictionary<string, long> Purse { get; init; } = [];
 
-    /// <summary>Plays up to here in a folder without a save, and leaves the save there.</summary>
-    /// <param name="compose">Composes the game on a loop, with this folder.</param>
-    /// <returns>The date on which it was left.</returns>
-    /// <exception cref="ScriptException">Nobody can come to such a game, or the folder has another one.</exception>
+    /// <summary>Plays up to this stage in a folder without a save, and writes the save there.</summary>
+    /// <param name="compose">Composes the game with a loop and this folder.</param>
+    /// <returns>Date of the save.</returns>
+    /// <exception cref="ScriptException">The stage can't be reached, or the folder already has a save.</exception>
     public DateTime Save(IFileStore files, Func<GameLoop, Application> compose)
     {
         if (files.Exists(GameDataDao.FileName))
-            throw new ScriptException("There is a game already, which must not be lost");
+            throw new ScriptException("The folder already has a save, which must not be lost");
         var loop = new GameLoop(seed: 1);
         using (var application = compose(loop))
             Play(application, new ScriptedPlayer(loop, CharactersHelper.MainPlayerTag, loop.Step));
-        return loop.Log.ExceptionCount == 0 ? loop.Clock.UtcNow : throw new ScriptException("There were exceptions on the way to a prepared game");
+        return loop.Log.ExceptionCount == 0 ? loop.Clock.UtcNow : throw new ScriptException("Exceptions were logged while the game was prepared");
     }
 
     private void Play(Application application, ScriptedPlayer player)
@@ -102,33 +99,33 @@ public sealed record PreparedGame
         var services = application.Services;
         Reader.Follow(services, player.Loop.Tweens, seconds: 0);
 
-        // Nobody pays him for what he has not done himself.
+        // Skips the missions without their rewards, since the player hasn't completed them.
         var missions = services.Get<IMissionsController>();
         missions.SetNewMissionIndexDebug(missions.GetMaxMissionIndex() + 1);
         var (purse, config) = (services.Get<ICurrencyController>(), services.Get<GameConfig>());
         purse.AddCurrency(new CurrencyAmount(config.GetCurrencyData("Experience"), config.GetLevelsConfigData().GetTotalExperienceForLevel(PlayerLevel)));
         var missing = Buildings.Select(goal => (Building: services.Get<IBuildingsProvider>().GetBuildingViewById(goal.Key)!, Level: goal.Value)).ToList();
-        player.WaitUntil(() => Raise(services, missing), string.Join(", ", Buildings), Patience);
+        player.WaitUntil(() => Raise(services, missing), string.Join(", ", Buildings), BuildTimeout);
 
-        // Rewards are still in the air, and new levels wait to be seen.
+        // Waits for flying rewards, and for the windows of new levels.
         var save = services.Get<IGameDataController>().CurrentGameData;
-        player.WaitUntil(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !services.Get<UiLevelUpView>().IsShow(), "the end of all rewards", Patience);
+        player.WaitUntil(() => save is { CurrenciesAddTransaction: null or { Count: 0 }, LevelUpRaw: null or { Count: 0 } } && player.Loop.Director.IsIdle && !services.Get<UiLevelUpView>().IsShow(), "the end of all rewards", BuildTimeout);
         missions.SetNewMissionIndexDebug(Mission - 1);
         foreach (var (id, amount) in Purse)
             purse.SetCurrency(new CurrencyAmount(config.GetCurrencyData(id), amount));
-        // Nobody comes so far without the first steps.
+        // A player at this stage has completed the tutorial.
         foreach (var step in player.Loop.Scene.FindAll<TutorialStep>().Where(static step => !step.IsComplete))
             step.Complete();
     }
 
-    /// <summary>Builds and raises what can be had now.</summary>
-    /// <returns>True when nothing is missing.</returns>
+    /// <summary>Builds and upgrades everything that is possible now.</summary>
+    /// <returns>True when all levels are reached.</returns>
     private static bool Raise(IServices services, List<(BuildingView Building, int Level)> missing)
     {
         missing.RemoveAll(static goal => goal.Building.Level >= goal.Level);
         foreach (var (building, _) in missing)
         {
-            // What opens by a new level waits until the player has seen it.
+            // Buildings that a new level opens are blocked until the player has seen its window.
             if (services.Get<IBuildingsController>().BlockUnlockBuilding)
                 return false;
             if (building.IsLocked)
@@ -145,7 +142,7 @@ public sealed record PreparedGame
         return missing.Count == 0;
     }
 
-    /// <summary>Fells all that keeps a building from its place.</summary>
+    /// <summary>Fells everything that covers a building plot.</summary>
     internal static void ClearPlot(BuildingView building, CharacterView? hero)
     {
         if (!building.Entity.HasUnlockBuildingByDestroyResources)

@@ -8,17 +8,17 @@ using R3;
 
 namespace Keepshore.Game.Debug.Scripts;
 
-/// <summary>Takes rewards and closes pages, for scripts that have something else to do.</summary>
+/// <summary>Takes rewards and closes pages automatically, for scripts with other goals.</summary>
 public static class Reader
 {
-    /// <summary>From now on, as long as this level is played.</summary>
-    /// <param name="seconds">How long each of them stays open.</param>
-    /// <param name="paysForMore">He takes the larger reward of a new level if he has a ticket.</param>
+    /// <summary>Starts to close windows, until the level ends.</summary>
+    /// <param name="seconds">Time that each window stays open, in seconds.</param>
+    /// <param name="paysForMore">Whether to take the larger reward of a new level if the player has a ticket.</param>
     public static void Follow(IServices services, TweenSystem tweens, float seconds, bool paysForMore = false)
     {
         var window = services.Get<UiLevelUpView>();
         window.OnShow.Subscribe(_ => Read());
-        // It may have opened in the step in which the player arrived.
+        // The window may have opened in the step in which the player arrived.
         if (window.IsShow())
             Read();
         var page = services.Get<UiBuildingAccentView>();
@@ -28,7 +28,7 @@ public static class Reader
         var offer = services.Get<UiOfferPopupContainerView>();
         offer.OnShow.Subscribe(_ => tweens.RealDelay(seconds, offer.buttonClose.Click));
 
-        // Without a ticket the plain reward is left.
+        // The normal reward is taken when there is no ticket.
         void Read()
         {
             if (paysForMore)
@@ -36,7 +36,7 @@ public static class Reader
             tweens.RealDelay(paysForMore ? seconds + 1 : seconds, GoOn);
         }
 
-        // While an advert runs, the button does nothing.
+        // The button has no effect during an advert.
         void GoOn()
         {
             window.buttonContinue.Click();

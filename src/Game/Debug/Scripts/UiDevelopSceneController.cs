@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Debug.Scripts;
 
-/// <summary>Gives the windows of a scene without a game their words.</summary>
+/// <summary>Sets the texts of windows in a scene without a game.</summary>
 public sealed class UiDevelopSceneController(Canvas canvas, ILocalizationSetter localizationSetter) : IInitializable
 {
     public void Initialize()
@@ -18,7 +18,7 @@ public sealed class UiDevelopSceneController(Canvas canvas, ILocalizationSetter 
     }
 }
 
-/// <summary>Binds what such a scene needs beside the services of the program.</summary>
+/// <summary>Binds the services that such a scene needs in addition to those of the program.</summary>
 public sealed class UIDevelopSceneInstaller(Levels levels, Scene scene, Log log) : IInstaller
 {
     public void Install(Bindings bind)
@@ -28,7 +28,7 @@ public sealed class UIDevelopSceneInstaller(Levels levels, Scene scene, Log log)
     }
 }
 
-/// <summary>Takes the clouds of the journey away from a scene in which no game opens them.</summary>
+/// <summary>Hides the loading clouds in a scene without a game to open them.</summary>
 public sealed class VisualTestScene : Component
 {
     public void Construct(UiLoadingClouds clouds) => clouds.Hide();

@@ -8,20 +8,17 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug.Scripts;
 
-/// <summary>
-/// What scripts say about the game's interface: things by their names, views by their classes. Each step lets the player wait until it
-/// holds, and ends the script when it does not.
-/// </summary>
+/// <summary>The interface checks of scripts: objects by their names, views by their classes. Each check waits until it holds, and fails the script after a timeout.</summary>
 public static class UiTest
 {
-    /// <summary>Goes to a level at once, as it would be after a start of the program.</summary>
+    /// <summary>Opens a level as after a start of the program.</summary>
     public static void LoadScene(this ScriptedPlayer player, Levels levels, string name)
     {
         levels.Load(name);
         player.WaitFor(new SceneLoaded(levels, name));
     }
 
-    /// <summary>Reads the save again and comes home.</summary>
+    /// <summary>Loads the save again and opens the home level.</summary>
     public static void LoadGame(this ScriptedPlayer player, Levels levels)
     {
         levels.Load(SceneNames.Start);
@@ -29,7 +26,7 @@ public static class UiTest
         player.WaitLoad();
     }
 
-    /// <summary>Until the hero has been there long enough to be let play.</summary>
+    /// <summary>Waits until the hero has been in the level for a moment.</summary>
     public static void WaitLoad(this ScriptedPlayer player)
     {
         var (scene, clock) = (player.Loop.Scene, player.Loop.Clock);
@@ -65,7 +62,7 @@ public static class UiTest
             player.WaitFor(new ObjectDisappeared(player.Loop.Scene, id));
     }
 
-    /// <param name="projectScope">It belongs to the program and not to the level.</param>
+    /// <param name="projectScope">Whether the view belongs to the program and not to the level.</param>
     public static void AssertViewActive<T>(this ScriptedPlayer player, bool projectScope = false, float timeout = 2) where T : UiView
         => player.WaitFor(new UiViewActive<T>(player.Loop.Scene, projectScope), timeout);
 
@@ -73,7 +70,7 @@ public static class UiTest
     public static void AssertViewInactive<T>(this ScriptedPlayer player, bool projectScope = false, float timeout = 2) where T : UiView
         => player.WaitFor(new UiViewInactive<T>(player.Loop.Scene, projectScope), timeout);
 
-    /// <summary>Begins to say what the level's entities of one kind should be like.</summary>
+    /// <summary>Starts the definition of a condition for the level's entities of one kind.</summary>
     public static EntityMatchCase<T>.Builder AssertEntityMatch<T>(this ScriptedPlayer player, string conditionName) where T : Entity
         => new EntityMatchCase<T>.Builder(player).SetConditionName(conditionName);
 

@@ -5,7 +5,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug.Scripts;
 
-/// <summary>There is one view of this class on the screen, and no second one.</summary>
+/// <summary>Holds when exactly one view of this class is active.</summary>
 public sealed class UiViewActive<T>(Scene scene, bool projectScope) : ICondition where T : UiView
 {
     public bool Satisfied() => scene.FindViews<T>(projectScope, alsoInactive: false).Count == 1;
@@ -13,7 +13,7 @@ public sealed class UiViewActive<T>(Scene scene, bool projectScope) : ICondition
     public override string ToString() => $"Active view({typeof(T).Name})";
 }
 
-/// <summary>The view of this class is there, but not shown.</summary>
+/// <summary>Holds when the view of this class exists but is hidden.</summary>
 public sealed class UiViewInactive<T>(Scene scene, bool projectScope) : ICondition where T : UiView
 {
     public bool Satisfied() => scene.FindViews<T>(projectScope, alsoInactive: true) is { Count: > 0 } views && (views.Count == 1 || typeof(T).IsAbstract) && !views[0].Object.IsActive;
@@ -23,7 +23,7 @@ public sealed class UiViewInactive<T>(Scene scene, bool projectScope) : IConditi
 
 file static class ViewSearch
 {
-    /// <summary>Lessons and tools for testing show views of their own, which are not meant.</summary>
+    /// <summary>Leaves out the views of the tutorial and of the debug tools.</summary>
     public static List<T> FindViews<T>(this Scene scene, bool projectScope, bool alsoInactive) where T : UiView
     {
         var views = scene.FindAll<T>(alsoInactive);

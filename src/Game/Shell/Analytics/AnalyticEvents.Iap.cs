@@ -2,7 +2,7 @@ namespace Keepshore.Game.Shell.Analytics;
 
 public static partial class AnalyticEvents
 {
-    /// <summary>Purchases for money. Names of sources and numbers of all else are sent.</summary>
+    /// <summary>Events of purchases for money. Sources are sent as names, all other enums as numbers.</summary>
     public static class Iap
     {
         public enum EOpenType : byte { Self = 1, Force = 2 }

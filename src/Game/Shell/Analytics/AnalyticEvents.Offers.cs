@@ -4,7 +4,7 @@ namespace Keepshore.Game.Shell.Analytics;
 
 public static partial class AnalyticEvents
 {
-    /// <summary>What becomes of special offers. Names of sources and numbers of reasons are sent.</summary>
+    /// <summary>Events of special offers. Sources are sent as names, reasons as numbers.</summary>
     public static class Offers
     {
         public enum EUnavailableReason : byte { expired = 1, purchased = 2, group_disabled = 3 }
@@ -57,5 +57,5 @@ public static partial class AnalyticEvents
     }
 }
 
-/// <summary>What the player did with an offered advert. The names are sent.</summary>
+/// <summary>What the player did with an offered advert. Sent as a name.</summary>
 public enum EUiOfferAction { show = 0, click = 1, claim = 2, income = 3 }

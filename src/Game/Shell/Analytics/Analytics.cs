@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Shell.Analytics;
 
-/// <summary>Tells all who count, from places that have no services. The composition sets them and clears them.</summary>
+/// <summary>Passes events to all wrappers, for code without access to services. The composition sets and clears the wrappers.</summary>
 public sealed class Analytics : IDisposable
 {
     private static IReadOnlyList<IAnalyticWrapper> _wrappers = [];
@@ -16,7 +16,7 @@ public sealed class Analytics : IDisposable
     public void Dispose() => _wrappers = [];
 }
 
-/// <summary>Somebody who counts what happens in the game.</summary>
+/// <summary>Receives the events of the game.</summary>
 public interface IAnalyticWrapper
 {
     void Event(string key, IReadOnlyDictionary<string, object>? parameters);

@@ -11,8 +11,8 @@ using R3;
 namespace Keepshore.Game.Shell.Analytics;
 
 /// <summary>
-/// Passes the game's events on to the publisher. Those that come before he is ready wait for him, in order.
-/// An event that lacks something is logged and harms nobody else.
+/// Passes the game's events on to the publisher. Events before the publisher is ready are kept and sent later, in order. An event without a required parameter is
+/// logged, and doesn't affect others.
 /// </summary>
 public sealed class AnalyticsController(
     SignalBus signals,
@@ -51,7 +51,7 @@ public sealed class AnalyticsController(
     private void Send(SentEvent sent)
     {
         var calls = TrackedEvents.Find(sent.Key, config.missionsEnable);
-        // All parameters are read before the first call, so that none is made when one is missing.
+        // Reads all parameters before the first call, so that no call is made when one is missing.
         foreach (var (call, line) in calls.Select(call => call.Of(sent)).ToArray())
         {
             pelorin.Track(call);
@@ -63,7 +63,7 @@ public sealed class AnalyticsController(
 
 public readonly record struct SignalAnalyticsCustomSend(string EventName, IReadOnlyDictionary<string, object>? EventData = null);
 
-/// <summary>An event on its way to the publisher. Asking for a parameter that it lacks, or that is of another type, fails.</summary>
+/// <summary>An event for the publisher. Reading a parameter that is missing or has another type throws.</summary>
 internal sealed record SentEvent(string Key, IReadOnlyDictionary<string, object>? Parameters, int LevelNumber)
 {
     public string? Text(string name) => (string?)Get(name);
@@ -76,7 +76,7 @@ internal sealed record SentEvent(string Key, IReadOnlyDictionary<string, object>
 
     public string Json() => JsonConvert.SerializeObject(All);
 
-    /// <summary>Some texts as an object, and one more if given.</summary>
+    /// <summary>Returns several text parameters as a JSON object, with additional properties if given.</summary>
     public string Json(string[] names, params ReadOnlySpan<JProperty> more)
         => new JObject([.. names.Select(name => new JProperty(name, Text(name))), .. more]).ToString(Formatting.Indented);
 

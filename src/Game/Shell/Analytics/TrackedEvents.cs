@@ -6,8 +6,8 @@ using Argument = System.Func<Keepshore.Game.Shell.Analytics.SentEvent, object?>;
 namespace Keepshore.Game.Shell.Analytics;
 
 /// <summary>
-/// The events that reach the publisher and what he is told of each. With missions, each of them counts as a level of his;
-/// without, each step of the player's does. Four names begin with a space; who evaluates them relies on it.
+/// The events that reach the publisher, and their parameters. With missions, each mission counts as a level of the publisher; without them, each advance of the
+/// player's level. Four names begin with a space, on which existing evaluations rely.
 /// </summary>
 internal static class TrackedEvents
 {
@@ -82,7 +82,7 @@ internal static class TrackedEvents
         (["level_complete_advance"], [Completed(AnyText("tag"), StepBefore, LevelNumber, Text("extra")), NextStep]),
         (["level_start_advance"], [NextStep]));
 
-    /// <summary>Nothing for an event that the publisher does not want.</summary>
+    /// <summary>Returns the calls of an event; empty for events that the publisher doesn't receive.</summary>
     public static IReadOnlyList<TrackedCall> Find(string key, bool hasMissions)
         => Always.GetValueOrDefault(key) ?? (hasMissions ? WithMissions : WithoutMissions).GetValueOrDefault(key) ?? [];
 
@@ -113,13 +113,13 @@ internal static class TrackedEvents
     private static Argument AnyText(string name) => sent => sent.AnyText(name);
 }
 
-/// <summary>A call to the publisher that an event becomes.</summary>
-/// <param name="Trace">How the log tells of it, formatted with the arguments and after them with what is only noted; none if it does not.</param>
+/// <summary>A call to the publisher that results from an event.</summary>
+/// <param name="Trace">Format of the log line, for the arguments followed by the values that are only logged; null without a log line.</param>
 internal sealed record TrackedCall(string Operation, string? Trace, params Func<SentEvent, object?>[] Arguments)
 {
     public Func<SentEvent, object?>[] Noted { get; init; } = [];
 
-    /// <summary>The call and its line for the log.</summary>
+    /// <summary>Returns the call and its log line.</summary>
     public (PelorinCall Call, string? Line) Of(SentEvent sent)
     {
         object?[] arguments = Array.ConvertAll(Arguments, read => read(sent));
@@ -128,5 +128,5 @@ internal sealed record TrackedCall(string Operation, string? Trace, params Func<
     }
 }
 
-/// <summary>What took the player a step further. The names are sent.</summary>
+/// <summary>What completed a level. Sent as a name.</summary>
 public enum ELevelCompleteAdvanceType { Build = 0, Upgrade = 1, IslandComplete = 2 }

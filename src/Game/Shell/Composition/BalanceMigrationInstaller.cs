@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Migrations;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>Binds the corrections for profiles of older versions, in the order in which the content lists them.</summary>
+/// <summary>Binds the corrections for saves of older versions, in the order of the content.</summary>
 public sealed class BalanceMigrationInstaller(AssetStore assets) : IInstaller
 {
     public void Install(Bindings bind)

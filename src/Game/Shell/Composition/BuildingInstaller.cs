@@ -3,7 +3,7 @@ using Keepshore.Game.Buildings.Unlocks;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>Binds the rules that say which buildings can be had.</summary>
+/// <summary>Binds the rules that decide which buildings can be built.</summary>
 public sealed class BuildingInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)
 {
     protected override void Install(Bindings bind)

@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Save;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>Binds the save's file and what brings older files into today's form.</summary>
+/// <summary>Binds the save file and the migrations of older files.</summary>
 public sealed class DaoProjectInstaller : IInstaller
 {
     public void Install(Bindings bind)

@@ -54,12 +54,12 @@ using Keepshore.Game.World;
 namespace Keepshore.Game.Shell.Composition;
 
 /// <summary>
-/// Binds the game of a level, and in the start scene only what loads the save. The order is behaviour: of the systems in a step,
-/// and of all who get the level's objects and the save.
+/// Binds the game of a level, or in the start scene only what loads the save. The order of the bindings matters: systems run, and services receive the level's
+/// objects and the save, in this order.
 /// </summary>
 public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables, Log log) : IInstaller
 {
-    /// <summary>After everybody else has subscribed to what it sets off.</summary>
+    /// <summary>Initializes after all services that subscribe to the signals it sends.</summary>
     private const int LastToInitialize = 1000;
 
     public void Install(Bindings bind)

@@ -34,7 +34,7 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>Binds the windows of a level on its canvases. What a canvas that is missing would hold is left out.</summary>
+/// <summary>Binds the windows of a level on its canvases. Windows of a missing canvas are left out.</summary>
 public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, CanvasSystem canvases, Log log) : IInstaller
 {
     public void Install(Bindings bind)
@@ -75,7 +75,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
     }
 
-    /// <summary>Later ones lie over earlier ones, but for those that others ask for first.</summary>
+    /// <summary>Later views cover earlier ones, except for views that others request first.</summary>
     private void BindMainViews(Bindings bind, Canvas canvas, Canvas panels)
     {
         BindHints(bind, canvas);

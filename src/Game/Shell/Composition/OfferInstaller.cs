@@ -4,7 +4,7 @@ using Keepshore.Game.Monetization.Offers;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>Binds what offers need.</summary>
+/// <summary>Binds the services of offers.</summary>
 public sealed class OfferInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)
 {
     protected override void Install(Bindings bind)

@@ -19,10 +19,10 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>Binds what lives for the whole run. The order is behaviour.</summary>
+/// <summary>Binds the services that live for the whole run. Their order matters.</summary>
 public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, ITablePages tables, Log log, bool isDebug) : IInstaller
 {
-    /// <summary>Views ask for their words as soon as they initialize.</summary>
+    /// <summary>Initializes before the views, which request their texts immediately.</summary>
     private const int FirstToInitialize = -100;
 
     private readonly GameConfig _gameConfig = new(assets, log);
@@ -66,7 +66,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<UiSettings>();
     }
 
-    /// <summary>Each scene asks all of them, in this order, what it holds.</summary>
+    /// <summary>Each scene asks these installers for its services, in this order.</summary>
     private void BindSceneInstallers(Bindings bind)
     {
         bind.Single<GameSceneInstallers>();

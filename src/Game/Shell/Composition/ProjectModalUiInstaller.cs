@@ -5,7 +5,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>Binds the windows that may come before everything else, in every scene.</summary>
+/// <summary>Binds the windows that can cover everything else, in every scene.</summary>
 public sealed class ProjectModalUiInstaller : IInstaller
 {
     public void Install(Bindings bind)

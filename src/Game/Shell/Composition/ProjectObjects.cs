@@ -7,10 +7,10 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>The objects that stand in every scene of a run, as the content builds them.</summary>
+/// <summary>The objects that exist in every scene of a run, as built by the content.</summary>
 public sealed class ProjectObjects : Component
 {
-    /// <summary>Where the assets keep the template.</summary>
+    /// <summary>Path of the template in the asset store.</summary>
     public const string Path = "Templates/Project";
 
     public required UiLoadingView uiLoadingView;

@@ -3,7 +3,7 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>What every log message tells of the machine. Nothing of it names the player or his computer.</summary>
+/// <summary>Facts about the machine that every log message contains. None of them identifies the player or the computer.</summary>
 public sealed class DeviceFacts
 {
     private const string InstallationKey = "Logger.Installation.Id";

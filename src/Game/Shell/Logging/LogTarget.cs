@@ -4,7 +4,7 @@ using Keepshore.Engine.Web;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>Takes finished messages, one at a time.</summary>
+/// <summary>Receives finished messages, one at a time.</summary>
 public interface ILogTarget
 {
     bool IsBusy { get; }
@@ -12,7 +12,7 @@ public interface ILogTarget
     void Send(string message);
 }
 
-/// <summary>The host that the settings name, or a file while they name none.</summary>
+/// <summary>Sends messages to the host in the settings, or writes them to a file if no host is set.</summary>
 public sealed class LogTarget : ILogTarget, IDisposable
 {
     public const string FileName = "log.jsonl";
@@ -31,7 +31,7 @@ public sealed class LogTarget : ILogTarget, IDisposable
         }
         catch (Exception e) when (e is UriFormatException or ArgumentException)
         {
-            log.Warning($"[{nameof(LogTarget)}] Log messages stay here: {e.Message}");
+            log.Warning($"[{nameof(LogTarget)}] Log messages are written to a file: {e.Message}");
         }
     }
 

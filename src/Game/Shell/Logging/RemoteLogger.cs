@@ -9,21 +9,21 @@ using R3;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>Passes log lines on to those who look after the game.</summary>
+/// <summary>Passes log lines on to the developers of the game.</summary>
 public interface IRemoteLogger
 {
-    /// <summary>Which levels are passed on.</summary>
+    /// <summary>Levels that are passed on.</summary>
     ELogLevel LogLevelMask { get; }
 
     void OverrideLogLevelMask(ELogLevel levelMask);
 
-    /// <summary>Tells more with each message; the first of a name stays.</summary>
+    /// <summary>Adds a property to each message. The first one with a name is kept.</summary>
     void AddCustomProperty(string name, Func<string> valueGetter);
 
     void RemoveCustomProperty(string name);
 }
 
-/// <summary>Turns log lines into JSON objects and hands them on one by one. After the first exception of a run it is silent.</summary>
+/// <summary>Turns log lines into JSON objects and passes them on one by one. It stops after the first exception of a run.</summary>
 public sealed class RemoteLogger(
     RemoteLoggerSettings settings,
     ILogTarget target,
@@ -33,12 +33,12 @@ public sealed class RemoteLogger(
     Lifetime lifetime) : IRemoteLogger, IInitializable, ITickable, IDisposable
 {
     private const string SessionKey = "Logger.Session.Number";
-    private const int MostWaiting = 64;
-    private const int LongestMessage = 1024;
-    private const int LongestTrace = 4096;
+    private const int MaxWaiting = 64;
+    private const int MaxMessageLength = 1024;
+    private const int MaxTraceLength = 4096;
 
     private readonly List<KeyValuePair<string, Func<string>>> _customProperties = [];
-    private readonly Queue<string> _messages = new(MostWaiting);
+    private readonly Queue<string> _messages = new(MaxWaiting);
     private readonly StringBuilder _text = new(8192);
     private string _session = "";
     private bool _hasException;
@@ -70,7 +70,7 @@ public sealed class RemoteLogger(
             target.Send(message);
     }
 
-    /// <summary>What went wrong while the others ended is told too.</summary>
+    /// <summary>Also sends errors that other services logged while they ended.</summary>
     public void Dispose() => Tick();
 
     private static ELogLevel LevelOf(LogKind kind) => kind switch
@@ -83,7 +83,7 @@ public sealed class RemoteLogger(
         _ => ELogLevel.None,
     };
 
-    /// <summary>Plain lines are only of interest when they name who wrote them: "[Name] …".</summary>
+    /// <summary>Plain lines are passed on only with a tag for their source: "[Name] …".</summary>
     private static bool HasTag(string text)
     {
         int start = text.IndexOf('[');
@@ -101,7 +101,7 @@ public sealed class RemoteLogger(
         if ((level & LogLevelMask) == 0 || level == ELogLevel.Log && !HasTag(entry.Text))
             return;
         string message = Write(level, entry);
-        if (_messages.Count == MostWaiting)
+        if (_messages.Count == MaxWaiting)
             _messages.Dequeue();
         _messages.Enqueue(message);
     }
@@ -112,8 +112,8 @@ public sealed class RemoteLogger(
         using var json = new JsonTextWriter(new StringWriter(_text, CultureInfo.InvariantCulture));
         json.WriteStartObject();
         Add("level", level.ToString());
-        Add("shortMessage", Clamp(entry.Text, LongestMessage));
-        Add("stackTrace", Clamp(entry.Trace, LongestTrace));
+        Add("shortMessage", Clamp(entry.Text, MaxMessageLength));
+        Add("stackTrace", Clamp(entry.Trace, MaxTraceLength));
         Add("session", _session);
         Add("source", settings.Source);
         foreach (var (name, value) in device.InOrder)
@@ -131,12 +131,12 @@ public sealed class RemoteLogger(
     }
 }
 
-/// <summary>Where log messages go.</summary>
-/// <param name="Host">An https address; without one they stay in a file of the player's folder.</param>
-/// <param name="Source">The name of this game among others that use the host.</param>
+/// <summary>The target of log messages.</summary>
+/// <param name="Host">An https address. Without one, messages stay in a file of the player's folder.</param>
+/// <param name="Source">Name of this game, to distinguish it from others on the same host.</param>
 public sealed record RemoteLoggerSettings(string Host = "", string Source = "keepshore", ELogLevel LogLevelsMask = ELogLevel.Exception | ELogLevel.Error)
 {
-    /// <summary>Where the assets may have them.</summary>
+    /// <summary>Path of the optional settings in the asset store.</summary>
     public const string Path = "Settings/RemoteLogger";
 }
 

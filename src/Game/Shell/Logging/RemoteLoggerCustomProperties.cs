@@ -6,7 +6,7 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>Adds to log messages where in the game they come from, as long as a level runs.</summary>
+/// <summary>Adds the current place in the game to log messages while a level runs.</summary>
 public sealed class RemoteLoggerCustomProperties(
     IRemoteLogger logger,
     PlatformFacts facts,

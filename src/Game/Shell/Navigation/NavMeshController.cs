@@ -7,16 +7,16 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Shell.Navigation;
 
-/// <summary>Brings the ground up to date when buildings come and go, and puts the hero back on it.</summary>
+/// <summary>Updates the navigation when buildings appear or disappear, and puts the hero back on the ground.</summary>
 public interface INavMeshController
 {
-    /// <summary>Calls back before the hero is put back; also in a level that has no ground.</summary>
+    /// <summary>The callback runs before the hero is put back, and also in a level without ground.</summary>
     void BuildNavMesh(Action? complete, bool shouldSkipFrame);
 
-    /// <summary>Once in the next step, however many ask.</summary>
+    /// <summary>Updates the navigation in the next step, once for all requests.</summary>
     void UpdateNavMeshOnNextFrame();
 
-    /// <summary>Starts at once and is complete in the next step. Of several updates only the latest reports.</summary>
+    /// <summary>Starts immediately and is complete in the next step. If several updates overlap, only the latest reports.</summary>
     void UpdateNavMeshNow(bool fireSignal, Action? complete);
 }
 
@@ -30,7 +30,7 @@ public sealed class NavMeshController(
 {
     private SceneLoadedDto _sceneData = new();
 
-    /// <summary>The update that is on its way; none while there is none.</summary>
+    /// <summary>The current update; null when there is none.</summary>
     private (bool FireSignal, Action? Complete)? _update;
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Shell.Pools;
 
-/// <summary>Keeps objects of a scene asleep at its top until they are wanted. It never refuses: when none is left it makes one.</summary>
+/// <summary>Keeps inactive objects at the top of a scene for reuse. It makes a new one when none is left.</summary>
 public sealed class ObjectPool<T> where T : class, ISceneItem
 {
     private readonly Func<T> _allocNew;
@@ -11,9 +11,9 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
     private readonly int _maxSize;
     private readonly Stack<T> _pool;
 
-    /// <param name="allocNew">Makes one more at the top of the scene.</param>
-    /// <param name="capacity">Made at once.</param>
-    /// <param name="maxSize">Those that come back beyond it are destroyed.</param>
+    /// <param name="allocNew">Makes an object at the top of the scene.</param>
+    /// <param name="capacity">Number of objects to make immediately.</param>
+    /// <param name="maxSize">Maximum number of inactive objects. Others are destroyed when they come back.</param>
     public ObjectPool(Func<T> allocNew, int capacity, int maxSize = int.MaxValue)
     {
         if (maxSize <= 0)
@@ -28,12 +28,12 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
         }
     }
 
-    /// <summary>How many are asleep.</summary>
+    /// <summary>Number of inactive objects.</summary>
     public int Count => _pool.Count;
 
     public T Spawn()
     {
-        // Whoever bore a sleeper may have taken it along when he went.
+        // A pooled object is gone if its former parent was destroyed together with it.
         while (_pool.TryPop(out var idle))
         {
             if (idle.Object.IsGone)
@@ -56,7 +56,7 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
         }
         item.Object.IsActive = false;
         item.Object.SetParent(null);
-        // Whoever bore it may have been turned, or of another size.
+        // The parent may have had another rotation or scale.
         (item.Object.Transform.LocalRotation, item.Object.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
         _pool.Push(item);
     }
@@ -69,19 +69,19 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
     }
 }
 
-/// <summary>A pooled thing that wants to know when it is done and how to go back by itself.</summary>
+/// <summary>A pooled object that returns to its pool by itself.</summary>
 public interface IPoolable<out T>
 {
-    /// <summary>Gets once what takes it back.</summary>
+    /// <summary>Sets the callback that returns the object to its pool. Called once.</summary>
     void SetRelease(Action<T> release);
 
-    /// <summary>It goes back now.</summary>
+    /// <summary>Called when the object returns to its pool.</summary>
     void Reset();
 }
 
-/// <summary>Copies of a template that each level keeps ready.</summary>
+/// <summary>Copies of a template that each level makes in advance.</summary>
 public sealed record PoolItem(ITemplate PoolItemSceneObject, int Count)
 {
-    /// <summary>Where the assets keep them.</summary>
+    /// <summary>Folder in the asset store.</summary>
     public const string Folder = "Game/PoolItems";
 }

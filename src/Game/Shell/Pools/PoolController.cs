@@ -16,8 +16,8 @@ using Keepshore.Game.Visuals.Effects;
 namespace Keepshore.Game.Shell.Pools;
 
 /// <summary>
-/// Gives out copies of templates and pieces of loot, and takes back what has had its time. What comes and goes often is
-/// kept ready from the start of a level. Lifetimes follow game time.
+/// Provides copies of templates and pieces of loot, and takes them back after their lifetime. Frequent ones are made at the start of a level. Lifetimes follow game
+/// time.
 /// </summary>
 public sealed class PoolController(
     AssetStore assets,
@@ -29,13 +29,13 @@ public sealed class PoolController(
     Clock clock,
     Log log) : IInitializable, ITickable
 {
-    /// <summary>For templates that are first met in play.</summary>
-    private const int UsualCount = 5;
+    /// <summary>Pool size of templates that are first used during play.</summary>
+    private const int DefaultPoolSize = 5;
 
     private readonly Dictionary<string, ObjectPool<SceneObject>> _poolSceneObjects = [];
     private readonly Dictionary<string, ObjectPool<LootAnimation>> _poolLootAnimations = [];
 
-    /// <summary>Copies with an end. Those without a pool are destroyed then.</summary>
+    /// <summary>Copies with a limited lifetime. Those without a pool are destroyed afterwards.</summary>
     private readonly List<(SceneObject Copy, ObjectPool<SceneObject>? Pool, double End)> _timed = [];
 
     public void Initialize()
@@ -43,7 +43,7 @@ public sealed class PoolController(
         long start = Stopwatch.GetTimestamp();
         foreach (var item in assets.LoadAll<PoolItem>(PoolItem.Folder))
             CreatePool(item.PoolItemSceneObject, item.Count);
-        // Journeys are short, and few pieces fly there.
+        // Journeys are short, and few pieces of loot fly there.
         if (!sceneController.IsTravelLevel)
         {
             foreach (var currency in gameConfig.CurrencyData.Values.Where(static currency => currency.poolCount > 0))
@@ -65,13 +65,16 @@ public sealed class PoolController(
         }
     }
 
-    /// <summary>A pooled copy at the root's place and below it, or at the top of the scene. It goes back after its time, whoever bears it then.</summary>
+    /// <summary>
+    /// Returns a pooled copy as a child of the root at its place, or at the top of the scene. It returns to the pool after its lifetime, whatever its parent is
+    /// then.
+    /// </summary>
     [return: NotNullIfNotNull(nameof(template))]
     public SceneObject? SpawnSceneObject(ITemplate? template, SceneObject? root, float lifeTime)
     {
         if (template is null)
             return null;
-        var pool = _poolSceneObjects.GetValueOrDefault(template.Name) ?? CreatePool(template, UsualCount);
+        var pool = _poolSceneObjects.GetValueOrDefault(template.Name) ?? CreatePool(template, DefaultPoolSize);
         var copy = pool.Spawn();
         if (root is not null)
         {
@@ -84,10 +87,10 @@ public sealed class PoolController(
         return copy;
     }
 
-    /// <summary>Shows an effect at a place in the world, for as long as effects last.</summary>
+    /// <summary>Shows an effect at a place in the world for the default lifetime.</summary>
     public void ShowEffect(ITemplate? effect, Vector3 place) => SpawnSceneObject(effect, null, gameConfig.vfxDefaultLifeTime)?.Transform.Position = place;
 
-    /// <summary>The same by its name.</summary>
+    /// <summary>Shows an effect by its name.</summary>
     public void ShowEffect(string name, Vector3 place) => ShowEffect(assets.Load<ITemplate>($"Effects/{name}"), place);
 
     public LootAnimation SpawnLootAnimation(CurrencyData currency)
@@ -112,7 +115,7 @@ public sealed class PoolController(
     public T? Spawn<T>(Template<T>? template, SceneObject? root) where T : class, ISceneItem
         => template is null ? null : services.Copy(template, root);
 
-    /// <summary>A copy that is destroyed after its time.</summary>
+    /// <summary>Returns a copy that is destroyed after its lifetime.</summary>
     [return: NotNullIfNotNull(nameof(template))]
     public T? Spawn<T>(Template<T>? template, SceneObject? root, float lifeTime) where T : class, ISceneItem
     {
@@ -122,12 +125,12 @@ public sealed class PoolController(
         return copy;
     }
 
-    /// <summary>A copy of the first template of this name, or else of the default one if there is any.</summary>
+    /// <summary>Returns a copy of the first template with this name; otherwise of the default template, if there is one.</summary>
     public T? GetOrCreateByNameFromArray<T>(string name, SceneObject parent, IEnumerable<Template<T>> templates, Template<T>? defaultTemplate = null)
         where T : class, ISceneItem
         => Spawn(templates.FirstOrDefault(template => template.Name == name) ?? defaultTemplate, parent);
 
-    /// <summary>Takes pooled effects off whoever is about to go.</summary>
+    /// <summary>Returns pooled effects below an object to their pools, before the object is destroyed.</summary>
     public void ClearPoolObjects(SceneObject root)
     {
         foreach (var effect in root.FindAll<FxItem>(alsoInactive: true))
@@ -168,7 +171,7 @@ public sealed class PoolController(
         if (pool is null)
             copy.Destroy();
         else if (copy.IsGone)
-            log.Error($"[{nameof(PoolController)}] actionOnRelease error: {copy.Name} was destroyed with whoever bore it");
+            log.Error($"[{nameof(PoolController)}] actionOnRelease error: {copy.Name} was destroyed together with its parent");
         else
             pool.Release(copy);
     }

@@ -8,59 +8,58 @@ using Newtonsoft.Json.Linq;
 
 namespace Keepshore.Game.Shell.Remote;
 
-/// <summary>What the publisher does for the game: it counts what happens, speaks the player's language and may tune the game from afar.</summary>
+/// <summary>The publisher's services for the game: analytics, adverts, the player's language, and remote configuration.</summary>
 public interface IPelorin
 {
-    /// <summary>Comes true a moment after the start; what is tracked before is lost.</summary>
+    /// <summary>Becomes true shortly after the start. Events that are tracked before are lost.</summary>
     bool IsInitialized { get; }
 
-    /// <summary>The publisher has a configuration for this game.</summary>
+    /// <summary>Whether the publisher has a configuration for this game.</summary>
     bool HasGameConfig { get; }
 
-    /// <summary>With the usual values where the publisher says nothing.</summary>
+    /// <summary>The publisher's configuration, with default values for missing ones.</summary>
     PelorinGameConfig GameConfig { get; }
 
-    /// <summary>The English name of the player's language, kept between runs.</summary>
+    /// <summary>English name of the player's language, kept between runs.</summary>
     string Language { get; set; }
 
-    /// <summary>The player has paid for a game without adverts; kept between runs.</summary>
+    /// <summary>Whether the player has paid for a game without adverts. Kept between runs.</summary>
     bool IsPremium { get; set; }
 
-    /// <summary>The version of the publisher's own part.</summary>
+    /// <summary>Version of the publisher's library.</summary>
     string BuildVersion { get; }
 
-    /// <summary>Whether the player may take back his consent to adverts; none as long as nobody knows.</summary>
+    /// <summary>Whether the player may revoke the consent to adverts; null while this is unknown.</summary>
     bool? IsGdprApplicable { get; }
 
     void RevokeGdprConsent();
 
-    /// <summary>An advert with a reward can be shown at this place now.</summary>
+    /// <summary>Returns whether a rewarded advert can be shown at this place now.</summary>
     bool IsRewardedAvailable(string place);
 
-    /// <summary>Seconds until an advert with a reward can be shown again.</summary>
+    /// <summary>Seconds until the next rewarded advert can be shown.</summary>
     int SecondsToRewarded { get; }
 
-    /// <param name="close">Called once, with whether the reward is earned.</param>
+    /// <param name="close">Called once, with whether the reward was earned.</param>
     void ShowRewarded(string place, Action<bool> close);
 
-    /// <summary>False when nothing could be shown.</summary>
-    /// <param name="close">Called once.</param>
+    /// <summary>False when no advert could be shown.</summary>
+    /// <param name="close">Called once after the advert.</param>
     bool ShowInterstitial(string place, Action close);
 
-    /// <summary>Leads the player to where he can rate the game.</summary>
+    /// <summary>Opens the page on which the player can rate the game.</summary>
     void ShowRateAppPopup();
 
     bool HasLocalizedMessage(string key);
 
-    /// <summary>The text in the player's language, in English if it has none there, or else the key.</summary>
+    /// <summary>Returns the text in the player's language; otherwise in English, or the key if there is none.</summary>
     string GetLocalizedString(string key);
 
     void Track(PelorinCall call);
 }
 
 /// <summary>
-/// Does the publisher's work on this computer alone: events go to a file, settings to the preferences,
-/// and a configuration is read from the player's folder if somebody puts one there.
+/// A local stand-in for the publisher: events go to a file and settings to the preferences, and a configuration is read from the player's folder if there is one.
 /// </summary>
 public sealed class Pelorin : IPelorin
 {
@@ -117,7 +116,7 @@ public sealed class Pelorin : IPelorin
 
     public string BuildVersion => "1.0";
 
-    /// <summary>Nothing leaves this computer, so there is nothing to consent to.</summary>
+    /// <summary>No data leaves this computer, so no consent is needed.</summary>
     public bool? IsGdprApplicable => false;
 
     public void RevokeGdprConsent()
@@ -137,7 +136,7 @@ public sealed class Pelorin : IPelorin
         return true;
     }
 
-    /// <summary>No store stands behind this computer's copy, so the wish is only counted.</summary>
+    /// <summary>There is no store page, so the request is only tracked.</summary>
     public void ShowRateAppPopup() => Track(new PelorinCall("showRateAppPopup"));
 
     public static string FileNameFor(PlatformFacts facts) => $"pelorin_{ApplicationKey}_{facts.ApplicationVersion}.json";
@@ -163,12 +162,12 @@ public sealed class Pelorin : IPelorin
         }
         catch (Exception e)
         {
-            // Anybody may write this file: whatever stands in it must not stop the start.
+            // The player can edit this file, so invalid content must not prevent the start.
             log.Error($"[{nameof(Pelorin)}] {name} could not be read: {e.Message}");
             return null;
         }
     }
 }
 
-/// <summary>Something that happened, as the publisher counts it: an operation with whole numbers and texts.</summary>
+/// <summary>An event in the publisher's form: an operation with integers and texts as arguments.</summary>
 public sealed record PelorinCall(string Operation, params IReadOnlyList<object?> Arguments);

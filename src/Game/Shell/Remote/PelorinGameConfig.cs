@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Keepshore.Game.Shell.Remote;
 
-/// <summary>The publisher's settings for this game: single values, of which 1 means yes, and tables that replace the shipped ones.</summary>
+/// <summary>The publisher's settings for this game: single values, in which 1 means yes, and tables that replace the shipped ones.</summary>
 public sealed class PelorinGameConfig
 {
     public int camera_preset = 2;
@@ -15,6 +15,6 @@ public sealed class PelorinGameConfig
     [JsonExtensionData]
     private readonly Dictionary<string, JToken> _others = [];
 
-    /// <summary>The JSON text of a table; empty when there is none.</summary>
+    /// <summary>Returns the JSON text of a table; an empty string when there is none.</summary>
     public string GetTable(string key) => _others.GetValueOrDefault(key) is { Type: JTokenType.String } text ? (string)text! : "";
 }

@@ -6,10 +6,10 @@ using R3;
 
 namespace Keepshore.Game.Shell.Remote;
 
-/// <summary>Tells when the publisher's services can be used.</summary>
+/// <summary>Reports when the publisher's services are ready.</summary>
 public interface IRemoteConfigController
 {
-    /// <summary>Once, and only if they were not ready from the start: ask <see cref="IsInitialized"/> first.</summary>
+    /// <summary>Fires once, but not if the services were ready from the start: check <see cref="IsInitialized"/> first.</summary>
     Observable<Unit> OnInitialized { get; }
 
     bool IsInitialized { get; }

@@ -6,10 +6,10 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Shell.Remote;
 
-/// <summary>Lets the publisher's tables take the place of the shipped ones, once in a run, before the first level begins.</summary>
+/// <summary>Replaces shipped tables with those of the publisher, once per run, before the first level begins.</summary>
 public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneController scenes, IRemoteLogger logger, Quality quality, Log log)
 {
-    private const int LeastFrameRate = 30;
+    private const int MinFrameRate = 30;
 
     public void ApplyConfig()
     {
@@ -26,13 +26,13 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         }
         else
         {
-            log.Error($"[{nameof(RemoteTables)}] The publisher has no tables; the shipped ones stay");
+            log.Error($"[{nameof(RemoteTables)}] The publisher has no tables, so the shipped ones are used");
         }
         SetQualityLevel();
         SetRemoteConfigLogLevel();
     }
 
-    /// <summary>What the publisher alone decides, whatever the tables say.</summary>
+    /// <summary>Applies the switches that only the publisher controls, independently of the tables.</summary>
     private void ApplySwitches(PelorinGameConfig publisher)
     {
         config.defaultCameraPreset = publisher.camera_preset;
@@ -46,7 +46,7 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         quality.HasShadows = config.qualityShadowsEnabledAndroid;
         quality.HasBlobShadows = config.qualityFakeShadowsEnabledAndroid;
         quality.HasOutlines = config.outlineFeatureEnabled;
-        if (config.qualityFPSMaxAndroid >= LeastFrameRate)
+        if (config.qualityFPSMaxAndroid >= MinFrameRate)
             quality.FrameRate = Math.Min(config.qualityFPSMaxAndroid, Clock.StepsPerSecond);
     }
 

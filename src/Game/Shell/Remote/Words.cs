@@ -2,15 +2,15 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Shell.Remote;
 
-/// <summary>The texts of the game by key, one JSON file a language. A language is read when its first text is wanted.</summary>
+/// <summary>The texts of the game by key, with one JSON file per language. A language is read when it is first needed.</summary>
 public sealed class Words(string folder)
 {
-    /// <summary>The language in which texts are written first; it fills the gaps of the others.</summary>
+    /// <summary>The source language. Its texts replace those that other languages lack.</summary>
     public const string Source = "English";
 
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _languages = [];
 
-    /// <summary>Those that are shipped with the game.</summary>
+    /// <summary>The texts that are shipped with the game.</summary>
     public static Words Shipped => new(Path.Combine(AppContext.BaseDirectory, "content", "languages"));
 
     public string? Find(string language, string key)
@@ -20,7 +20,7 @@ public sealed class Words(string folder)
     {
         if (_languages.TryGetValue(language, out var texts))
             return texts;
-        // The name may come from edited settings: it is compared with those of the files here, and never becomes part of a path.
+        // The name may come from edited settings. It is only compared with the existing files, and never becomes part of a path.
         string? file = Directory.EnumerateFiles(folder, "*.json").FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == language);
         texts = file is null ? [] : JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
         _languages.Add(language, texts);

@@ -14,20 +14,20 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Starts what a scene is there for.</summary>
+/// <summary>Starts the work of each scene.</summary>
 public interface IDataLoadController
 {
     Observable<SceneLoadedDto> OnSceneLoad { get; }
 
-    /// <summary>The objects of the level; none before they were handed out.</summary>
+    /// <summary>The objects of the level; null until they have been handed out.</summary>
     SceneLoadedDto? SceneLoadedData { get; }
 
     void CompleteSceneLoad(Action? complete);
 }
 
 /// <summary>
-/// The last to initialize. At the start of the program it loads the save and leads home; in a level it hands out the objects,
-/// gives them their services and has the save applied, in this order.
+/// Initializes last. In the start scene it loads the save and opens the home level. In a level it hands out the objects, injects their services and has the save
+/// applied, in this order.
 /// </summary>
 public sealed class DataLoadController(
     SignalBus signals,

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Stands in the first scene and leads on to the start of the game.</summary>
+/// <summary>Exists in the first scene and continues with the start scene.</summary>
 public sealed class EventSystemKeeper : Component
 {
     public void Construct(Levels levels) => levels.Load(SceneNames.Start);

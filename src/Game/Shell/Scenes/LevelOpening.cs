@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Opens the view on a level that has started: on an island first on the enemy's castle, then on the hero. Then the player may act.</summary>
+/// <summary>Opens the view of a level that has started: first the enemy's castle on an island, then the hero. After that the player can act.</summary>
 public sealed class LevelOpening(
     SignalBus signals,
     ISceneController scenes,
@@ -33,8 +33,8 @@ public sealed class LevelOpening(
     Clock clock,
     Lifetime lifetime) : IInitializable
 {
-    /// <summary>Seconds of real time for the first look at the castle.</summary>
-    private const float FirstLook = 1;
+    /// <summary>Duration of the first view of a level, in seconds of real time.</summary>
+    private const float FirstViewSeconds = 1;
 
     public void Initialize()
     {
@@ -63,19 +63,19 @@ public sealed class LevelOpening(
             LetPlay();
     }
 
-    /// <summary>Whoever comes home sees all of it first.</summary>
+    /// <summary>Shows the whole home island first, then moves to the hero.</summary>
     private void ComeNear()
     {
         cameras.SetCameraInFov();
-        tweens.RealDelay(FirstLook, () => cameras.CameraIn()).TiedTo(lifetime);
+        tweens.RealDelay(FirstViewSeconds, () => cameras.CameraIn()).TiedTo(lifetime);
     }
 
-    /// <summary>Once the camera is free again, it goes to the hero by itself.</summary>
+    /// <summary>When this releases the camera, it returns to the hero by itself.</summary>
     private void ShowCastle(Vector3 castle)
     {
         var attention = control.Take(Controls.Movement | Controls.Camera).TiedTo(lifetime);
         cameras.SetPositionTo(castle);
-        tweens.RealDelay(FirstLook, () =>
+        tweens.RealDelay(FirstViewSeconds, () =>
         {
             attention.Dispose();
             tweens.RealDelay(Vector3.Distance(castle, characters.GetPlayerMainSpawnPoint()) / director.Speed, LetPlay).TiedTo(lifetime);

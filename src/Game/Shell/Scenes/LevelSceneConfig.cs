@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>What a level tells about itself. Each has one, on the object at its top.</summary>
+/// <summary>The settings of a level. Each level has one, on its root object.</summary>
 public sealed class LevelSceneConfig : InjectedSceneComponent
 {
     private ICurrencyController _currencyController = null!;
@@ -17,7 +17,7 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
 
     public SceneLoadedDto SceneLoadedData { get; private set; } = new();
 
-    /// <summary>Currencies by their ids, given once in the life of a save.</summary>
+    /// <summary>Currencies and amounts, given once per save.</summary>
     public IReadOnlyList<(string Id, int Amount)> StartingResources { get; init; } = [];
 
     public bool IsTutorialScene { get; init; }
@@ -52,7 +52,7 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
     }
 }
 
-/// <summary>Another place for the hero to begin, once a building has reached a level.</summary>
+/// <summary>Another start position for the hero, used once a building has reached a level.</summary>
 public readonly record struct OverrideSpawnPointStruct(Transform? SpawnPoint, BuildingView? RequiredBuilding, int RequiredBuildingLevel)
 {
     public bool IsValid() => SpawnPoint is not null && RequiredBuilding is not null;

@@ -10,7 +10,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Starts a level once its buildings have their state: first the ground, then the people, and a step later everybody else.</summary>
+/// <summary>Starts a level after its buildings have their state: first the ground, then the people, and everything else one step later.</summary>
 public sealed class LevelStart(
     SignalBus signals, INavMeshController navigation, ICharactersController characters, ISceneController scenes, PlayerNotices notices, TweenSystem tweens, Lifetime lifetime, Log log) : ISetLoadedData
 {
@@ -19,7 +19,7 @@ public sealed class LevelStart(
     private void Populate()
     {
         log.Guard(characters.CreateCharactersFromSceneData);
-        // Whoever cannot play hears of it, and not from behind the clouds.
+        // Without a hero the level can't be played. The player is told, and the level still starts, so that the clouds open.
         if (characters.PlayerMain is null)
             notices.Tell("notice_failed");
         tweens.RealDelay(0, () => signals.Fire(new SignalLevelStart(scenes.CurrentLevelIndex))).TiedTo(lifetime);

@@ -11,24 +11,24 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Knows which scene is played, leads to the next one, and remembers what happens once in a run.</summary>
+/// <summary>Knows the current scene, opens others, and remembers what happens once per run.</summary>
 public interface ISceneController
 {
-    /// <summary>Remote settings were taken over in this run.</summary>
+    /// <summary>Whether remote settings have been applied in this run.</summary>
     bool IsApplyRemoteData { get; set; }
 
-    /// <summary>True until the first level of the run has started.</summary>
+    /// <summary>Whether no level of the run has started yet.</summary>
     bool IsFirstGameInit { get; set; }
 
-    /// <summary>The place of the latest journey in the order of travel.</summary>
+    /// <summary>Index of the latest journey in the order of travel.</summary>
     int LastLevelIndex { get; }
 
-    /// <summary>The journey that is due next.</summary>
+    /// <summary>Index of the next journey.</summary>
     int CurrentLevelIndex { get; }
 
     int CurrentLevelIndexForAnalytics { get; }
 
-    /// <summary>The name of the scene that is played.</summary>
+    /// <summary>Name of the current scene.</summary>
     string GetLastLevelName { get; }
 
     bool IsTravelLevel { get; }
@@ -62,10 +62,10 @@ public sealed class SceneController(
     Lifetime lifetime,
     Log log) : ISceneController, IReset, IInitializable
 {
-    /// <summary>While a level is built nothing is drawn. The window may run six steps before it shows what covers the way.</summary>
-    private const float SecondsUntilSeen = 7 * Clock.StepLength;
+    /// <summary>Nothing is drawn while a level is built. The window may run six steps before it draws the clouds, so the change waits for seven.</summary>
+    private const float CoverDelay = 7 * Clock.StepLength;
 
-    /// <summary>Where the running journey leads; none while there is none.</summary>
+    /// <summary>Name of the scene that is being opened; null when there is none.</summary>
     private string? _next;
 
     public bool IsApplyRemoteData { get; set; }
@@ -104,7 +104,7 @@ public sealed class SceneController(
         Travel(all[(all.ToList().IndexOf(levels.Active) + 1) % all.Count]);
     }
 
-    /// <summary>One journey at a time; asked again on the way, it ends at the latest goal.</summary>
+    /// <summary>Opens one scene at a time. A request during a change replaces its destination.</summary>
     public void LoadLevel(string name)
     {
         log.Info($"<color=cyan>[LoadingTimeMonitor]</color> start LoadLevel {name} : {clock.Realtime} : {clock.Frame}");
@@ -112,7 +112,7 @@ public sealed class SceneController(
         _next = name;
         if (isOnTheWay)
             return;
-        float wait = SecondsUntilSeen;
+        float wait = CoverDelay;
         if (IsMainLevel || IsTravelLevel)
             wait += clouds.Close();
         else
@@ -127,7 +127,7 @@ public sealed class SceneController(
 
     public void SetCurrentLevelIndex(int index) => CurrentLevelIndex = index;
 
-    /// <summary>The index has come with the new save already.</summary>
+    /// <summary>The new save has already set the index.</summary>
     public void Reset() => LoadGameLevel();
 
     private void Travel(string name)

@@ -9,13 +9,13 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>The objects placed in a level. All who get it share the same lists.</summary>
+/// <summary>The objects placed in a level. All receivers share the same lists.</summary>
 public sealed class SceneLoadedDto
 {
     public List<Ground> navigationSurfaces = [];
     public List<CharacterView> characters = [];
 
-    /// <summary>Those that stand or can be built now; it grows in play.</summary>
+    /// <summary>Buildings that exist or can be built now. The list grows during play.</summary>
     public List<BuildingView> buildings = [];
     public List<BuildingView> buildingsAll = [];
     public List<CollectedResource> collectedResources = [];
@@ -24,7 +24,7 @@ public sealed class SceneLoadedDto
     public List<Canvas> canvasWorldSpace = [];
     public LevelSceneConfig? LevelSceneConfig;
 
-    /// <summary>Lists what stands in a level, in the order of its tree.</summary>
+    /// <summary>Lists the objects of a level, in the order of its tree.</summary>
     public static SceneLoadedDto Of(SceneObject level) => new()
     {
         navigationSurfaces = level.FindAll<Ground>(),
@@ -38,11 +38,11 @@ public sealed class SceneLoadedDto
     };
 }
 
-/// <summary>Gets the objects placed in a level before anything else of the level begins.</summary>
+/// <summary>Receives the objects placed in a level before anything else in it starts.</summary>
 public interface ISceneDataLoad
 {
     void SetSceneData(SceneLoadedDto sceneData);
 }
 
-/// <summary>Stands in a level from the first and gets its services before the save is applied.</summary>
+/// <summary>A component that exists in a level from the start, and gets its services before the save is applied.</summary>
 public abstract class InjectedSceneComponent : Component;

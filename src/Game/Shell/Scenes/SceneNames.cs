@@ -2,21 +2,21 @@ using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>The scenes that rules know by name.</summary>
+/// <summary>Names of the scenes that the rules use.</summary>
 public static class SceneNames
 {
-    /// <summary>The first one; it only leads on.</summary>
+    /// <summary>The first scene, which only opens the next one.</summary>
     public const string Loading = "loading";
 
-    /// <summary>Loads the save.</summary>
+    /// <summary>The scene that loads the save.</summary>
     public const string Start = PrefsKeys.GameLogicScenePrefix;
 
     public const string Home = PrefsKeys.MainLevelScene;
 
-    /// <summary>Shows windows without a game.</summary>
+    /// <summary>The scene that shows windows without a game.</summary>
     public const string UiDevelop = "ui_develop";
 
-    /// <summary>The last part of a path, without its ending.</summary>
+    /// <summary>Returns the last part of a path, without its extension.</summary>
     public static string NameOf(string path)
     {
         string name = path[(path.LastIndexOf('/') + 1)..];
@@ -28,6 +28,6 @@ public static class SceneNames
 
     public static bool IsTravel(string name) => name.Contains(PrefsKeys.IslandLogicScenePrefix, StringComparison.OrdinalIgnoreCase);
 
-    /// <summary>The game is played there, whatever the level is.</summary>
+    /// <summary>Returns whether the game is played in a scene, at home or on an island.</summary>
     public static bool IsPlayed(string name) => name is not (Loading or Start or UiDevelop or "");
 }

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Takes in the buildings that appear at home when another one grows, as if they had stood there from the start.</summary>
+/// <summary>Adds the buildings that appear at home when another one is upgraded, as if they had existed from the start.</summary>
 public sealed class SceneResourceController(
     SignalBus signals,
     IDataLoadController loader,

@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Covers the screen from the start of the program until the first level stands.</summary>
+/// <summary>Covers the screen from the start of the program until the first level is ready.</summary>
 public sealed class UiLoadingView : UiView
 {
     public required Button buttonSupport;
@@ -25,7 +25,7 @@ public sealed class UiLoadingClouds : UiView
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    /// <returns>The seconds until nothing else is seen.</returns>
+    /// <returns>Returns the time until the clouds cover everything, in seconds.</returns>
     public float Close()
     {
         _opening.Kill();

@@ -13,15 +13,15 @@ using R3;
 
 namespace Keepshore.Game.Shell.Sounds;
 
-/// <summary>Plays the music and the effects of the run, as far as the player wants to hear them.</summary>
+/// <summary>Plays the music and the sound effects, according to the player's settings.</summary>
 public interface ISoundController
 {
-    /// <param name="place">Where in the world it sounds; without a place it is heard in full.</param>
+    /// <param name="place">Position in the world; null for full volume.</param>
     void PlaySoundFx(SoundFxData? data, Vector3? place = null);
 
     void PlayMusicTrack(MusicTrackData? data);
 
-    /// <summary>Starts or stops the track that was chosen last.</summary>
+    /// <summary>Starts or stops the last chosen track.</summary>
     void PlayMusicTrack(bool on);
 }
 
@@ -38,14 +38,14 @@ public sealed class SoundController(
 {
     private const int InitPoolCount = 15;
 
-    /// <summary>Distances in metres from what the camera looks at: up to the first a sound is heard in full, from the second on not at all.</summary>
+    /// <summary>Distances to the point that the camera looks at, in metres: full volume up to the first, silence from the second.</summary>
     private const float FullDistance = 8, SilentDistance = 24;
 
     private readonly SoundSource _music = project.musicAudioSource;
     private readonly List<SoundFxItem> _soundFxPool = [];
     private readonly Dictionary<SoundFxData, int> _clipsIndex = [];
 
-    /// <summary>The game time from which an effect may start again.</summary>
+    /// <summary>Game time from which each effect may start again.</summary>
     private readonly Dictionary<SoundFxData, double> _delayPlayDouble = [];
 
     public void Initialize()
@@ -69,7 +69,7 @@ public sealed class SoundController(
         FreeSource().Play(data, NextClip(data, first), nearness);
         if (data.delayPlayDouble > 0)
         {
-            // Half a step less, since the steps never add up exactly.
+            // Subtracts half a step, because steps don't add up exactly.
             _delayPlayDouble[data] = clock.Time + data.delayPlayDouble - Clock.StepLength / 2;
         }
     }
@@ -141,7 +141,7 @@ public sealed class SoundController(
     }
 }
 
-/// <summary>A source that effects share, and the one that it played last.</summary>
+/// <summary>A source that effects share, and its last effect.</summary>
 internal sealed class SoundFxItem(SoundSource source)
 {
     private SoundFxData? _effect;
@@ -150,7 +150,7 @@ internal sealed class SoundFxItem(SoundSource source)
 
     public bool Plays(SoundFxData effect) => _effect == effect && source.IsPlaying;
 
-    /// <param name="nearness">Part of the effect's volume that reaches the player, from 0 to 1.</param>
+    /// <param name="nearness">Part of the effect's volume that the player hears, from 0 to 1.</param>
     public void Play(SoundFxData effect, SoundClip clip, float nearness)
     {
         _effect = effect;
@@ -161,10 +161,10 @@ internal sealed class SoundFxItem(SoundSource source)
     public void Stop() => source.Stop();
 }
 
-/// <param name="Place">Where in the world it sounds; without a place it is heard in full.</param>
+/// <param name="Place">Position in the world; null for full volume.</param>
 public readonly record struct SignalPlaySoundFx(SoundFxData? SoundFxData, Vector3? Place = null);
 
 public readonly record struct SignalStopSoundFx(SoundFxData? SoundFxData);
 
-/// <summary>The effect's clips begin with the first again; nothing is played.</summary>
+/// <summary>Restarts the effect's series with the first clip. Plays nothing.</summary>
 public readonly record struct SignalPlaySoundFxResetSteps(SoundFxData? SoundFxData);

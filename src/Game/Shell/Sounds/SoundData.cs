@@ -2,10 +2,10 @@ using Keepshore.Engine.Sounds;
 
 namespace Keepshore.Game.Shell.Sounds;
 
-/// <summary>The sounds of the game's moments.</summary>
+/// <summary>The sounds of the game's events.</summary>
 public sealed class SoundData
 {
-    /// <summary>Where the assets keep the one that there is.</summary>
+    /// <summary>Path of the only instance in the asset store.</summary>
     public const string Path = "Game/ConfigsData/SoundData";
 
     public required SoundFxData soundButtonClick;
@@ -34,21 +34,21 @@ public sealed class SoundData
     public required SoundFxData soundBuildingFall;
     public required SoundFxData soundTargetHighlight;
 
-    /// <summary>The hero has not what a mark asks for.</summary>
+    /// <summary>The hero lacks what a zone requires.</summary>
     public required SoundFxData soundMissing;
 }
 
-/// <summary>One sound effect: its clips play in turn.</summary>
+/// <summary>A sound effect, whose clips play in turn.</summary>
 public sealed class SoundFxData(string name)
 {
-    /// <summary>Where the assets keep all effects by name.</summary>
+    /// <summary>Folder of all effects in the asset store.</summary>
     public const string Folder = "SoundsData/SoundFx";
 
-    /// <summary>Without it the effect is silent.</summary>
+    /// <summary>The first clip; the effect is silent without it.</summary>
     public SoundClip? clip;
     public IReadOnlyList<SoundClip> additionalClips = [];
 
-    /// <summary>Seconds of game time in which it does not start again.</summary>
+    /// <summary>Minimum time between two starts, in seconds of game time.</summary>
     public float delayPlayDouble;
 
     /// <summary>In percent.</summary>
@@ -63,6 +63,6 @@ public sealed class SoundFxData(string name)
 /// <param name="Volume">In percent.</param>
 public sealed record MusicTrackData(string Id, SoundClip Clip, int Volume = 100, bool Loop = true)
 {
-    /// <summary>Where the assets keep all of them.</summary>
+    /// <summary>Folder of all tracks in the asset store.</summary>
     public const string Folder = "SoundsData/Music";
 }

@@ -2,12 +2,12 @@ using System.Text;
 
 namespace Keepshore.Game.Shell.Utilities;
 
-/// <summary>Writes rows as a table of plain text.</summary>
+/// <summary>Prints rows as a plain text table.</summary>
 public sealed class TablePrinter(params string[] headers)
 {
     private readonly List<string[]> _rows = [];
 
-    /// <summary>Adds a row; cells beyond the headers are dropped, missing ones stay empty.</summary>
+    /// <summary>Adds a row. Cells beyond the headers are dropped, and missing ones stay empty.</summary>
     public void Push(params ReadOnlySpan<string> values)
     {
         string[] row = new string[headers.Length];

@@ -3,19 +3,19 @@ using Keepshore.Engine.Loop;
 
 namespace Keepshore.Game.Shell.Utilities;
 
-/// <summary>How spans of time are written. They are never negative.</summary>
+/// <summary>Formats time spans, which are never negative.</summary>
 public static class TimeUtils
 {
-    /// <summary>Minutes and seconds, with hours and days before them as far as there are any.</summary>
+    /// <summary>Returns minutes and seconds, preceded by hours and days if there are any.</summary>
     public static string ToHmsString(TimeSpan span)
         => Write(span, span.Days > 0 ? @"dd\:hh\:mm\:ss" : span.Hours > 0 ? @"hh\:mm\:ss" : @"mm\:ss");
 
     public static string ToHmsString(long seconds) => ToHmsString(TimeSpan.FromSeconds(seconds));
 
-    /// <summary>A second that has begun counts whole.</summary>
+    /// <summary>Rounds up to whole seconds.</summary>
     public static string ToHmsString(double seconds) => ToHmsString((long)Math.Ceiling(seconds));
 
-    /// <summary>The two or three largest parts only.</summary>
+    /// <summary>Returns only the two or three largest units.</summary>
     public static string ToTimeFormat(this TimeSpan span, ETimeFormat format) => Write(span, (format, span.Days > 0, span.Hours > 0) switch
     {
         (ETimeFormat.DHM_HMS, true, _) => @"dd\:hh\:mm",
@@ -28,27 +28,27 @@ public static class TimeUtils
     private static string Write(TimeSpan span, string format) => span.ToString(format, CultureInfo.InvariantCulture);
 }
 
-/// <summary>Which parts of a span are written: with days, and without.</summary>
+/// <summary>Units to show: with days, and without.</summary>
 public enum ETimeFormat { DHM_HMS = 0, DH_HM_MS = 1 }
 
-/// <summary>Dates as the save counts them, and how timers are written.</summary>
+/// <summary>Dates in the form of the save, and the text of timers.</summary>
 public static class TimeProviderExtensions
 {
     private const int MinutesOfDay = 24 * 60;
 
-    /// <summary>Whole seconds since the beginning of the year 1.</summary>
+    /// <summary>Returns the whole seconds since the beginning of the year 1.</summary>
     public static long GetUtcNowSeconds(this Clock clock) => clock.UtcNow.Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>Minutes until the midnight that follows.</summary>
+    /// <summary>Returns the minutes until the next midnight.</summary>
     public static int GetResetTimeMinute(DateTime time) => MinutesOfDay - 60 * time.Hour - time.Minute;
 
-    /// <summary>When the next day begins, at this second of its first minute.</summary>
+    /// <summary>Returns the start of the next day, with the seconds of the given time.</summary>
     public static DateTime GetResetTime(DateTime time) => time.AddMinutes(GetResetTimeMinute(time));
 
-    /// <summary>Whether a reset lies further ahead than the next one can: it was set while the clock was wrong.</summary>
+    /// <summary>Returns whether a reset is more than a day ahead. Then it was set while the clock was wrong.</summary>
     public static bool IsBeyondNextReset(DateTime resetTime, DateTime now) => resetTime - now > TimeSpan.FromDays(1);
 
-    /// <summary>A timer whose last minute is counted in plain seconds.</summary>
+    /// <summary>Returns the text of a timer, with plain seconds in the last minute.</summary>
     public static string GetTimerValueClampSeconds(long seconds)
         => seconds <= 60 ? seconds.ToString(CultureInfo.InvariantCulture) : TimeUtils.ToHmsString(seconds);
 }

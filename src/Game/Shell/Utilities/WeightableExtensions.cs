@@ -1,9 +1,9 @@
 namespace Keepshore.Game.Shell.Utilities;
 
-/// <summary>Choice by chance among things of different weight.</summary>
+/// <summary>Random choice by weight.</summary>
 public static class WeightableExtensions
 {
-    /// <summary>Each is as likely as its share of all weights; none when they weigh nothing together.</summary>
+    /// <summary>Chooses each value with a probability of its share of all weights. Returns null when the sum of the weights is 0.</summary>
     public static T? GetRandomByWeight<T>(this IReadOnlyList<T> values, Func<T, int> weightGetter, Random random) where T : class
     {
         int sum = values.Sum(weightGetter);

@@ -6,7 +6,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Battle;
 
-/// <summary>The spearmen become swordsmen in their window, stand in their yard and come to the boat.</summary>
+/// <summary>Upgrades the spearmen to swordsmen in their window, and sees them in their yard and at the boat.</summary>
 internal sealed class ArmyScenario(Options options) : BuilderScenario(options, Ready)
 {
     private static readonly PreparedGame Ready = PreparedGame.SecondChapter with

@@ -10,8 +10,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios.Battle;
 
 /// <summary>
-/// From the pier over the map to the first island, which is won with three stars; to the second with too few men, and again with more and the ballista.
-/// The program ends once in the middle of a battle and once between a victory and its reward: nothing is lost or paid twice.
+/// Sails from the pier over the map to the first island and wins it with three stars; loses the second with a small army, and wins it with more soldiers and the
+/// ballista. Restarts once during a battle, and once between a victory and its reward, to check that nothing is lost or paid twice.
 /// </summary>
 internal sealed class BattleScenario(Options options) : SailorScenario(options, Ready)
 {
@@ -43,7 +43,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         long coins = CoinCount;
         Restart();
         Arrive(SceneNames.Home);
-        Check(CoinCount >= coins, "What was gathered on the island is lost");
+        Check(CoinCount >= coins, "The goods gathered on the island are lost");
         int squad = Services.Get<ICharactersController>().Players.Count(static fighter => !fighter.IsMainPlayer);
         Check(squad == 3, $"{squad} spearmen stand at home");
     }
@@ -52,7 +52,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
     {
         Sail("second");
         Fight("second", static () => false);
-        Check(Battle.Outcome == BattleOutcome.Lost, "Three men were enough for the second island");
+        Check(Battle.Outcome == BattleOutcome.Lost, "Three soldiers have won the second island");
         TakeReward(Services.Get<UiDefeatView>(), "defeat", island: 1, Services.Get<IBattleSpoils>().StarsCount);
         Arrive(SceneNames.Home);
         Player.Wait(1);
@@ -80,7 +80,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         ShootWithTheBallista();
         Fight("stronger", static () => false);
         Check(Battle.Outcome == BattleOutcome.Won, "The second island is too strong");
-        // The coins that lie around come to him first.
+        // Waits until the coins on the ground have flown to the hero.
         Player.Wait(4);
         long coins = CoinCount;
         for (int i = 0; i < 2; i++)
@@ -96,7 +96,7 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
         Shot("map-third");
     }
 
-    /// <summary>The first shot goes where he finds the aim.</summary>
+    /// <summary>Takes the first shot at the place where the ballista aims at the start.</summary>
     private void ShootWithTheBallista()
     {
         var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);
@@ -115,6 +115,6 @@ internal sealed class BattleScenario(Options options) : SailorScenario(options, 
             Player.Wait(1.1f);
             Shot($"bolt-{shot++}");
         }
-        Check(enemies.Count < before, "The ballista has struck nobody");
+        Check(enemies.Count < before, "The ballista has hit nobody");
     }
 }

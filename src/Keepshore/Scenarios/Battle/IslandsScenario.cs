@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Battle;
 
-/// <summary>An army looks at each island: the keep, the landing and the first camp.</summary>
+/// <summary>Shows each island with an army on it: the keep, the landing and the first camp.</summary>
 internal sealed class IslandsScenario(Options options) : Scenario(options)
 {
     private static readonly ArmyTransferVo[] Army =

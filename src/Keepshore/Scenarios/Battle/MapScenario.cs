@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Battle;
 
-/// <summary>The map as it looks before each island.</summary>
+/// <summary>Shows the map before each island.</summary>
 internal sealed class MapScenario(Options options) : Scenario(options)
 {
     public override void Play()

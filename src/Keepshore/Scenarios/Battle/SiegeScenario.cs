@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Battle;
 
-/// <summary>Soldiers take a camp with all that raiders build, until nothing of it stands.</summary>
+/// <summary>Lets soldiers take a camp with every building of the raiders, until all of them have fallen.</summary>
 internal sealed class SiegeScenario(Options options) : Scenario(options)
 {
     private static readonly string[] Soldiers = ["SoldierSword", "ArcherWarden", "HeavyPaladin", "SoldierSpear", "HeavyPaladin", "SoldierSword", "ArcherWarden", "SoldierGuard"];

@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Battle;
 
-/// <summary>One of each kind of soldier and raider on the first island: they line up, meet and fight.</summary>
+/// <summary>Lets one soldier and one raider of each kind line up, meet and fight on the first island.</summary>
 internal sealed class SkirmishScenario(Options options) : Scenario(options)
 {
     private static readonly string[] Soldiers =
@@ -40,7 +40,7 @@ internal sealed class SkirmishScenario(Options options) : Scenario(options)
         Shot("end");
     }
 
-    /// <summary>The forge and the inn beside the hero, and what the inn offers.</summary>
+    /// <summary>Shows the forge and the inn beside the hero, and the inn's offer.</summary>
     private void ShowLanding()
     {
         var forge = Player.Loop.Scene.Add(FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff"));

@@ -18,10 +18,10 @@ using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios.Monetization;
 
-/// <summary>Has each thing of the shop and each offer once, in all ways that there are. In the end there is of each currency what the tables say.</summary>
+/// <summary>Buys everything in the shop and every offer once, in each possible way. Checks at the end that the purse holds what the tables promise.</summary>
 internal sealed class ShopScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
 {
-    /// <summary>What there has to be in the purse.</summary>
+    /// <summary>Expected contents of the purse.</summary>
     private readonly Dictionary<string, long> _due = [];
 
     private UiShopView Window => Services.Get<UiShopView>();
@@ -57,7 +57,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
         ComparePurse();
     }
 
-    /// <summary>For nothing, a key, gems, a ticket and an advert.</summary>
+    /// <summary>Opens chests for free, with a key, with gems, with a ticket and with an advert.</summary>
     private void OpenChests()
     {
         var (chests, gear) = (Window.collectionShopChest, Goods.GetChestsData()["chest_gear"]);
@@ -67,7 +67,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
         Open(chests, 1, gear.ChestItemId, gear.ChestItemPriceCurrency, gear.ChestItemPriceAmount);
         Open(chests, 2, "chest_royal", "Gem", Goods.GetChestsData()["chest_royal"].ChestItemPriceAmount);
         Shot("taken");
-        // No chest of the table is had for an advert, but any could be.
+        // The table has no chest for an advert, but it could.
         (gear.RwPlacement, gear.ChestItemPriceCurrency) = ("ad_rewarded_chest", "");
         foreach (int tickets in (int[])[1, 0])
         {
@@ -107,11 +107,11 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
             if (row.ShopItemCurrency.Length > 0)
                 _due[row.ShopItemCurrency] += row.ShopItemAmount;
         }
-        Check(Window.rootPurchasedNoAds.IsActive, "There are still adverts");
+        Check(Window.rootPurchasedNoAds.IsActive, "Adverts are still shown");
         Shot("sold");
     }
 
-    /// <summary>From its button at the edge of the screen.</summary>
+    /// <summary>Buys the offer with its button at the edge of the screen.</summary>
     private void BuyOffer(OfferVo offer)
     {
         var (popup, publisher) = (Services.Get<UiOfferPopupContainerView>(), Services.Get<IPelorin>());
@@ -142,7 +142,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
         Check(publisher.IsPremium == IapNoAdsController.IsNoAds(offer.ProductId), $"{offer.Id} changed the adverts");
     }
 
-    /// <summary>What was bought before may exclude the next offer.</summary>
+    /// <summary>Forgets earlier purchases, which could exclude the next offer.</summary>
     private void Forget(IPelorin publisher)
     {
         var state = Services.Get<IOffersState>();
@@ -164,7 +164,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
             BookLoot(chest.ChestLootCollection);
     }
 
-    /// <summary>What is in a chest says chance, but within the table.</summary>
+    /// <summary>Adds the loot of a chest to the expected purse. The content is random within the limits of the table.</summary>
     private void BookLoot(string collection)
     {
         var loot = Tables.GetLootCollectionsTableData();
@@ -182,7 +182,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
     private void ComparePurse()
     {
         foreach (var (id, units) in Purse.Currencies)
-            Check(units == _due[id], $"{units} {id} in the place of {_due[id]}");
+            Check(units == _due[id], $"{units} {id} instead of {_due[id]}");
     }
 
     private void Set(string id, long units)
@@ -206,7 +206,7 @@ internal sealed class ShopScenario(Options options) : BuilderScenario(options, P
         Close($"card {card}");
     }
 
-    /// <summary>The window that shows what the player has got.</summary>
+    /// <summary>Closes the window with the received items.</summary>
     private void Close(string what)
     {
         var received = Services.Get<UiCharItemReceivedInfoView>();

@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Monetization;
 
-/// <summary>Everything that comes now and then and is had for a ticket or an advert: from its coming to its end, over a journey and a restart.</summary>
+/// <summary>Uses everything that appears for a while and costs a ticket or an advert, from its appearance to its end, over a journey and a restart.</summary>
 internal sealed class SurprisesScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
 {
     private const string Cart = "BuildingCart", Post = "BuildingHirePost", Rack = "BuildingWeaponRack";
@@ -25,7 +25,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
     public override void Play()
     {
         Arrive(SceneNames.Home);
-        // The first gift is had for an advert, all others for tickets.
+        // Gets the first gift for an advert, and all others for tickets.
         SetTickets(0);
         FindChest("ChestCoins", "BuildingQuarry", 1, Services.Get<UiChestRewardPresenter>().View);
         SetTickets(20);
@@ -115,7 +115,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         var button = Services.Get<UiOfferResourcesButtonView>();
         Player.WaitUntil(() => button.root.IsActive, "an offer", timeout: 900);
         Player.Wait(.5f);
-        // A special offer may have opened by itself meanwhile.
+        // Closes a special offer that may have opened by itself meanwhile.
         var special = Services.Get<UiOfferPopupContainerView>();
         if (special.IsLive)
         {
@@ -128,7 +128,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         Player.WaitUntil(() => !button.root.IsActive, "the end of the offer");
     }
 
-    /// <summary>At the zone of a building that he cannot pay.</summary>
+    /// <summary>Gets the missing amount in the zone of a building that is too expensive.</summary>
     private void GetWhatIsMissing()
     {
         Find("BuildingBallista").LevelUp(1);
@@ -137,7 +137,7 @@ internal sealed class SurprisesScenario(Options options) : BuilderScenario(optio
         var help = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
         StopAt(zone);
         Player.WaitUntil(() => help.Object.IsActiveInScene, "help");
-        // What the ballista opens is shown first.
+        // The camera first shows what the ballista opens.
         Player.Wait(1);
         WaitForView();
         Player.Wait(1);

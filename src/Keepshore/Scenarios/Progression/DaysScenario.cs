@@ -9,8 +9,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios.Progression;
 
 /// <summary>
-/// Eight mornings. Each brings one gift, every second one a chest more, and fresh goals, whose points open chests. On the third evening
-/// the player stays up until midnight; on the fifth he sets his clock back, which gains him nothing.
+/// Plays eight days. Each has a gift and new goals, whose points open chests; every second day has another chest. On the third evening the window stays open until
+/// midnight. On the fifth day the player sets the clock back, which must gain nothing.
 /// </summary>
 internal sealed class DaysScenario(Options options) : Scenario(options, PreparedGame.SecondChapter)
 {
@@ -56,27 +56,27 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
     {
         Player.Press(Window.toggleGroup[0].Object);
         Player.Wait(.8f);
-        // The night of the third day ended at the open window.
+        // The third night ended with the window open.
         bool isTaken = Gifts.HasLeftTime(out _);
-        Check(Gifts.GetCurrenDay() == day && !isTaken, $"On day {day} the calendar stands at day {Gifts.GetCurrenDay()}");
+        Check(Gifts.GetCurrenDay() == day && !isTaken, $"On day {day} the calendar shows day {Gifts.GetCurrenDay()}");
         Shot($"{day}-gift");
         var frame = Calendar.arrayDailyRewardDayFrames[(day - 1) % 7];
         var before = Possessions();
         Player.Press(frame.Object);
         ReadGains($"{day}-gift-opened");
-        Check(Possessions() != before, $"Day {day} gave nothing");
+        Check(Possessions() != before, $"Day {day} had no gift");
         before = Possessions();
         Player.Press(frame.Object);
         Player.Wait(.7f);
-        Check(Possessions() == before && Gifts.HasLeftTime(out _), $"Day {day} gave twice");
+        Check(Possessions() == before && Gifts.HasLeftTime(out _), $"The gift of day {day} was given twice");
         foreach (var chest in Calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).ToArray())
         {
-            Check(day % 2 == 0, $"A chest waits on day {day}");
+            Check(day % 2 == 0, $"Unexpected chest on day {day}");
             Player.Press(chest.Object);
             ReadGains($"{day}-chest-opened");
-            Check(Possessions() != before, $"The chest of day {day} gave nothing");
+            Check(Possessions() != before, $"The chest of day {day} was empty");
         }
-        Check(!Gifts.HasAttention(), $"Something is left of day {day}");
+        Check(!Gifts.HasAttention(), $"Gifts are left on day {day}");
         if (day == 1)
         {
             Player.Press(Calendar.collectionDailyRewardChests.GetItems()[0].Object);
@@ -96,7 +96,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         purse.AddCurrency(purse.Some("RegularCoins", 1000));
         gear.Upgrade(gear.GetAvailableItems().First(item => gear.CanUpgrade(item.Guid!, out _, out _)).Guid!, fireEvents: true);
         Player.WaitUntil(() => Today.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
-        // They come to the top when the tab is opened anew.
+        // Finished goals move to the top when the tab is opened again.
         Player.Press(Window.toggleGroup[0].Object);
         Player.Press(Window.toggleGroup[1].Object);
         Player.Wait(.7f);
@@ -115,7 +115,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Shot($"{day}-goals-claimed");
     }
 
-    /// <summary>The next gift comes while he looks.</summary>
+    /// <summary>Keeps the window open until the next gift appears.</summary>
     private void StayUp(int day)
     {
         Player.Press(Window.toggleGroup[0].Object);
@@ -125,7 +125,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Player.WaitUntil(() => Gifts.GetCurrenDay() == day + 1, "midnight", timeout: 90);
         Player.Wait(1.5f);
         Shot($"{day}-after-midnight");
-        Check(Calendar.arrayDailyRewardDayFrames[day % 7].stateReady.IsActive, "The new day is not seen");
+        Check(Calendar.arrayDailyRewardDayFrames[day % 7].stateReady.IsActive, "The window does not show the new day");
     }
 
     private void SetClockBack(int day)
@@ -135,12 +135,12 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         {
             Player.Loop.Clock.SkipDate(TimeSpan.FromDays(days));
             Player.Wait(1.5f);
-            Check(!Gifts.HasAttention() && Today.HasLeftTime(out _), $"A clock that was changed by {days} days brings a gift");
+            Check(!Gifts.HasAttention() && Today.HasLeftTime(out _), $"Changing the clock by {days} days gives a gift");
             Player.Press(Window.toggleGroup[0].Object);
             Player.Press(Calendar.arrayDailyRewardDayFrames[(day - 1) % 7].Object);
             Player.Wait(.6f);
         }
-        Check(Possessions() == before, "A clock that was set back gave something");
+        Check(Possessions() == before, "Setting the clock back gave something");
     }
 
     private void ReadGains(string name)
@@ -154,7 +154,7 @@ internal sealed class DaysScenario(Options options) : Scenario(options, Prepared
         Player.Wait(.3f);
     }
 
-    /// <summary>All that a gift may add to.</summary>
+    /// <summary>Returns everything that a gift may add to, as text.</summary>
     private string Possessions()
     {
         var save = Services.Get<IGameDataController>().CurrentGameData;

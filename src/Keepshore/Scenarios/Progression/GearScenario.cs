@@ -7,7 +7,9 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Progression;
 
-/// <summary>At the smith's the hero learns, changes, improves, merges and takes apart his gear, and changes his clothes. His numbers follow, and on the island those of his soldiers.</summary>
+/// <summary>
+/// Learns at the smithy, changes, improves, merges and dismantles gear, and changes the skin. Checks that the hero's numbers follow, and on the island those of his soldiers.
+/// </summary>
 internal sealed class GearScenario(Options options) : SailorScenario(options, Ready)
 {
     private static readonly PreparedGame Ready = PreparedGame.SecondChapter with
@@ -48,7 +50,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Shot("island");
     }
 
-    /// <summary>Until a lesson takes time, which a ticket shortens.</summary>
+    /// <summary>Learns until a lesson takes time, and uses a ticket to shorten it.</summary>
     private void Learn()
     {
         Shot("lessons");
@@ -138,7 +140,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Player.Wait(.3f);
         Player.Press(merge.buttonClose.Object);
         Player.WaitUntil(() => !merge.IsShow() && Window.IsShow(), "the hero's window");
-        // The finest one, which helps the spearmen too.
+        // The rarest sword, which helps the spearmen too.
         Gear.Equip(Gear.CreateItem("Sword_Legendary", save: true).Guid!);
         Player.Wait(.6f);
         Shot("legend");
@@ -167,7 +169,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Player.Press(view.buttonUseSkin.Object);
         Player.Wait(.6f);
         Shot("clothes-worn");
-        Check(Hero.Object.Name == "Mason", "The hero did not change his clothes");
+        Check(Hero.Object.Name == "Mason", "The hero's skin did not change");
     }
 
     private void OpenTab(int index, string name)
@@ -177,7 +179,7 @@ internal sealed class GearScenario(Options options) : SailorScenario(options, Re
         Shot(name);
     }
 
-    /// <summary>Opens the window about an item that is seen.</summary>
+    /// <summary>Opens the window about a visible item.</summary>
     private void Choose(string id)
     {
         Player.Press(Find<UiInventoryCell>(cell => cell.Id == id).Object);

@@ -12,13 +12,13 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios.Progression;
 
 /// <summary>
-/// A player who knows nothing. He goes where the arrow points, presses what the panel lacks to see where there is some, and does what lies
-/// before him there. So he comes through the first twenty missions, with a restart after every third.
+/// Plays without prior knowledge, to check that the goals explain themselves: walks to the arrow, presses missing goods in the panel to see where to get them, and
+/// does what is possible there. Reaches the first twenty goals, with a restart after every third.
 /// </summary>
 internal sealed class MissionsScenario(Options options) : SailorScenario(options)
 {
     private const int Goals = 20, Sitting = 3;
-    private const float Patience = 900;
+    private const float GoalTimeout = 900;
 
     private UiMissionsView Panel => Services.Get<UiMissionsView>();
 
@@ -46,7 +46,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         string words = "";
         while (Reached < goal)
         {
-            Check(Player.Loop.Clock.Realtime - start < Patience, $"Nobody finds out how to reach goal {goal}: {words}");
+            Check(Player.Loop.Clock.Realtime - start < GoalTimeout, $"Goal {goal} was not reached in time: {words}");
             if (words.Length == 0 && Panel.uiMissionActiveView.IsShow())
             {
                 words = Panel.uiMissionActiveView.textCaption.Text;
@@ -90,14 +90,14 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         {
             GoTo(target.Transform.Position);
             Player.Wait(2);
-            // Everybody takes wood, and nobody has yet been asked for anything else.
+            // A new player collects wood first, even when no goal asks for it yet.
             if (Count("Wood") == 0)
                 Chop(20);
         }
         Player.Wait(.5f);
     }
 
-    /// <summary>Where the camera looks there is some, or somebody who makes it of wood.</summary>
+    /// <summary>Goes to the place that the camera shows. The good is there, or a machine that makes it from wood.</summary>
     private void Fetch(UiMissionResourceItem missing)
     {
         var director = Player.Loop.Director;
@@ -130,7 +130,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         }
     }
 
-    /// <summary>Into a zone, or as near as he can to what stands there.</summary>
+    /// <summary>Walks into a zone, or as close as possible to an obstacle.</summary>
     private void GoTo(Vector3 place)
     {
         const float Reach = 1.5f;
@@ -138,7 +138,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
         Player.WalkTo(place, isSolid ? Reach : .5f);
     }
 
-    /// <summary>The one that asks for what he knows best.</summary>
+    /// <summary>Fills an order for wood if there is one, otherwise the first.</summary>
     private void FillOrder()
     {
         var view = Services.Get<UiTradeOffersView>();
@@ -156,7 +156,7 @@ internal sealed class MissionsScenario(Options options) : SailorScenario(options
             Chop(wood);
     }
 
-    /// <summary>What the panel names, if he can pay for it.</summary>
+    /// <summary>Buys the lesson that the panel names, if the purse is sufficient.</summary>
     private void Learn()
     {
         var window = Services.Get<UiCharacterUpgradeView>();

@@ -2,7 +2,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Shell;
 
-/// <summary>Ends with the first picture of the home island, for whoever measures how long that takes.</summary>
+/// <summary>Ends with the first picture of the home island, to measure the duration of the start.</summary>
 internal sealed class ArriveScenario(Options options) : Scenario(options)
 {
     public override void Play()

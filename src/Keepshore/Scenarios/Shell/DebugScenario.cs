@@ -17,7 +17,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Scenarios.Shell;
 
-/// <summary>A tester uses every panel of the debug console on a played save, and in the end goes back to a copy of it.</summary>
+/// <summary>Uses every panel of the debug console on an advanced save, and restores a copy of it at the end.</summary>
 internal sealed class DebugScenario(Options options) : Scenario(options with { IsDebug = true }, PreparedGame.SecondChapter)
 {
     private const string Copy = "second chapter";
@@ -42,7 +42,7 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
         AskForOrders();
         SwitchAndTravel();
         TakeCopy();
-        Check(Stone == before, "The copy has not brought back what there was");
+        Check(Stone == before, "The copy has not restored the save");
         SeeClearly();
         Shot("taken-back");
     }
@@ -71,7 +71,7 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
             Player.HoldKeys(.02f, Key.Backspace);
         Player.Loop.Input.Frame.Type(text);
         Player.HoldKeys(.02f, Key.Enter);
-        Check(field.Text == text, $"The field has {field.Text}");
+        Check(field.Text == text, $"The field contains {field.Text}");
     }
 
     private void Press(UiDebugList list, string name) => Player.Press(list.GetItems().First(item => item.caption.Text == name).Object);
@@ -87,7 +87,7 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
     private void CloseNotice(string text)
     {
         var notice = Player.Loop.Scene.Find<UiNotificationOk>();
-        Check(notice?.textDescription.Text.Contains(text, StringComparison.Ordinal) == true, $"Nobody says: {text}");
+        Check(notice?.textDescription.Text.Contains(text, StringComparison.Ordinal) == true, $"Missing message: {text}");
         Player.Wait(.6f);
         Player.Press(notice!.buttonOk.Object);
     }
@@ -153,7 +153,7 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
         Player.Press(panel.buttonShowRewarded.Object);
         Player.Wait(5);
         Open<UiDebugAdView>();
-        Check(!panel.toggleIsRewardedAvailable.IsOn, "An advert that pays can be seen twice");
+        Check(!panel.toggleIsRewardedAvailable.IsOn, "A rewarded advert can be watched twice");
     }
 
     private void Buy()
@@ -189,7 +189,7 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
         Shot("info");
     }
 
-    /// <summary>What was switched off stays so on an island.</summary>
+    /// <summary>Checks that a switch keeps its state on an island.</summary>
     private void SwitchAndTravel()
     {
         var panel = Open<UiDebugSettingsView>();
@@ -205,7 +205,7 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
         Choose(panel.dropdownSelectLevel, "island_reedbank");
         Player.Press(panel.buttonLoadLevel.Object);
         Arrive("island_reedbank");
-        Check(!Player.Loop.Quality.HasShadows && Player.Loop.Clock.Scale > 2, "What was chosen does not hold on an island");
+        Check(!Player.Loop.Quality.HasShadows && Player.Loop.Clock.Scale > 2, "The chosen settings are lost on an island");
         OpenConsole();
         var resources = Open<UiDebugResourcesView>();
         Player.Press(resources.buttonBallistaResetLevel.Object);
@@ -217,7 +217,7 @@ internal sealed class DebugScenario(Options options) : Scenario(options with { I
         Player.Press(panel.buttonResetItems.Object);
         Arrive(SceneNames.Home);
         var gear = Services.Get<IInventoryItemsProvider>();
-        Check(gear.GetAvailableItems().Count == gear.GetEquippedItems().Count, "There is more than the first tools");
+        Check(gear.GetAvailableItems().Count == gear.GetEquippedItems().Count, "More than the first tools is left");
     }
 
     private void TakeCopy()

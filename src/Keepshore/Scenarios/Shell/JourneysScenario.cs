@@ -7,19 +7,19 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Shell;
 
-/// <summary>Ten journeys from a grown town, after which as much is in memory and on the graphics card as before.</summary>
+/// <summary>Makes ten journeys from a large town, and checks that the use of memory and graphics memory doesn't grow.</summary>
 internal sealed class JourneysScenario(Options options) : Scenario(options, PreparedGame.SecondChapter)
 {
     private const int Journeys = 10;
-    private const long MostBytes = 1_000_000;
+    private const long MaxGrowth = 1_000_000;
 
-    /// <summary>Seconds until the drawing has let go of what is no longer seen.</summary>
-    private const float Patience = 42;
+    /// <summary>Time after which the renderer has released everything that is no longer visible, in seconds.</summary>
+    private const float ReleaseDelay = 42;
 
     public override void Play()
     {
         Arrive(SceneNames.Home);
-        // The first journeys fill what is kept on purpose.
+        // The first two journeys fill the caches.
         GoAndReturn();
         GoAndReturn();
         var before = Count();
@@ -27,11 +27,11 @@ internal sealed class JourneysScenario(Options options) : Scenario(options, Prep
             GoAndReturn();
         var after = Count();
         Console.WriteLine($"Before {before}\nAfter  {after}");
-        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures) || after.Bytes > before.Bytes + MostBytes)
-            throw new ScriptException("Journeys leave something behind");
+        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures) || after.Bytes > before.Bytes + MaxGrowth)
+            throw new ScriptException("The journeys leak memory or objects");
     }
 
-    /// <summary>By one with each journey; less are people who come and go.</summary>
+    /// <summary>Returns whether a count has grown with each journey. Smaller differences are people who come and go.</summary>
     private static bool Grew(int before, int after) => after >= before + Journeys;
 
     private void GoAndReturn()
@@ -50,7 +50,7 @@ internal sealed class JourneysScenario(Options options) : Scenario(options, Prep
 
     private (int Components, int Tweens, int Textures, long Bytes) Count()
     {
-        Player.Wait(Patience);
+        Player.Wait(ReleaseDelay);
         var loop = Player.Loop;
         return (loop.Scene.FindAll<Component>(alsoInactive: true).Count, loop.Tweens.RunningCount, TextureCount.Now, GC.GetTotalMemory(forceFullCollection: true));
     }

@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Shell;
 
-/// <summary>Loads the game a second time and pushes the hero a little each way.</summary>
+/// <summary>Loads the game a second time and moves the hero a little in each direction.</summary>
 internal sealed class MoveScenario(Options options) : Scenario(options)
 {
     public override void Play()

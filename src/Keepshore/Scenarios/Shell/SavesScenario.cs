@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Shell;
 
-/// <summary>Tries all copies of saves that testers have put into the folder that --data names.</summary>
+/// <summary>Tries all copies of saves in the folder that --data names.</summary>
 internal sealed class SavesScenario(Options options) : Scenario(options with { IsDebug = true })
 {
     public override void Play()

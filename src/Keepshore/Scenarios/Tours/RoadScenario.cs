@@ -11,8 +11,8 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Scenarios.Tours;
 
 /// <summary>
-/// A short road through all of it: the pier is built, the tent sells, an island falls, its sword is worn, two missions pay,
-/// the day has its gift, and after a restart everything is as it was.
+/// Plays a short way through the whole game: builds the pier, sells at the tent, conquers an island, equips its sword, finishes two goals, takes the daily gift, and
+/// checks after a restart that everything is unchanged.
 /// </summary>
 internal sealed class RoadScenario(Options options) : SailorScenario(options, Ready)
 {
@@ -20,7 +20,7 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
 
     private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
     {
-        // The next level is far off, so its gifts disturb no sum.
+        // Far enough from the next level that its rewards don't change the sums.
         PlayerLevel = 5,
         Mission = 13,
         Buildings = new(PreparedGame.FirstIsland.Buildings.Where(static building => building.Key != Pier)) { ["Castle"] = 2, ["BuildingTradeTent"] = 2, ["BuildingSquad1"] = 4 },
@@ -40,17 +40,17 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         FinishMission("2");
         Wear(Gear.GetAvailableItems().First(item => !own.Contains(item.Guid)));
         TakeGift();
-        // Until all that flies has landed.
+        // Waits until all flying icons have landed.
         Player.Wait(3);
         string before = Tell();
         Restart();
         Arrive(SceneNames.Home);
         Player.Wait(1);
         Shot("restarted");
-        Check(Tell() == before, $"The restart has made\n{Tell()}\nof\n{before}");
+        Check(Tell() == before, $"After the restart there is\n{Tell()}\ninstead of\n{before}");
     }
 
-    /// <summary>Everything that the road was about.</summary>
+    /// <summary>Describes everything that the script has changed.</summary>
     private string Tell() => $"""
         {string.Join(", ", Purse.Currencies.OrderBy(static currency => currency.Key))}
         {string.Join(", ", Gear.GetEquippedItems().Select(static item => $"{item.Id} {item.Guid}").Order())} of {Gear.GetAvailableItems().Count}
@@ -77,7 +77,7 @@ internal sealed class RoadScenario(Options options) : SailorScenario(options, Re
         Player.WaitUntil(() => Purse.GetAmount(reward.Id) >= before + reward.Amount, $"{reward} for the mission");
     }
 
-    /// <summary>Brings the tent wood, serves there, and takes what the customers have paid.</summary>
+    /// <summary>Brings wood to the tent, serves there, and takes the customers' coins.</summary>
     private void Trade()
     {
         const int Enough = 10;

@@ -5,7 +5,7 @@ using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios.Tours;
 
-/// <summary>The first minutes on the home island: a stroll, some wood, a house, and a look at the settings.</summary>
+/// <summary>Plays the first minutes on the home island: a walk, some wood, a house, and a look at the settings.</summary>
 internal sealed class WalkScenario(Options options) : BuilderScenario(options)
 {
     public override void Play()

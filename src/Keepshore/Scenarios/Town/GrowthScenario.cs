@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
-/// <summary>The home island at castle levels 1, 3 and 6: from above, and as the hero sees it at places where much stands or many walk.</summary>
+/// <summary>Shows the home island at castle levels 1, 3 and 6: from above, and from the hero's camera at crowded places.</summary>
 internal sealed class GrowthScenario(Options options) : BuilderScenario(options, PreparedGame.FirstIsland)
 {
     private static readonly (string Name, Vector2 Place)[] Views =
@@ -46,7 +46,7 @@ internal sealed class GrowthScenario(Options options) : BuilderScenario(options,
         var camera = new SceneObject("Growth camera", new VirtualCamera { Priority = 100, Blend = 0, Layers = Layers.World & ~Layers.Signs }).At(from);
         camera.Transform.LocalAngles = angles;
         Player.Loop.Scene.Add(camera);
-        // Neither windows nor the haze of the distance hide anything.
+        // Switches off windows and haze, which would hide a part of the island.
         var canvases = Player.Loop.Scene.FindAll<Canvas>().Where(static canvas => canvas.Enabled).ToList();
         var air = Player.Loop.Scene.FindAll<Atmosphere>().Single();
         float haze = air.HazeLimit;

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
-/// <summary>Logs become planks, grain becomes bread, and the smithy works by recipes, with a restart in the middle.</summary>
+/// <summary>Makes planks from logs, bread from grain, and goods from the smithy's recipes, with a restart in the middle.</summary>
 internal sealed class MachinesScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
 {
     private const string Mill = "BuildingSawmill", Bakery = "BuildingBakery", Smithy = "BuildingSmithy";

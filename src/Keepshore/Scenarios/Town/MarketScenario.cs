@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
-/// <summary>Customers come to the tent; the hero brings goods, serves them and takes their coins.</summary>
+/// <summary>Brings goods to the tent, serves customers and takes their coins.</summary>
 internal sealed class MarketScenario(Options options) : BuilderScenario(options)
 {
     public override void Play()
@@ -34,7 +34,7 @@ internal sealed class MarketScenario(Options options) : BuilderScenario(options)
         SellAtCounter();
     }
 
-    /// <summary>In the north, with a clerk who looks after the tent meanwhile.</summary>
+    /// <summary>Sells at the counter in the north, while a clerk works at the tent.</summary>
     private void SellAtCounter()
     {
         foreach (string id in (string[])["BuildingClerk", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier"])

@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
-/// <summary>Buildings that open something: a house and its page, the pier, a larger castle, the gate to the east, and a house behind scaffolding.</summary>
+/// <summary>Shows buildings that open something: a house and its page, the pier, a larger castle, the gate to the east, and a house behind scaffolding.</summary>
 internal sealed class OpeningsScenario(Options options) : BuilderScenario(options, Begin)
 {
     private static readonly PreparedGame Begin = new()
@@ -46,7 +46,7 @@ internal sealed class OpeningsScenario(Options options) : BuilderScenario(option
         SeeScaffolding();
     }
 
-    /// <summary>High levels take their time.</summary>
+    /// <summary>Upgrades to high levels take time, so the scaffolding is visible.</summary>
     private void SeeScaffolding()
     {
         var house = Find("BuildingHouse1");

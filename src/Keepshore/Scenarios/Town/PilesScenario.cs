@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
-/// <summary>Goods pile up, and the hero takes them along.</summary>
+/// <summary>Lets goods pile up, and collects them.</summary>
 internal sealed class PilesScenario(Options options) : BuilderScenario(options, PreparedGame.FirstIsland)
 {
     public override void Play()

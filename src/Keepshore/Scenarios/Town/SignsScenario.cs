@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
-/// <summary>Stops with an empty purse at each place of a grown town; a picture of what he reads there.</summary>
+/// <summary>Stops in each zone of a large town with an empty purse, and takes a picture of the signs.</summary>
 internal sealed class SignsScenario(Options options) : BuilderScenario(options, PreparedGame.SecondChapter)
 {
     public override void Play()
@@ -19,9 +19,9 @@ internal sealed class SignsScenario(Options options) : BuilderScenario(options, 
         }
         foreach (string id in (string[])["RegularCoins", "Wood", "Stone", "Planks"])
             SetPurse(id, 0);
-        // What all of them open is shown first.
+        // The camera first shows what all the buildings open.
         Player.Wait(5);
-        WaitForView(patience: 600);
+        WaitForView(timeout: 600);
         Player.Wait(5);
         foreach (var zone in Player.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone.stopToActivate))
         {

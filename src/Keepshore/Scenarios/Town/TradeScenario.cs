@@ -7,13 +7,13 @@ using R3;
 namespace Keepshore.Scenarios.Town;
 
 /// <summary>
-/// The first chapter by honest play, from the first tree to the first orders, with a restart in the middle of a payment and another one
-/// in full work. At the end every unit of every good is accounted for.
+/// Plays the first chapter without shortcuts, from the first tree to the first orders, with one restart during a payment and one during work. Checks at the end that
+/// no unit of any good is lost or doubled.
 /// </summary>
 internal sealed class TradeScenario(Options options) : BuilderScenario(options)
 {
     private const string Tent = "BuildingTradeTent", Mill = "BuildingSawmill";
-    private const float Patience = 600;
+    private const float Timeout = 600;
 
     private readonly Ledger _ledger = new();
     private int _served;
@@ -29,20 +29,20 @@ internal sealed class TradeScenario(Options options) : BuilderScenario(options)
         RestartInFlight();
         Shot("03-restarted");
         Reach(Tent, "04-tent");
-        Keen.PlayUntil(() => _served > 0, "a customer", Patience);
+        Keen.PlayUntil(() => _served > 0, "a customer", Timeout);
         Shot("05-customer");
         Reach("BuildingWoodcutter", "06-woodcutter");
         Reach("BuildingBlacksmithUnlock", "07-smith");
         Reach(Mill, "08-sawmill");
-        Keen.PlayUntil(() => Find(Mill).Entity.BuildingCollectionZone.Data.Stock.Total > 0, "planks", Patience);
+        Keen.PlayUntil(() => Find(Mill).Entity.BuildingCollectionZone.Data.Stock.Total > 0, "planks", Timeout);
         Shot("09-planks");
         Again();
         Reach("BuildingSquad1", "10-spearmen");
         Reach("BuildingPier", "11-pier");
-        Keen.PlayUntil(() => _served >= 20, "twenty customers", Patience);
+        Keen.PlayUntil(() => _served >= 20, "twenty customers", Timeout);
         FillAndSkip();
         Player.WalkTo(0, -16);
-        // Until all that flies has landed.
+        // Waits until all flying icons have landed.
         Player.Wait(5);
         string[] faults = [.. _ledger.FindFaults()];
         if (faults.Length > 0)
@@ -66,7 +66,7 @@ internal sealed class TradeScenario(Options options) : BuilderScenario(options)
 
     private void Reach(string id, string shot)
     {
-        Keen.PlayUntil(() => Find(id).Level > 0, id, Patience);
+        Keen.PlayUntil(() => Find(id).Level > 0, id, Timeout);
         Player.Wait(.4f);
         Shot(shot);
     }
@@ -79,14 +79,14 @@ internal sealed class TradeScenario(Options options) : BuilderScenario(options)
         Again();
     }
 
-    /// <summary>Those that everybody gets at first have to be filled; the next ones may be skipped.</summary>
+    /// <summary>The first orders can't be declined and have to be filled; later ones can be skipped.</summary>
     private void FillAndSkip()
     {
         bool isFilled = false;
         Orders.OnClaim.Subscribe(_ => isFilled = true);
-        Keen.PlayUntil(() => isFilled, "an order that is filled", Patience);
+        Keen.PlayUntil(() => isFilled, "an order that is filled", Timeout);
         Shot("12-filled");
-        Keen.PlayUntil(() => Orders.ActiveOrders.Any(IsToSkip), "an order that may be skipped", Patience);
+        Keen.PlayUntil(() => Orders.ActiveOrders.Any(IsToSkip), "an order that may be skipped", Timeout);
         Stop(Find(Tent).Object.Require<OcMarketOrders>().ActivateTriggerZone);
         var view = Services.Get<UiTradeOffersView>();
         Player.WaitUntil(view.IsShow, "the orders");

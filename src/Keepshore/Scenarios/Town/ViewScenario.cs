@@ -7,8 +7,8 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Scenarios.Town;
 
 /// <summary>
-/// Stands at places of a town where something might hide the hero or the town; a picture of each, and the share of the screen that
-/// panels cover. It is a late town unless the folder has another one.
+/// Takes pictures at places of a town where something might hide the hero or the town, and measures the share of the screen that panels cover. Plays in a late town
+/// unless the folder has a save.
 /// </summary>
 internal sealed class ViewScenario(Options options)
     : BuilderScenario(options, File.Exists(Path.Combine(options.Data!, GameDataDao.FileName)) ? null : PreparedGame.LateGame)
@@ -23,11 +23,11 @@ internal sealed class ViewScenario(Options options)
     {
         Arrive(SceneNames.Home);
         Player.Wait(8);
-        WaitForView(patience: 600);
+        WaitForView(timeout: 600);
         foreach (var (name, place) in Places)
         {
             Player.WalkTo(new Vector3(place.X, 0, place.Y));
-            // He works there until the next one.
+            // The hero works there until the next picture.
             Player.Wait(4);
             WaitForView();
             Console.WriteLine($"{name}: panels cover {Services.Get<ScreenPanels>().MeasureShare():P1}");

@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
-/// <summary>The hero at his first trees.</summary>
+/// <summary>Shows the hero at his first trees.</summary>
 internal sealed class WorkScenario(Options options) : Scenario(options)
 {
     public override void Play()

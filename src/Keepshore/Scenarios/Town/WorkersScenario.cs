@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Scenarios.Town;
 
-/// <summary>People who work by themselves, seen by a hero who only walks by.</summary>
+/// <summary>Shows the workers, with a hero who only walks past.</summary>
 internal sealed class WorkersScenario(Options options) : BuilderScenario(options)
 {
     public override void Play()

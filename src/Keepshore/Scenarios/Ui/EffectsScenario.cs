@@ -9,7 +9,7 @@ using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>Every effect beside the hero, a moment after it began, then icons that fly over the screen.</summary>
+/// <summary>Shows every effect beside the hero, a moment after its start, and then icons that fly over the screen.</summary>
 internal sealed class EffectsScenario(Options options) : Scenario(options)
 {
     public override void Play()

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>Everything that windows are made of, on one page, and then each window alone, as it is before a game fills it.</summary>
+/// <summary>Shows all parts of windows on one page, and then each window alone, without the data of a game.</summary>
 internal sealed class KitScenario(Options options) : Scenario(options with { IsDebug = true })
 {
     public override void Play()

@@ -11,7 +11,7 @@ using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>Sheets to compare what belongs together: every building at every level, all tools, everybody.</summary>
+/// <summary>Shows sheets for comparison: every building at every level, all tools, all people.</summary>
 internal sealed class SheetsScenario(Options options) : Scenario(options)
 {
     private const int Lines = 5, Columns = 7, PeopleInLine = 12;

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>The map, the ballista, and what is only opened abroad.</summary>
+/// <summary>The map, the ballista, and windows that open only on islands.</summary>
 internal sealed partial class WindowsScenario
 {
     private void ReadMap(string language)
@@ -19,7 +19,7 @@ internal sealed partial class WindowsScenario
         Player.WaitUntil(() => !window.IsShow(), "the map to close");
     }
 
-    /// <summary>As many bolts as there can be.</summary>
+    /// <summary>Shows the ballista's window with the maximum number of bolts.</summary>
     private void Aim(string language)
     {
         var window = Services.Get<UiBallistaViewPresenter>();
@@ -32,7 +32,7 @@ internal sealed partial class WindowsScenario
         Player.WalkTo(0, -16);
     }
 
-    /// <summary>Windows that are only opened abroad.</summary>
+    /// <summary>Shows the windows that open only on islands.</summary>
     private void EndBattles(ILocalizationProvider localization)
     {
         Scenes.LoadTravelLevel(0);

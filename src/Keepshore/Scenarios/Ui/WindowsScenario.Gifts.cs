@@ -14,7 +14,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>What is sold, given and made faster.</summary>
+/// <summary>Windows that sell, give or speed up something.</summary>
 internal sealed partial class WindowsScenario
 {
     private void SpeedUp(string language)
@@ -65,7 +65,7 @@ internal sealed partial class WindowsScenario
         }
     }
 
-    /// <summary>One after another, and the buttons that open them again.</summary>
+    /// <summary>Shows each offer, and the buttons that open the offers again.</summary>
     private void SellOffers(string language)
     {
         var (context, window) = (Services.Get<OfferContext>(), Services.Get<UiOfferPopupContainerView>());
@@ -86,7 +86,7 @@ internal sealed partial class WindowsScenario
         Player.WaitUntil(() => !Services.Get<UiShopView>().IsShow(), "the shop to close");
     }
 
-    /// <summary>All its shelves, and the store that asks for no money.</summary>
+    /// <summary>Shows all shelves of the shop, and the store that takes no money.</summary>
     private void VisitTheShop(string language)
     {
         var (window, counter) = (Services.Get<UiShopView>(), Services.Get<UiTestStoreView>());

@@ -15,10 +15,10 @@ using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>What belongs to the hero: goals, levels, news, gear, and what shows him the way.</summary>
+/// <summary>Windows and panels about the hero: goals, levels, news, gear and guides.</summary>
 internal sealed partial class WindowsScenario
 {
-    /// <summary>One panel has to hold the words of the whole story.</summary>
+    /// <summary>Checks that the panel has room for the texts of all goals.</summary>
     private void ReadMissions(string language)
     {
         var caption = Services.Get<UiMissionsView>().uiMissionActiveView.textCaption;
@@ -60,7 +60,7 @@ internal sealed partial class WindowsScenario
         }
     }
 
-    /// <summary>Words over the game, the hand, the keys, and arrows to a near and to a far thing.</summary>
+    /// <summary>Shows a hint, the hand, the keys, and arrows to a near and a distant thing.</summary>
     private void Guide(BuildingView house, string language)
     {
         var (hints, arrows, hand) = (Services.Get<UiHintsViewPresenter>(), Services.Get<ITargetIndicatorsController>(), Services.Get<IUiAccentHandViewPresenter>());
@@ -80,7 +80,7 @@ internal sealed partial class WindowsScenario
             arrow.Object.Destroy();
     }
 
-    /// <summary>The hero's window with all its tabs, and those that it opens.</summary>
+    /// <summary>Shows the hero's window with all its tabs, and the windows that it opens.</summary>
     private void OpenGear(string language)
     {
         var (window, inventory) = (Services.Get<UiCharacterUpgradeViewPresenter>(), Services.Get<IInventoryItemsProvider>());
@@ -120,7 +120,7 @@ internal sealed partial class WindowsScenario
         Player.WaitUntil(() => !window.IsShow(), "the hero's window to close");
     }
 
-    /// <summary>The calendar with what a chest holds, and the goals.</summary>
+    /// <summary>Shows the calendar with the contents of a chest, and the daily goals.</summary>
     private void SeeTheDay(string language)
     {
         var window = Services.Get<UiDailyActivityView>();

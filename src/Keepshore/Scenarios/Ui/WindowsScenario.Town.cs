@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>What belongs to buildings: their pages, lists and boards.</summary>
+/// <summary>Windows about buildings: their pages, lists and boards.</summary>
 internal sealed partial class WindowsScenario
 {
     private void OpenUpgrade(IUpgradeWindow window, BuildingView building, string name)
@@ -22,7 +22,7 @@ internal sealed partial class WindowsScenario
         window.Close();
     }
 
-    /// <summary>A picture of one page; the words of all others have to fit too.</summary>
+    /// <summary>Takes a picture of one page, and checks that the texts of all others fit too.</summary>
     private void OpenPage(BuildingView house, string language)
     {
         var (view, config, localization) = (Services.Get<UiBuildingAccentView>(), Services.Get<GameConfig>(), Services.Get<ILocalizationProvider>());
@@ -64,7 +64,7 @@ internal sealed partial class WindowsScenario
         Player.WaitUntil(() => !window.IsShow(), "the window to close");
     }
 
-    /// <summary>An order that can be filled, one that may be skipped for an advert, and none at all.</summary>
+    /// <summary>Shows an order that can be filled, one that can be skipped for an advert, and an empty board.</summary>
     private void ReadOrders(string language)
     {
         var (orders, view, purse) = (Services.Get<IMarketOrdersService>(), Services.Get<UiTradeOffersView>(), Services.Get<ICurrencyController>());
@@ -79,7 +79,7 @@ internal sealed partial class WindowsScenario
         Look($"orders-{language}");
         Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
         Look($"orders-last-{language}");
-        // The free ones of the day are used up, so a ticket or an advert has to do.
+        // Uses up the free declines of the day, so that a ticket or an advert is needed.
         Services.Get<IMarketOrdersState>().FreeDailyOrderRemoves = 0;
         WithAndWithoutTicket(count =>
         {

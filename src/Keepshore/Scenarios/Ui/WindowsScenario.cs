@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios.Ui;
 
-/// <summary>Opens and closes each window in each language and looks whether all words fit.</summary>
+/// <summary>Opens and closes each window in each language, and checks that all texts fit.</summary>
 internal sealed partial class WindowsScenario(Options options) : Scenario(options)
 {
     private readonly List<string> _faults = [];
@@ -24,9 +24,9 @@ internal sealed partial class WindowsScenario(Options options) : Scenario(option
         var house = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
         var barracks = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
         house.LevelUp(1);
-        // The next one waits for the castle.
+        // Its next level requires the castle.
         barracks.LevelUp(2);
-        // What they open is presented now, and not in the middle of something else.
+        // Presents the new features now, so that they don't interrupt another window.
         foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3), ("Castle", 2), ("BuildingClerk", 1)])
             Raise(id, level);
         Player.Wait(30);
@@ -88,7 +88,7 @@ internal sealed partial class WindowsScenario(Options options) : Scenario(option
         return building;
     }
 
-    /// <param name="see">Called for a player who has so many tickets: one, and then none, so that he needs an advert.</param>
+    /// <param name="see">Called with the player's number of tickets: first one, then none, so that an advert is needed.</param>
     private void WithAndWithoutTicket(Action<long> see)
     {
         var purse = Services.Get<ICurrencyController>();
@@ -101,7 +101,7 @@ internal sealed partial class WindowsScenario(Options options) : Scenario(option
         purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
     }
 
-    /// <summary>Takes a picture once all stands still, and notes what does not fit or lies outside.</summary>
+    /// <summary>Takes a picture when nothing moves any more, and records texts that don't fit and parts outside the screen.</summary>
     private void Look(string name)
     {
         Player.Wait(.7f);
@@ -115,7 +115,7 @@ internal sealed partial class WindowsScenario(Options options) : Scenario(option
             if (label.Overflows)
                 _faults.Add($"{name}: \"{label.Text}\" does not fit");
             else if (!screen.Contains(area.Min) || !screen.Contains(area.Max))
-                _faults.Add($"{name}: \"{label.Text}\" lies outside");
+                _faults.Add($"{name}: \"{label.Text}\" is outside the screen");
         }
     }
 }
