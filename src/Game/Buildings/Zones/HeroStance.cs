@@ -32,6 +32,10 @@ public sealed class HeroStance(
     /// <summary>He was halted, or a window opened since he stopped. Marks take nothing from him before his next step.</summary>
     private bool _isInterrupted;
 
+    /// <summary>The mark whose window the player saw last, until the hero has walked away from there. Who only pushes against a wall has not come back.</summary>
+    private TriggerZone? _opened;
+    private Vector3 _openedFrom;
+
     /// <summary>Seconds for which nothing has kept the mark from serving him.</summary>
     private float _rested;
 
@@ -54,6 +58,8 @@ public sealed class HeroStance(
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
         bool isCovered = canvases.FocusHolder is not null, isFree = !isCovered && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
+        if (Vector3.DistanceSquared(_place, _openedFrom) > Ring * Ring)
+            _opened = null;
         if (isFree && input.InputVector != default)
         {
             End(Phase.Walking);
@@ -71,6 +77,7 @@ public sealed class HeroStance(
     public void Put(Vector3 place)
     {
         players.PlayerMain?.Agent?.Warp(place);
+        _opened = null;
         End(Phase.Walking);
     }
 
@@ -94,9 +101,11 @@ public sealed class HeroStance(
             // A window may be the mark's own.
             if (!isFree && mark.Use != ZoneUse.Opens)
                 mark.Deactivate(hero.Object.Require<Body>());
+            else if (canvases.FocusHolder is not null)
+                (_opened, _openedFrom) = (mark, _place);
             return;
         }
-        bool isServed = isFree && mark.CanActivate && !(_isInterrupted && mark.Use == ZoneUse.Takes);
+        bool isServed = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
         _rested = isServed ? _rested + Clock.StepLength : 0;
         // Who only touches its edge may be on his way to something else.
         float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / Ring);
