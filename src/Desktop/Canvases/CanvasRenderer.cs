@@ -18,6 +18,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     /// <summary>Milliseconds for which Skia keeps resources that it no longer uses.</summary>
     private const long MaxUnusedMilliseconds = 10_000;
 
+    /// <summary>Metres by which a canvas that faces the viewer is drawn in front of its place. It leans back, and its lower edge would be lost in the ground.</summary>
+    private const float Lift = 2;
+
     private readonly GameLoop _loop;
     private readonly SharedContext _context;
     private readonly Fonts _fonts;
@@ -71,6 +74,8 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
                 Rlgl.DisableDepthTest();
             }
             canvas.Rect.GetCorners(canvas.Painted, corners);
+            if (canvas.FacesViewer)
+                BringNearer(corners, view.Position);
             _worldCanvases[canvas].Draw(corners);
         }
         Rlgl.DrawRenderBatchActive();
@@ -128,6 +133,14 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             texture.Refresh(_context, _painter, canvas);
         }
         _visible.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
+    }
+
+    /// <summary>Shrinks it towards the eye, so that it covers the same part of the picture.</summary>
+    private static void BringNearer(Span<Vector3> corners, Vector3 eye)
+    {
+        float share = MathF.Min(Lift / Vector3.Distance(corners[0], eye), .5f);
+        foreach (ref var corner in corners)
+            corner = Vector3.Lerp(corner, eye, share);
     }
 
     private void EndSkia()

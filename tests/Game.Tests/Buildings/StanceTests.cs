@@ -78,6 +78,35 @@ public sealed class StanceTests : IDisposable
         }
     }
 
+    /// <summary>Otherwise a wall beside the mark would bring the window back for as long as he runs against it.</summary>
+    [Fact]
+    public void AClosedWindowComesBackOnceHeHasWalkedAway()
+    {
+        _find = static game => game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        Arrive();
+        StepAside();
+        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        CloseWindow();
+        Input.SetKey(Key.Up, true);
+        _game.Wait(.05f);
+        Input.SetKey(Key.Up, false);
+        _game.Wait(2);
+        Assert.Equal(1, _served);
+
+        StepAside();
+        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        CloseWindow();
+        Assert.Equal(2, _served);
+
+        void CloseWindow()
+        {
+            _game.StepUntil(() => _game.Loop.Canvases.FocusHolder is not null, "its window");
+            _game.Wait(1);
+            _game.Press(Key.Escape);
+            _game.StepUntil(() => _game.Loop.Canvases.FocusHolder is null, "play");
+        }
+    }
+
     [Fact]
     public void EveryMarkOfALateTownIsFoundWhenTheHeroStopsOnIt()
     {

@@ -8,6 +8,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -112,6 +113,12 @@ public sealed class PurseTests : IDisposable
         Assert.False(items["Wood"].Object.IsActive);
         _game.Give("Wood", 1);
         Assert.True(items["Wood"].Object.IsActive);
+
+        var missions = _game.Get<IMissionsController>();
+        missions.SetNewMissionIndexDebug(1);
+        _game.StepUntil(() => _game.Get<UiMissionsViewPresenter>().AsksFor("Wood"), "a goal that costs wood");
+        _game.Wait(15);
+        Assert.True(items["Wood"].Object.IsActive);
     }
 
     [Fact]
@@ -119,7 +126,8 @@ public sealed class PurseTests : IDisposable
     {
         var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);
         view.LastResourcesCount = 3;
-        using var panel = new UiPlayerResourcesViewPresenter(Purse, _game.Get<ISceneController>(), _game.Get<IMainPlayerProvider>(), _game.Get<GameConfig>(), _game.Loop.Tweens, _game.Loop.Clock);
+        using var panel = new UiPlayerResourcesViewPresenter(
+            Purse, _game.Get<ISceneController>(), _game.Get<IMainPlayerProvider>(), _game.Get<UiMissionsViewPresenter>(), _game.Get<GameConfig>(), _game.Loop.Tweens, _game.Loop.Clock);
         panel.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         panel.Initialize();
         foreach (string id in (string[])["Wood", "Stone", "Planks", "Fish", "Stone", "Wood"])

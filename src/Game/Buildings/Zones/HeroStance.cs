@@ -34,8 +34,12 @@ public sealed class HeroStance(
     /// </summary>
     private bool _isInterrupted;
 
-    /// <summary>Seconds for which the mark could have served him without interruption.</summary>
-    private float _restTime;
+    /// <summary>The mark whose window the player saw last, until the hero has walked away from there. Who only pushes against a wall has not come back.</summary>
+    private TriggerZone? _opened;
+    private Vector3 _openedFrom;
+
+    /// <summary>Seconds for which nothing has kept the mark from serving him.</summary>
+    private float _rested;
 
     private enum Phase
     {
@@ -56,6 +60,8 @@ public sealed class HeroStance(
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
         bool isCovered = canvases.FocusHolder is not null, isFree = !isCovered && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
+        if (Vector3.DistanceSquared(_place, _openedFrom) > Ring * Ring)
+            _opened = null;
         if (isFree && input.InputVector != default)
         {
             End(Phase.Walking);
@@ -73,6 +79,7 @@ public sealed class HeroStance(
     public void Put(Vector3 place)
     {
         players.PlayerMain?.Agent?.Warp(place);
+        _opened = null;
         End(Phase.Walking);
     }
 
@@ -96,14 +103,16 @@ public sealed class HeroStance(
             // The window may have been opened by the mark itself.
             if (!isFree && mark.Use != ZoneUse.Opens)
                 mark.Deactivate(hero.Object.Require<Body>());
+            else if (canvases.FocusHolder is not null)
+                (_opened, _openedFrom) = (mark, _place);
             return;
         }
-        bool isServed = isFree && mark.CanActivate && !(_isInterrupted && mark.Use == ZoneUse.Takes);
-        _restTime = isServed ? _restTime + Clock.StepLength : 0;
-        // The pause is longer at the edge of a mark, since the player may be on his way to something else.
-        float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
-        bool isReady = isServed && _restTime >= pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
+        bool isServed = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
+        _rested = isServed ? _rested + Clock.StepLength : 0;
+        // Who only touches its edge may be on his way to something else.
+        float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / Ring);
+        bool isReady = isServed && _rested >= pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _rested / pause);
         if (!isReady)
             return;
         _restTime = 0;

@@ -8,6 +8,7 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -33,7 +34,7 @@ public interface IUiPlayerResourcesViewPresenter
 
 /// <inheritdoc cref="IUiPlayerResourcesViewPresenter"/>
 public sealed class UiPlayerResourcesViewPresenter(
-    ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, GameConfig gameConfig, TweenSystem tweens, Clock clock)
+    ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, UiMissionsViewPresenter missions, GameConfig gameConfig, TweenSystem tweens, Clock clock)
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
     /// <summary>Time after which the counter of a good is hidden if it doesn't change, in seconds.</summary>
@@ -92,17 +93,17 @@ public sealed class UiPlayerResourcesViewPresenter(
         SetAmount(item, amount);
     }
 
-    /// <summary>Hides counters that have not changed for a while.</summary>
-    /// <param name="showsAll">Whether to show all goods: the player asked for them, or stands on a mark and compares its price
-    /// with what he has.</param>
-    private void Refresh(bool showsAll)
+    /// <summary>Folds away what has not changed for a while, except what the player's goal costs.</summary>
+    /// <param name="isAsked">Shows all goods: the player wants to see them, or stands on a mark and compares what it asks for with what he has.</param>
+    private void Refresh(bool isAsked)
     {
         foreach (var item in _items.Values)
         {
             if (item.IsImportant || !item.HasSetValueNotZero)
                 continue;
-            item.SecondsIdle = showsAll || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
-            item.Object.IsActive = showsAll || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
+            bool isNeeded = isAsked || missions.AsksFor(item.CurrencyId);
+            item.SecondsIdle = isNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
+            item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < SecondsSeen);
         }
     }
 

@@ -1,19 +1,19 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Trade;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Hints;
 
-/// <summary>Reminds the player to serve customers who wait at a stocked tent without a seller.</summary>
+/// <summary>
+/// Reminds the player of customers who wait before goods that nobody sells them, until a clerk does it. Only words appear: an arrow would call him
+/// back from the way on which his goal's arrow has just sent him.
+/// </summary>
 public sealed class ServingHint(
-    IBuildingsProvider buildings, ITargetIndicatorsController arrows, IMissionsController missions, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, Clock clock,
-    UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
+    IBuildingsProvider buildings, ILocalizationProvider words, CanvasSystem canvases, Clock clock, UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
 {
     private const float HintDelay = 10, HintDuration = 5;
 
@@ -37,20 +37,7 @@ public sealed class ServingHint(
             return;
         _next = clock.Time + _pause;
         _pause *= 2;
-        hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), HintDuration, complete: null);
-        var stand = tent.TradeTriggerZonePlayerLeader.Object;
-        // The arrow of a mission may already point there.
-        if (stand.Find<TargetIndicatorBase>() is null)
-        {
-            var arrow = arrows.CreateIndicatorCommon(stand);
-            // Hidden, since two arrows would be confusing.
-            missions.ShowMissionIndicator(false);
-            tweens.RealDelay(HintDuration, () =>
-            {
-                arrow.Object.Destroy();
-                missions.ShowMissionIndicator(true);
-            }).TiedTo(arrow);
-        }
+        hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), Seen, complete: null);
     }
 
     private static bool IsForgotten(OcTradeTent tent)

@@ -45,7 +45,18 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         purse.OnCurrencyChange.Subscribe(ColourMissing).TiedTo(Disposables);
     }
 
-    /// <summary>Connects a mission to the panel. It becomes visible only with <see cref="ShowMissionInfo"/>.</summary>
+    /// <summary>Whether the panel shows that the goal still costs some of this currency.</summary>
+    public bool AsksFor(string currencyId)
+    {
+        foreach (var item in Missing.GetItems())
+        {
+            if (item.Amount.Id == currencyId && item.Object.IsActive)
+                return true;
+        }
+        return false;
+    }
+
+    /// <summary>Follows a mission, which is seen only when <see cref="ShowMissionInfo"/> is called.</summary>
     public void Subscribe(Mission mission)
     {
         Clear();
