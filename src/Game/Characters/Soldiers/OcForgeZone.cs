@@ -19,7 +19,9 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private ICharactersController _characters = null!;
     private ISquadsController _squads = null!;
     private Shortage _shortage = null!;
-    private long _left;
+
+    /// <summary>What is left of a filling. The save owes it to the player, who may leave the island before the battle.</summary>
+    private CurrencyAmount _left = null!;
 
     /// <summary>It is open, and what is left pays for one soldier more.</summary>
     private bool _works;
@@ -34,7 +36,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     public required Label TextAmount { get; init; }
 
     public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, Shortage shortage)
-        => (_purse, _characters, _squads, _shortage) = (purse, characters, squads, shortage);
+        => (_purse, _characters, _squads, _shortage, _left) = (purse, characters, squads, shortage, purse.Some(currencyId, 0));
 
     protected override void OnStarted()
     {
@@ -55,16 +57,16 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Nobody is trained any more who could use it, so the player gets back what is left.</summary>
     private void Close()
     {
-        if (_left > 0)
-            _purse.AddCurrency(_purse.Some(currencyId, _left));
-        (_left, _works) = (0, false);
+        _purse.AddCurrency(_left.Copy());
+        Keep(0);
+        _works = false;
         Show(false);
     }
 
     /// <summary>Only what is missing.</summary>
     private void Pay()
     {
-        var missing = _purse.Some(currencyId, price - _left);
+        var missing = _purse.Some(currencyId, price - _left.Amount);
         if (!_purse.HasCurrency(missing))
         {
             _shortage.Tell(_purse.Some(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
@@ -72,7 +74,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         }
         if (missing.Amount > 0)
             _purse.SpendCurrency(missing);
-        (_left, _works) = (price, true);
+        Keep(price);
+        _works = true;
         Write();
     }
 
@@ -80,18 +83,26 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
             return;
-        if (cost.Amount <= _left)
+        if (cost.Amount <= _left.Amount)
         {
             soldier.UpgradeDamage(0);
-            _left -= cost.Amount;
+            Keep(_left.Amount - cost.Amount);
         }
-        _works = cost.Amount <= _left;
+        _works = cost.Amount <= _left.Amount;
         Write();
+    }
+
+    /// <summary>Changes what is left, here and in the save.</summary>
+    private void Keep(long left)
+    {
+        _purse.Forget(_left);
+        _left.SetAmount(left);
+        _purse.Owe(_left);
     }
 
     private void Write()
     {
-        TextAmount.Text = $"{_left.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
+        TextAmount.Text = $"{_left.Amount.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
         WorkIndicator.IsActive = _works;
     }
 }
