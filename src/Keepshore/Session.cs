@@ -27,6 +27,9 @@ internal sealed class Session : IDisposable
 {
     private const float SecondsUntilSounds = .25f;
 
+    /// <summary>Who closes the game and starts it again at once meets the end of the earlier run.</summary>
+    private static readonly TimeSpan TimeUntilClosed = TimeSpan.FromSeconds(3);
+
     /// <summary>Steps after which the window shows what there is, also when the way home takes longer.</summary>
     private const int MostFirstSteps = 60;
 
@@ -93,7 +96,7 @@ internal sealed class Session : IDisposable
     public static Session? Open(Options options, Clock clock)
     {
         string folder = Folders.OpenData(options);
-        if (FolderLock.Take(folder) is not { } folderLock)
+        if (FolderLock.Take(folder, TimeUntilClosed) is not { } folderLock)
         {
             Console.Error.WriteLine($"Keepshore runs already with the folder {folder}");
             if (!options.IsScripted)
