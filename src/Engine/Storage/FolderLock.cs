@@ -9,8 +9,16 @@ public static class FolderLock
 
     private const string FileName = "running" + Extension;
 
+    /// <param name="timeout">How long another program may take to let go of the folder: one that was closed still writes its save.</param>
     /// <returns>An object that locks the folder until it is disposed or the program ends in any way; null while another program holds the lock.</returns>
-    public static IDisposable? Take(string folder)
+    public static IDisposable? Take(string folder, TimeSpan timeout = default)
+    {
+        IDisposable? taken = null;
+        SpinWait.SpinUntil(() => (taken = TryTake(folder)) is not null, timeout);
+        return taken;
+    }
+
+    private static IDisposable? TryTake(string folder)
     {
         string file = Path.Combine(folder, FileName);
         try

@@ -22,6 +22,17 @@ public sealed class PlayerFolderTests : IDisposable
     }
 
     [Fact]
+    public async Task TheNextProgramWaitsForOneThatIsAboutToEnd()
+    {
+        var first = FolderLock.Take(_folder)!;
+        var next = Task.Run(() => FolderLock.Take(_folder, TimeSpan.FromSeconds(30)), TestContext.Current.CancellationToken);
+        Assert.Null(FolderLock.Take(_folder, TimeSpan.FromMilliseconds(50)));
+        first.Dispose();
+        using var taken = await next;
+        Assert.NotNull(taken);
+    }
+
+    [Fact]
     public void AFolderThatCannotBeCreatedNeedsNoLock()
     {
         string taken = Path.Combine(_folder, "taken");

@@ -92,6 +92,26 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
+    public void WhatTheForgeHasNotUsedIsThePlayersWhenHeLeavesBeforeTheBattle()
+    {
+        Land(static _ =>
+        {
+            var forge = FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff");
+            forge.Transform.LocalPosition = new Vector3(6, 0, -26);
+            return [forge];
+        });
+        _game.Give(GameConfig.REGULAR_COINS, 100);
+        var (zone, coins) = (_game.Loop.Scene.Find<OcForgeZone>()!.ResourceTriggerZone.Transform.Position, Coins);
+        _game.WalkTo(zone.X, zone.Z);
+        _game.Wait(1);
+        _cast.AddFriend(-6, -30, kind: "Militia");
+        Assert.Equal(coins - 100, Coins);
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(coins - 20, Coins);
+    }
+
+    [Fact]
     public void RecruitsWaitUntilTheyAreHiredAndThenJoinTheBattle()
     {
         LandWithInn();

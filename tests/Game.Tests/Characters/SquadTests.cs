@@ -110,7 +110,23 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void SquadsGatherAtTheBoatAndReturnHome()
+    public void ADoubleClickInTheirWindowBuysOneLevel()
+    {
+        _game.Building("Castle").SetLevel(3);
+        _game.Give(GameConfig.REGULAR_COINS, 10000);
+        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        _game.WalkTo(zone.X, zone.Z);
+        _game.Wait(1);
+        _game.Press(window.buttonUpgrade);
+        _game.Press(window.buttonUpgrade);
+        Assert.Equal(2, Barracks.Level);
+        _game.Wait(1);
+        _game.Press(window.buttonUpgrade);
+        Assert.Equal(3, Barracks.Level);
+    }
+
+    [Fact]
+    public void TheyGatherBeforeTheBoatAndGoHomeAgain()
     {
         var home = Soldiers.ConvertAll(static soldier => soldier.Transform.Position);
         _game.WalkTo(0, -30);

@@ -138,15 +138,16 @@ public abstract class UpgradeWindowPresenter<TView>(
             Open(Entity, hasUpgradeBeforeOpen: false);
     }
 
-    private void Buy()
+    /// <summary>Sells one level. The second click of a double click would otherwise pay for the level after it, which nobody has read.</summary>
+    private void Buy() => claims.ForTrade(() =>
     {
         // The purse or the town may have changed since the window opened.
         if (!CanPay || Entity is null || !upgrades.CanUpgrade(Entity, out _))
-            return;
+            return false;
         purse.SpendCurrencies(_price);
         LevelUp();
-        SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_event_building_upgraded"));
-    }
+        return true;
+    }, () => SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_event_building_upgraded")));
 
     private void LevelUp()
     {

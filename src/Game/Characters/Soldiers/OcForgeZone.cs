@@ -19,7 +19,9 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private ICharactersController _characters = null!;
     private ISquadsController _squads = null!;
     private Shortage _shortage = null!;
-    private long _left;
+
+    /// <summary>What is left of a filling. The save owes it to the player, who may leave the island before the battle.</summary>
+    private CurrencyAmount _left = null!;
 
     /// <summary>Whether the forge is open and what is left pays for one more soldier.</summary>
     private bool _isWorking;
@@ -34,7 +36,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     public required Label TextAmount { get; init; }
 
     public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, Shortage shortage)
-        => (_purse, _characters, _squads, _shortage) = (purse, characters, squads, shortage);
+        => (_purse, _characters, _squads, _shortage, _left) = (purse, characters, squads, shortage, purse.Some(currencyId, 0));
 
     protected override void OnStarted()
     {
@@ -55,16 +57,16 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Closes the forge and pays back what is left, because no soldier will be trained any more who could use it.</summary>
     private void Close()
     {
-        if (_left > 0)
-            _purse.AddCurrency(_purse.Some(currencyId, _left));
-        (_left, _isWorking) = (0, false);
+        _purse.AddCurrency(_left.Copy());
+        Keep(0);
+        _works = false;
         Show(false);
     }
 
     /// <summary>Pays for the missing part of the filling.</summary>
     private void Pay()
     {
-        var missing = _purse.Some(currencyId, price - _left);
+        var missing = _purse.Some(currencyId, price - _left.Amount);
         if (!_purse.HasCurrency(missing))
         {
             _shortage.Tell(_purse.Some(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
@@ -72,7 +74,8 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         }
         if (missing.Amount > 0)
             _purse.SpendCurrency(missing);
-        (_left, _isWorking) = (price, true);
+        Keep(price);
+        _works = true;
         Write();
     }
 
@@ -80,19 +83,27 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
             return;
-        if (cost.Amount <= _left)
+        if (cost.Amount <= _left.Amount)
         {
             soldier.UpgradeDamage(0);
-            _left -= cost.Amount;
+            Keep(_left.Amount - cost.Amount);
         }
-        _isWorking = cost.Amount <= _left;
+        _works = cost.Amount <= _left.Amount;
         Write();
+    }
+
+    /// <summary>Changes what is left, here and in the save.</summary>
+    private void Keep(long left)
+    {
+        _purse.Forget(_left);
+        _left.SetAmount(left);
+        _purse.Owe(_left);
     }
 
     private void Write()
     {
-        TextAmount.Text = $"{_left.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
-        WorkIndicator.IsActive = _isWorking;
+        TextAmount.Text = $"{_left.Amount.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
+        WorkIndicator.IsActive = _works;
     }
 }
 
