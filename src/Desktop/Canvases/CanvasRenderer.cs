@@ -18,6 +18,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     /// <summary>Milliseconds for which Skia keeps resources that it no longer uses.</summary>
     private const long MaxUnusedMilliseconds = 10_000;
 
+    /// <summary>Share of its distance by which an upright canvas is drawn closer to the viewer, so that flowers and stones at its foot don't cover it.</summary>
+    private const float UprightLift = .05f;
+
     private readonly GameLoop _loop;
     private readonly SharedContext _context;
     private readonly Fonts _fonts;
@@ -71,6 +74,8 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
                 Rlgl.DisableDepthTest();
             }
             canvas.Rect.GetCorners(canvas.Painted, corners);
+            if (IsUpright(corners))
+                BringNearer(view.Position, corners);
             _worldCanvases[canvas].Draw(corners);
         }
         Rlgl.DrawRenderBatchActive();
@@ -112,6 +117,16 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _fade.Dispose();
         _painter.Dispose();
         _textures.Dispose();
+    }
+
+    /// <summary>Whether a canvas stands in the world, and isn't painted on the ground.</summary>
+    private static bool IsUpright(ReadOnlySpan<Vector3> corners) => MathF.Abs(corners[0].Y - corners[2].Y) > .1f;
+
+    /// <summary>Keeps the place and the size that the viewer sees.</summary>
+    private static void BringNearer(Vector3 viewer, Span<Vector3> corners)
+    {
+        foreach (ref var corner in corners)
+            corner = Vector3.Lerp(corner, viewer, UprightLift);
     }
 
     /// <summary>Updates the textures of all visible canvases in the world, and sorts them from far to near.</summary>
