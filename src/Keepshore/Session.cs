@@ -27,11 +27,11 @@ internal sealed class Session : IDisposable
 {
     private const float SoundDelay = .25f;
 
-    /// <summary>Who closes the game and starts it again at once meets the end of the earlier run.</summary>
-    private static readonly TimeSpan TimeUntilClosed = TimeSpan.FromSeconds(3);
+    /// <summary>Time to wait for an earlier run to end: a player may close the game and start it again at once.</summary>
+    private static readonly TimeSpan EarlierRunTimeout = TimeSpan.FromSeconds(3);
 
-    /// <summary>Steps after which the window shows what there is, also when the way home takes longer.</summary>
-    private const int MostFirstSteps = 60;
+    /// <summary>Maximum number of steps before the window shows the game, even if the home level isn't ready yet.</summary>
+    private const int MaxFirstSteps = 60;
 
     /// <summary>Memory to reserve for the start, in bytes. More than the start needs, so that the collector doesn't run.</summary>
     private const long StartMemory = 128 << 20;
@@ -96,7 +96,7 @@ internal sealed class Session : IDisposable
     public static Session? Open(Options options, Clock clock)
     {
         string folder = Folders.OpenData(options);
-        if (FolderLock.Take(folder, TimeUntilClosed) is not { } folderLock)
+        if (FolderLock.Take(folder, EarlierRunTimeout) is not { } folderLock)
         {
             Console.Error.WriteLine($"Keepshore is already running with the folder {folder}");
             if (!options.IsScripted)

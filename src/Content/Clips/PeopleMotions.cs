@@ -6,7 +6,7 @@ namespace Keepshore.Content.Clips;
 /// <summary>A way to strike: the trigger that starts it and the clip whose event lands the blow.</summary>
 public sealed record Blow(string Trigger, Clip Clip)
 {
-    /// <summary>Time from the trigger until the blow lands, in seconds.</summary>
+    /// <summary>Seconds from the trigger until the blow lands.</summary>
     public float Windup { get; } = Clip.Events.FirstOrDefault(static moment => moment.Name == ClipEvents.Attack)?.Time ?? 0;
 }
 

@@ -21,8 +21,8 @@ public static class BarracksWindow
     internal static Label AddPower(SceneObject yard)
     {
         var power = Texts.Light(54);
-        var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 470, 76, new(0, 16)), new Image(Looks.Pill)));
-        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 280, 6), Texts.Light().Says("general_power").ToTheLeft()));
+        var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 540, 76, new(0, 16)), new Image(Looks.Pill)));
+        plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 350, 6), Texts.Light().Says("general_power").ToTheLeft()));
         plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
         return power;
     }

@@ -18,8 +18,8 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     /// <summary>Milliseconds for which Skia keeps resources that it no longer uses.</summary>
     private const long MaxUnusedMilliseconds = 10_000;
 
-    /// <summary>Metres by which a canvas that faces the viewer is drawn in front of its place. It leans back, and its lower edge would be lost in the ground.</summary>
-    private const float Lift = 2;
+    /// <summary>Share of its distance by which an upright canvas is drawn closer to the viewer, so that neither the ground nor flowers at its foot cover it.</summary>
+    private const float UprightLift = .07f;
 
     private readonly GameLoop _loop;
     private readonly SharedContext _context;
@@ -74,8 +74,8 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
                 Rlgl.DisableDepthTest();
             }
             canvas.Rect.GetCorners(canvas.Painted, corners);
-            if (canvas.FacesViewer)
-                BringNearer(corners, view.Position);
+            if (IsUpright(corners))
+                BringNearer(view.Position, corners);
             _worldCanvases[canvas].Draw(corners);
         }
         Rlgl.DrawRenderBatchActive();
@@ -119,6 +119,16 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _textures.Dispose();
     }
 
+    /// <summary>Whether a canvas stands in the world, and isn't painted on the ground.</summary>
+    private static bool IsUpright(ReadOnlySpan<Vector3> corners) => MathF.Abs(corners[0].Y - corners[2].Y) > .1f;
+
+    /// <summary>Moves the corners towards the viewer. Their place and size on the screen stay the same.</summary>
+    private static void BringNearer(Vector3 viewer, Span<Vector3> corners)
+    {
+        foreach (ref var corner in corners)
+            corner = Vector3.Lerp(corner, viewer, UprightLift);
+    }
+
     /// <summary>Updates the textures of all visible canvases in the world, and sorts them from far to near.</summary>
     private void PrepareWorld(View view)
     {
@@ -133,14 +143,6 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             texture.Refresh(_context, _painter, canvas);
         }
         _visible.Sort(static (a, b) => b.Depth.CompareTo(a.Depth));
-    }
-
-    /// <summary>Shrinks it towards the eye, so that it covers the same part of the picture.</summary>
-    private static void BringNearer(Span<Vector3> corners, Vector3 eye)
-    {
-        float share = MathF.Min(Lift / Vector3.Distance(corners[0], eye), .5f);
-        foreach (ref var corner in corners)
-            corner = Vector3.Lerp(corner, eye, share);
     }
 
     private void EndSkia()

@@ -11,8 +11,8 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Draws everything that isn't lit: shadows and rings under moving things, puffs of dust and smoke, and gauges.</summary>
 internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms programs, Log log) : IDisposable
 {
-    /// <summary>Height of the shadows above the ground, in metres: enough to be visible, too little to be noticed.</summary>
-    private const float Lift = .05f;
+    /// <summary>Height of the shadows above the ground, in metres: enough to be visible on paving, too little to be noticed.</summary>
+    private const float Lift = .08f;
 
     /// <summary>Radius of a ring relative to its shadow.</summary>
     private const float RingSize = 1.75f;

@@ -126,7 +126,7 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void TheyGatherBeforeTheBoatAndGoHomeAgain()
+    public void SquadsGatherAtTheBoatAndReturnHome()
     {
         var home = Soldiers.ConvertAll(static soldier => soldier.Transform.Position);
         _game.WalkTo(0, -30);

@@ -34,12 +34,15 @@ public sealed class HeroStance(
     /// </summary>
     private bool _isInterrupted;
 
-    /// <summary>The mark whose window the player saw last, until the hero has walked away from there. Who only pushes against a wall has not come back.</summary>
+    /// <summary>
+    /// The mark whose window the player saw last, until the hero has walked away from there: pushing against a wall beside the mark
+    /// must not open the window again.
+    /// </summary>
     private TriggerZone? _opened;
     private Vector3 _openedFrom;
 
-    /// <summary>Seconds for which nothing has kept the mark from serving him.</summary>
-    private float _rested;
+    /// <summary>Seconds for which the mark could have served him without interruption.</summary>
+    private float _restTime;
 
     private enum Phase
     {
@@ -60,7 +63,7 @@ public sealed class HeroStance(
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
         bool isCovered = canvases.FocusHolder is not null, isFree = !isCovered && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
-        if (Vector3.DistanceSquared(_place, _openedFrom) > Ring * Ring)
+        if (Vector3.DistanceSquared(_place, _openedFrom) > RingRadius * RingRadius)
             _opened = null;
         if (isFree && input.InputVector != default)
         {
@@ -108,11 +111,11 @@ public sealed class HeroStance(
             return;
         }
         bool isServed = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
-        _rested = isServed ? _rested + Clock.StepLength : 0;
-        // Who only touches its edge may be on his way to something else.
-        float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / Ring);
-        bool isReady = isServed && _rested >= pause;
-        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _rested / pause);
+        _restTime = isServed ? _restTime + Clock.StepLength : 0;
+        // The pause is longer at the edge of a mark, since the player may be on his way to something else.
+        float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
+        bool isReady = isServed && _restTime >= pause;
+        mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
         if (!isReady)
             return;
         _restTime = 0;

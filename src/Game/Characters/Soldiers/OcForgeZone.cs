@@ -59,7 +59,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         _purse.AddCurrency(_left.Copy());
         Keep(0);
-        _works = false;
+        _isWorking = false;
         Show(false);
     }
 
@@ -75,7 +75,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         if (missing.Amount > 0)
             _purse.SpendCurrency(missing);
         Keep(price);
-        _works = true;
+        _isWorking = true;
         Write();
     }
 
@@ -88,7 +88,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
             soldier.UpgradeDamage(0);
             Keep(_left.Amount - cost.Amount);
         }
-        _works = cost.Amount <= _left.Amount;
+        _isWorking = cost.Amount <= _left.Amount;
         Write();
     }
 
@@ -103,7 +103,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private void Write()
     {
         TextAmount.Text = $"{_left.Amount.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
-        WorkIndicator.IsActive = _works;
+        WorkIndicator.IsActive = _isWorking;
     }
 }
 

@@ -93,17 +93,18 @@ public sealed class UiPlayerResourcesViewPresenter(
         SetAmount(item, amount);
     }
 
-    /// <summary>Folds away what has not changed for a while, except what the player's goal costs.</summary>
-    /// <param name="isAsked">Shows all goods: the player wants to see them, or stands on a mark and compares what it asks for with what he has.</param>
-    private void Refresh(bool isAsked)
+    /// <summary>Hides counters that have not changed for a while, except those of goods that the player's goal costs.</summary>
+    /// <param name="showsAll">Whether to show all goods: the player asked for them, or stands on a mark and compares its price
+    /// with what he has.</param>
+    private void Refresh(bool showsAll)
     {
         foreach (var item in _items.Values)
         {
             if (item.IsImportant || !item.HasSetValueNotZero)
                 continue;
-            bool isNeeded = isAsked || missions.AsksFor(item.CurrencyId);
+            bool isNeeded = showsAll || missions.AsksFor(item.CurrencyId);
             item.SecondsIdle = isNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
-            item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < SecondsSeen);
+            item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
         }
     }
 

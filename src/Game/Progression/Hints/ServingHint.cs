@@ -9,8 +9,8 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Reminds the player of customers who wait before goods that nobody sells them, until a clerk does it. Only words appear: an arrow would call him
-/// back from the way on which his goal's arrow has just sent him.
+/// Reminds the player to serve customers who wait at a stocked tent without a seller. Only words appear, since an arrow would contradict that of
+/// his goal.
 /// </summary>
 public sealed class ServingHint(
     IBuildingsProvider buildings, ILocalizationProvider words, CanvasSystem canvases, Clock clock, UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
@@ -37,7 +37,7 @@ public sealed class ServingHint(
             return;
         _next = clock.Time + _pause;
         _pause *= 2;
-        hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), Seen, complete: null);
+        hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), HintDuration, complete: null);
     }
 
     private static bool IsForgotten(OcTradeTent tent)

@@ -56,7 +56,7 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
         return false;
     }
 
-    /// <summary>Follows a mission, which is seen only when <see cref="ShowMissionInfo"/> is called.</summary>
+    /// <summary>Connects a mission to the panel. It becomes visible only with <see cref="ShowMissionInfo"/>.</summary>
     public void Subscribe(Mission mission)
     {
         Clear();
