@@ -138,7 +138,10 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         Assert.Equal([1, 2], stars);
         LoseArmy();
+        var purse = _game.Get<ICurrencyController>();
+        purse.DropOnTheGround(purse.Some("Fish", 7), new Vector3(0, 0, 20), shouldStack: false, 1);
         _game.StepUntil(_game.Get<UiDefeatView>().IsShow, "the defeat");
+        Assert.Equal(7, _game.Get<IBattleSpoils>().GetCollectedResourcesWithReward().Single(static amount => amount.Id == "Fish").Amount);
         Assert.False(_game.Get<ProjectObjects>().musicAudioSource.IsPlaying);
         Assert.Equal(2, _game.Save.CompleteLevelStarsCount![0]);
         GoHome(_game.Get<UiDefeatView>());

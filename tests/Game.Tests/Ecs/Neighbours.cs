@@ -104,6 +104,8 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
     public void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult)
         => Calls.Add($"drop {currencyAmount.Id} {currencyAmount.Amount} in {maxInDrop} for {characterOwner?.Object.Name}");
 
+    public void TakeGroundLoot() => throw new NotSupportedException();
+
     public void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards)
         => rewards.Items.AddRange(items.Select(item => KeyValuePair.Create(item.name, item.amount)));
 

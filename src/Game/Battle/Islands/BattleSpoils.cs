@@ -63,7 +63,7 @@ public sealed class BattleSpoils(
         if (!scenes.IsTravelLevel)
             return;
         signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Win()).TiedTo(lifetime);
-        battle.OnTravelLose.Subscribe(_ => Settle()).TiedTo(lifetime);
+        battle.OnTravelLose.Subscribe(_ => Lose()).TiedTo(lifetime);
     }
 
     public IReadOnlyList<CurrencyAmount> GetCollectedResourcesWithReward()
@@ -110,6 +110,13 @@ public sealed class BattleSpoils(
         // After the last island, the first one is next.
         save.LastLevelIndex = (LevelIndex + 1) % Math.Max(1, scenes.GetSceneOrder().Count);
         scenes.SetCurrentLevelIndex(save.LastLevelIndex);
+    }
+
+    private void Lose()
+    {
+        // The player would get the loot that still lies there anyway. Taken now, it counts in the window of the defeat.
+        purse.TakeGroundLoot();
+        Settle();
     }
 
     private void Settle()

@@ -89,6 +89,9 @@ public interface ICurrencyController
     /// <summary>Drops the amount as several pieces, <paramref name="maxInDrop"/> at most.</summary>
     /// <inheritdoc cref="DropOnTheGround"/>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
+
+    /// <summary>Adds all loot on the ground to the purse at once, without a flight.</summary>
+    void TakeGroundLoot();
 }
 
 /// <inheritdoc cref="ICurrencyController"/>
@@ -285,6 +288,15 @@ public sealed class CurrencyController(
             left -= part;
             var piece = DropOnTheGround(new CurrencyAmount(currencyAmount.Currency, part), position, shouldStack, curveMult);
             piece.ownerCharacterView = characterOwner;
+        }
+    }
+
+    public void TakeGroundLoot()
+    {
+        foreach (var amount in ground.Clear())
+        {
+            Forget(amount);
+            AddCurrency(amount);
         }
     }
 

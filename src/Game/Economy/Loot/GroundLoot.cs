@@ -55,6 +55,21 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         }
     }
 
+    /// <summary>Removes every piece that belongs in the purse, wherever it lies, and returns what they held.</summary>
+    public List<CurrencyAmount> Clear()
+    {
+        var amounts = new List<CurrencyAmount>();
+        for (int i = _pieces.Count - 1; i >= 0; i--)
+        {
+            if (_pieces[i].Piece is not { IsGone: false, ShouldStack: false } piece)
+                continue;
+            amounts.Add(piece.currencyAmount!);
+            _pieces.RemoveAt(i);
+            show.Release(piece);
+        }
+        return amounts;
+    }
+
     private bool IsLandingNow(in LoosePiece lying) => clock.Time >= lying.Landing && clock.Time - clock.Delta < lying.Landing;
 
     /// <summary>Adds the amount of a piece that lands to the nearest one if enough already lie there.</summary>
