@@ -12,7 +12,7 @@ public static class Spots
     public const float Size = 2.4f;
 
     /// <summary>Time that the hero stands in a zone before its window opens, in seconds. It lets him turn round there without opening it.</summary>
-    private const float OpenDelay = .25f;
+    private const float OpenDelay = .4f;
 
     /// <summary>Time that a mark fills before the hero pays, in seconds. A short stop beside a stall costs him nothing.</summary>
     private const float PayDelay = .4f;

@@ -99,8 +99,8 @@ public sealed class UiTownHallUpgradeViewPresenter(
 
     private void Upgrade()
     {
-        // The purse or the town may have changed since the window opened.
-        if (buildings.GetTownHall() is not { } hall || !upgrades.CanUpgrade(hall.Entity, out _) || !purse.HasCurrency(_price))
+        // The purse, the town or the price may have changed since the window opened.
+        if (buildings.GetTownHall() is not { } hall || !upgrades.CanUpgrade(hall.Entity, out _) || !purse.HasCurrency(zones.GetCurrencyAmountsLeftToComplete(hall.Entity)))
             return;
         zones.GiveBackPayment(hall.Entity);
         purse.SpendCurrencies(hall.UpgradeData!.GetDataForLevel(hall.Level).UpgradePrices);

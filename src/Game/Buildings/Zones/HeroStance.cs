@@ -20,6 +20,9 @@ public sealed class HeroStance(
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
     private const float RingRadius = 1.08f;
 
+    /// <summary>Additional pause where only the rim of the ring touches a mark, as a multiple of the mark's own pause.</summary>
+    private const float EdgeDelay = 2;
+
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private Link<CharacterView> _hero;
     private Vector3 _place;
@@ -113,7 +116,7 @@ public sealed class HeroStance(
         bool isServed = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
         _restTime = isServed ? _restTime + Clock.StepLength : 0;
         // The pause is longer at the edge of a mark, since the player may be on his way to something else.
-        float pause = mark.Pause * (1 + Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
+        float pause = mark.Pause * (1 + EdgeDelay * Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
         bool isReady = isServed && _restTime >= pause;
         mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
         if (!isReady)
