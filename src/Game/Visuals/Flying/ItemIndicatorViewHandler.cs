@@ -25,7 +25,7 @@ public sealed class ItemIndicatorViewHandler(
     : UiPresenter<ItemIndicatorsView>
 {
     /// <summary>Seconds between two missing amounts, so that each can be read.</summary>
-    private const float MissingPause = .5f;
+    private const float MissingPause = 1;
 
     private static readonly Colour Missing = 0xFF7A63;
 
