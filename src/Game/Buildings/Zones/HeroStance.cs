@@ -78,7 +78,7 @@ public sealed class HeroStance(
         // Only a window counts, not a camera flight: what a window has just given him must not be taken at once.
         _isInterrupted |= isCovered;
         if (_phase == Phase.Standing)
-            Stand(hero, speed, isFree);
+            Stand(hero, speed, isFree, isCovered);
     }
 
     /// <summary>Places the hero somewhere as if the player had walked him there.</summary>
@@ -89,7 +89,7 @@ public sealed class HeroStance(
         End(Phase.Walking);
     }
 
-    private void Stand(CharacterView hero, float speed, bool isFree)
+    private void Stand(CharacterView hero, float speed, bool isFree, bool isCovered)
     {
         if (_mark is null)
             hero.TriggerZone = _mark = FindMark(hero, speed);
@@ -99,17 +99,18 @@ public sealed class HeroStance(
         if (!_mark.IsLive || _mark.ShownAt >= _stoppedAt || _mark.DistanceTo(_place) > ReachOf(hero))
             End(Phase.Idle);
         else
-            Serve(_mark, hero, isFree);
+            Serve(_mark, hero, isFree, isCovered);
     }
 
-    private void Serve(TriggerZone mark, CharacterView hero, bool isFree)
+    /// <param name="isCovered">Whether a window is open.</param>
+    private void Serve(TriggerZone mark, CharacterView hero, bool isFree, bool isCovered)
     {
         if (mark.IsActive)
         {
             // The window may have been opened by the mark itself.
             if (!isFree && mark.Use != ZoneUse.Opens)
                 mark.Deactivate(hero.Object.Require<Body>());
-            else if (canvases.FocusHolder is not null)
+            else if (isCovered)
                 (_opened, _openedFrom) = (mark, _place);
             return;
         }
