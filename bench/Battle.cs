@@ -8,7 +8,7 @@ using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;

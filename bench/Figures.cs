@@ -63,7 +63,7 @@ internal static class Figures
     private static void PrintIslands()
     {
         var assets = new AssetStore();
-        ContentShelf.AddTo(assets);
+        ContentAssets.AddTo(assets);
         foreach (string name in assets.NamesIn(Levels.Folder).Where(SceneNames.IsTravel))
         {
             var (island, start) = (assets.Load<ILevel>($"{Levels.Folder}/{name}")!, Stopwatch.GetTimestamp());

@@ -24,10 +24,10 @@ switch (args.FirstOrDefault())
         Journey.Measure(Number(1, 0), Number(2, 10));
         break;
     case "road" when args.ElementAtOrDefault(1) == "all":
-        Tempers.Compare(Number(2, 8), Number(3, 1));
+        PlayStyles.Compare(Number(2, 8), Number(3, 1));
         break;
     case "road":
-        Tempers.Play(args.ElementAtOrDefault(1) ?? "eager", Number(2, 8), Number(3, 1), args.ElementAtOrDefault(4));
+        PlayStyles.Play(args.ElementAtOrDefault(1) ?? "eager", Number(2, 8), Number(3, 1), args.ElementAtOrDefault(4));
         break;
     case "kill":
         using (var trial = new Trial(seed: Environment.ProcessId, PreparedGame.LateGame))

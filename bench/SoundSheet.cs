@@ -22,9 +22,9 @@ internal static class SoundSheet
     public static void Print()
     {
         var assets = new AssetStore();
-        ContentShelf.AddTo(assets);
+        ContentAssets.AddTo(assets);
         Console.WriteLine("| clip | LUFS | lost below 300 Hz, in dB | peak |\n|-|-|-|-|");
-        foreach (var clip in assets.LoadAll<SoundClip>(SoundShelf.Clips).Concat([Music.Island, Music.Battle]))
+        foreach (var clip in assets.LoadAll<SoundClip>(SoundAssets.Clips).Concat([Music.Island, Music.Battle]))
         {
             float[] samples = Loudness.ToFloats(clip.Samples);
             Console.WriteLine($"| {clip.Name} | {Loudness.Of(samples):0.0} | {Loudness.LostOnSmallSpeakers(samples):0.0} | {samples.Max(MathF.Abs):0.00} |");

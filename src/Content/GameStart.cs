@@ -19,7 +19,7 @@ public static class GameStart
         GameLoop loop, PlatformFacts facts, IFileStore files, bool isDebug = false, Action<AssetStore>? content = null, params ReadOnlySpan<IInstaller> more)
     {
         var assets = new AssetStore();
-        ContentShelf.AddTo(assets);
+        ContentAssets.AddTo(assets);
         content?.Invoke(assets);
         var application = new Application(loop, assets,
             [new ProjectContextInstaller(assets, facts, files, TableFolder.Shipped, loop.Log, isDebug), new ProjectModalUiInstaller(), new DaoProjectInstaller(), .. more]);

@@ -24,7 +24,7 @@ if (Folders.Check(options) is { } reason)
 }
 
 if (options.Scenario is { } name)
-    return ScenarioShelf.Play(name, options) ? 0 : 1;
+    return ScenarioList.Play(name, options) ? 0 : 1;
 
 using var session = Session.Open(options, new Clock(TimeProvider.System));
 if (session is null)

@@ -47,7 +47,7 @@ internal sealed class Session : IDisposable
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
             GC.TryStartNoGCRegion(StartMemory);
         // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
-        var cover = new Cover();
+        var cover = new LoadingScreen();
         PrintLog(cover.Log, options);
         Loop = new GameLoop(clock, options.Seed);
         PrintLog(Loop.Log, options);
@@ -61,7 +61,7 @@ internal sealed class Session : IDisposable
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
-        Application.Project.Get<WindowState>().CloseAsked.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
+        Application.Project.Get<WindowState>().CloseRequested.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
         var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
         // Input of a person must not disturb a script.
         if (options.Scenario is null)
@@ -80,7 +80,7 @@ internal sealed class Session : IDisposable
             GC.Collect();
             var assets = Application.Project.Get<AssetStore>();
             speakers.Make(assets.LoadAll<MusicTrackData>(MusicTrackData.Folder).Select(static track => track.Clip));
-            speakers.Make(assets.LoadAll<SoundClip>(SoundShelf.Clips).OrderBy(static clip => clip.Length));
+            speakers.Make(assets.LoadAll<SoundClip>(SoundAssets.Clips).OrderBy(static clip => clip.Length));
         });
         if (options.IsDebug)
             Window.Add(new DebugKeys(Application, Loop.Input.Frame));

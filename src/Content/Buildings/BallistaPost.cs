@@ -50,7 +50,7 @@ public static class BallistaPost
     {
         var ring = new SceneObject("", new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
         // Shows the ring through houses, since the player also aims behind them.
-        ring.Add(new SeenThrough(Palette.Red));
+        ring.Add(new Silhouette(Palette.Red));
         return ring.Add(new BallistaTargetIndicator());
     });
 

@@ -28,7 +28,7 @@ public static class Barracks
     /// <param name="z">See <paramref name="x"/>.</param>
     /// <param name="yaw">Direction in which the squad looks, in degrees; towards the camera by default.</param>
     public static Component[] Squad(SceneObject building, float x, float z, float yaw = 180)
-        => [new OcProductionAdvancedCharacter(Squads[building.Name]) { SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring }];
+        => [new OcProductionAdvancedCharacter(Squads[building.Name]) { SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Celebrations.Ring }];
 
     /// <summary>Returns the roles of a building whose farmers fight when the player calls them.</summary>
     /// <inheritdoc cref="Squad"/>
@@ -41,7 +41,7 @@ public static class Barracks
             new OcProductionCharacter
             {
                 Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6],
-                SquadFormation = Place(building, x, z, yaw: 180), SpawnPoint = Door(building), VfxSpawnCharacter = Feasts.Ring,
+                SquadFormation = Place(building, x, z, yaw: 180), SpawnPoint = Door(building), VfxSpawnCharacter = Celebrations.Ring,
             },
         ];
     }

@@ -103,8 +103,8 @@ public static class EnemyBuildings
         {
             MaxHealth = health,
             AttackDistanceOffset = toWalls,
-            DestroyedPrefab = Falls.Of(look, size),
-            NonDestroyedPrefab = Falls.Ruin(look, size),
+            DestroyedPrefab = Collapses.Of(look, size),
+            NonDestroyedPrefab = Collapses.Ruin(look, size),
         });
         foreach (var role in roles)
             building.Add(role);

@@ -50,7 +50,7 @@ public static class EnemyCourt
         flags.Add(new SceneObject(ThingClips.OldFlag, new Model(Parts.Flag(Palette.RedDark, 2.6f))));
         var feast = flags.Add(new SceneObject("Feast") { IsActive = false });
         feast.Add(new SceneObject(ThingClips.NewFlag, new Model(Parts.Flag(Palette.Blue, 2.6f))));
-        feast.Add(Feasts.Firework.Make());
+        feast.Add(Celebrations.Firework.Make());
 
         // The hero leaves the island for good with the capture. The pause lets a player who only turns round here go on looking for hidden things.
         var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f };

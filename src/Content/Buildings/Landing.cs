@@ -66,7 +66,7 @@ public static class Landing
         var zone = Spots.Add(landing, "Battle", new Vector2(0, Ahead), GroundMarks.Use(SignBook.Flag, SignSize), SignSize);
         var line = Spots.AddNear(landing, "Line", new Vector2(Width, SignSize), new Vector2(0, Ahead));
         line.Object.Add(GroundMarks.Use(SignBook.Flag, SignSize).Object);
-        landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Feasts.Ring }));
+        landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));
         return landing;
     }
 

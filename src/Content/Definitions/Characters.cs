@@ -4,7 +4,7 @@ using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Content.Definitions;
@@ -58,8 +58,8 @@ public static class Characters
 
         var hero = Add("Keeper");
         hero.SoundDamageUnit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hero-hurt");
-        hero.ReSpawnVfx = Feasts.Ring;
-        (hero.GetWeaponVfx, hero.BuffVfx) = (Might.Gain, Might.Glow);
+        hero.ReSpawnVfx = Celebrations.Ring;
+        (hero.GetWeaponVfx, hero.BuffVfx) = (BorrowedBladeEffects.Gain, BorrowedBladeEffects.Glow);
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
         hero.CollectDistance = Gear.ToolReach;

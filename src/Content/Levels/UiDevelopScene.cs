@@ -18,7 +18,7 @@ public sealed class UiDevelopScene : ILevel
     {
         var canvas = new SceneObject(CanvasName.CanvasUI, new Rect(), new Canvas()) { Tag = CanvasName.CanvasUI };
         canvas.Add(KitPage.Make());
-        foreach (var view in ViewShelf.All.Select(static template => template.Make()).Where(StandsAlone))
+        foreach (var view in ViewAssets.All.Select(static template => template.Make()).Where(StandsAlone))
             canvas.Add(view).IsActive = false;
         var scene = new SceneObject("UiDevelop", new VisualTestScene());
         scene.Add(canvas);

@@ -16,7 +16,7 @@ public static class OfferWindows
 {
     public static readonly Vector2 CardSize = new(690, 416);
 
-    private const float IconSize = 92, ProductHeight = 224, ShelfMargin = 28, LargeShelf = 296;
+    private const float IconSize = 92, ProductHeight = 224, ShelfMargin = 28, LargeArea = 296;
 
     public static readonly Template<UiOfferPopupContainerView> Popup = new(nameof(UiOfferPopupContainerView), static () =>
     {
@@ -86,8 +86,8 @@ public static class OfferWindows
     private static UiOfferView MakePopup(Opening opening)
     {
         var (popup, text) = (new SceneObject("Offer", Rect.Filling()), Texts.Dark());
-        popup.Add(new SceneObject("Text", Rect.At(.5f, 1, 780, 90, new(0, -LargeShelf - 6)), text));
-        return popup.Add(Fill(popup, opening, new Scale(LargeShelf, Foot: 112, Buy: 272, Side: 224, Mark: new(-76, 112)), title: null, text));
+        popup.Add(new SceneObject("Text", Rect.At(.5f, 1, 780, 90, new(0, -LargeArea - 6)), text));
+        return popup.Add(Fill(popup, opening, new Scale(LargeArea, Foot: 112, Buy: 272, Side: 224, Mark: new(-76, 112)), title: null, text));
     }
 
     private static UiOfferView MakeCard(Opening opening)

@@ -49,7 +49,7 @@ public static class ShopWindow
         {
             var section = new SceneObject(key, Rect.Sized(null, CardHeight + HeaderHeight), new Row { Spacing = 16, Align = new(.5f, 0) });
             var header = Rect.At(.5f, 1, CardWidth + 36, HeaderHeight);
-            header.IsLeftOut = true;
+            header.IgnoresLayout = true;
             section.Add(new SceneObject("Header", header, Texts.Dark(Texts.Big).Says(key)));
             return section;
         }

@@ -16,7 +16,7 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
     /// <summary>Anything in front of the object is ignored if the gap is less than this share of the distance to the viewer: grass, flowers, a fence.</summary>
     private const float Thickness = .022f;
 
-    private readonly LiveSet<SeenThrough> _shown = scene.Live<SeenThrough>();
+    private readonly LiveSet<Silhouette> _shown = scene.Live<Silhouette>();
     private readonly GpuProgram _program = programs.Get("flat.vert", "plain.frag");
     private readonly DrawList _draws = new(log);
     private readonly delegate* unmanaged<uint, void> _setDepthTest = (delegate* unmanaged<uint, void>)NativeCalls.Find("glDepthFunc");

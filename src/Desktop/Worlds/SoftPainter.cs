@@ -116,7 +116,7 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
             // Two crossed boards look like one with rounded corners.
             Add(0, 1, width + 2 * edge, height, Dark.WithAlpha(.85f));
             Add(0, 1, width, height + 2 * edge, Dark.WithAlpha(.85f));
-            Add(gauge.Share, gauge.Former, width, height, Gone);
+            Add(gauge.Share, gauge.PreviousShare, width, height, Gone);
             Add(0, gauge.Share, width, height, gauge.Colour);
 
             void Add(float from, float to, float wide, float high, Colour colour)

@@ -5,7 +5,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>
-/// Finds the triangles of the ground that are entirely in the sun. They are drawn without a look-up in the sun map for each pixel:
+/// Finds the triangles of the ground that are entirely in the sun. They are drawn without a look-up in the shadow map for each pixel:
 /// without a graphics card, these look-ups would take a third of a frame.
 /// </summary>
 internal sealed unsafe class SunnyGround

@@ -20,7 +20,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly LiveSet<Atmosphere> _atmospheres;
     private readonly LiveSet<ParticleEmitter> _emitters;
     private readonly FigureSet _figures;
-    private readonly SunMap _sunMap;
+    private readonly ShadowMap _shadowMap;
     private readonly SeaPainter _sea;
     private readonly SilhouettePainter _silhouettes;
     private readonly SoftPainter _soft;
@@ -38,7 +38,7 @@ public sealed class WorldRenderer : IDisposable
         _atmospheres = loop.Scene.Live<Atmosphere>();
         _emitters = loop.Scene.Live<ParticleEmitter>();
         _figures = new FigureSet(loop.Scene);
-        _sunMap = new SunMap(programs, loop.Log);
+        _shadowMap = new ShadowMap(programs, loop.Log);
         _sea = new SeaPainter(loop.Scene, programs);
         _silhouettes = new SilhouettePainter(loop.Scene, _figures, programs, loop.Log);
         _soft = new SoftPainter(loop.Scene, loop.Quality, programs, loop.Log);
@@ -55,7 +55,7 @@ public sealed class WorldRenderer : IDisposable
         foreach (var live in _atmospheres)
             _air = live;
         _figures.Refresh();
-        _sunMap.Update(Vector3.Normalize(_air.Sun), _figures);
+        _shadowMap.Update(Vector3.Normalize(_air.Sun), _figures);
     }
 
     /// <summary>Draws everything below the canvases.</summary>
@@ -130,7 +130,7 @@ public sealed class WorldRenderer : IDisposable
     public void Dispose()
     {
         _figures.Dispose();
-        _sunMap.Dispose();
+        _shadowMap.Dispose();
         _sea.Dispose();
         _silhouettes.Dispose();
         _soft.Dispose();
@@ -222,9 +222,9 @@ public sealed class WorldRenderer : IDisposable
     private void UseShadedLight(View view)
     {
         UseLight(_shaded, view.WorldToClip);
-        _shaded.Set("toSun", _sunMap.ToMap);
-        _shaded.Set("heights", _sunMap.Heights);
-        _shaded.SetTexture("sunMap", 1, _sunMap.Texture);
+        _shaded.Set("toSun", _shadowMap.ToMap);
+        _shaded.Set("heights", _shadowMap.Heights);
+        _shaded.SetTexture("shadowMap", 1, _shadowMap.Texture);
     }
 
     private void UseLight(GpuProgram program, in Matrix4x4 toClip)

@@ -27,7 +27,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     public VirtualCamera? Active { get; private set; }
 
     /// <summary>Degrees added to the vertical angle of whichever camera is active.</summary>
-    public float Widening { get; set; }
+    public float ExtraAngle { get; set; }
 
     /// <summary>Emits once per step, after the camera has moved. Components have their own hook for it.</summary>
     public Observable<View> Moved => _moved;
@@ -69,7 +69,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
             Show(best, viewpoint);
         Active = best;
         var seen = AddShake();
-        View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + Widening) }, screen.Size);
+        View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + ExtraAngle) }, screen.Size);
         foreach (var camera in _pictureCameras)
             camera.Move();
         _moved.OnNext(View);

@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Canvases;
 public readonly record struct Area(Vector2 Min, Vector2 Max)
 {
     /// <summary>Returns the square with this middle and this distance from the middle to each side.</summary>
-    public static Area Round(Vector2 middle, float reach) => new Area(middle, middle).Grown(reach);
+    public static Area Round(Vector2 middle, float reach) => new Area(middle, middle).Expanded(reach);
 
     /// <summary>Returns the smallest area around all parts, of which there must be at least one.</summary>
     public static Area Around(IReadOnlyList<Area> parts)
@@ -25,7 +25,7 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
 
     public Area MovedBy(Vector2 way) => new(Min + way, Max + way);
 
-    public Area Grown(float edge) => new(Min - new Vector2(edge), Max + new Vector2(edge));
+    public Area Expanded(float edge) => new(Min - new Vector2(edge), Max + new Vector2(edge));
 
     public bool Overlaps(Area other) => Min.X < other.Max.X && Min.Y < other.Max.Y && other.Min.X < Max.X && other.Min.Y < Max.Y;
 

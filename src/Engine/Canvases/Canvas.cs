@@ -62,7 +62,7 @@ public sealed class Canvas : Component
     public Vector2 TextureSize => Painted.Size * Sharpness;
 
     /// <summary>The part of a canvas in the world that its texture shows, relative to its object.</summary>
-    public Area Painted => Rect.Local.Grown(Bleed);
+    public Area Painted => Rect.Local.Expanded(Bleed);
 
     /// <summary>Set when it enters the scene.</summary>
     internal CanvasSystem? System { get; set; }

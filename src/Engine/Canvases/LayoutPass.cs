@@ -47,7 +47,7 @@ internal sealed class LayoutPass(Canvas canvas)
             var children = rect.Object.Children;
             for (int i = 0; i < children.Count; i++)
             {
-                if (children[i].Watcher is Rect { IsLive: true } child && (layout is null || child.IsLeftOut))
+                if (children[i].Watcher is Rect { IsLive: true } child && (layout is null || child.IgnoresLayout))
                     child.PutByAnchors(axis, rect);
             }
         }

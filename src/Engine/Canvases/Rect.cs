@@ -46,7 +46,7 @@ public sealed class Rect : Component, ITreeWatcher
     public float Share { get; set => Relayout(ref field, value); }
 
     /// <summary>Whether it keeps its own position in a parent that arranges its children.</summary>
-    public bool IsLeftOut { get; set => Relayout(ref field, value); }
+    public bool IgnoresLayout { get; set => Relayout(ref field, value); }
 
     /// <summary>The size on the canvas. Setting it changes no anchor.</summary>
     public Vector2 Size

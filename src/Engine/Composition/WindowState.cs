@@ -6,18 +6,18 @@ namespace Keepshore.Engine.Composition;
 public sealed class WindowState
 {
     private readonly Subject<bool> _focusChanged = new();
-    private readonly Subject<Unit> _closeAsked = new();
+    private readonly Subject<Unit> _closeRequested = new();
     private readonly Subject<Unit> _closing = new();
 
     public Observable<bool> FocusChanged => _focusChanged;
 
     /// <summary>The player leaves with a button of the game, since a full screen has no close button.</summary>
-    public Observable<Unit> CloseAsked => _closeAsked;
+    public Observable<Unit> CloseRequested => _closeRequested;
 
     /// <summary>The last moment at which something can be put into the save.</summary>
     public Observable<Unit> Closing => _closing;
 
-    public void AskToClose() => _closeAsked.OnNext(Unit.Default);
+    public void RequestClose() => _closeRequested.OnNext(Unit.Default);
 
     internal void SetFocus(bool hasFocus) => _focusChanged.OnNext(hasFocus);
 

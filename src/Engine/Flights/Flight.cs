@@ -15,7 +15,7 @@ public sealed class Flight : IDisposable
     {
         (_plan, _system) = (plan, system);
         Amount = Math.Max(0, plan.Amount);
-        _units = plan.UnitsPerPiece > 0 ? plan.UnitsPerPiece : FlightPlan.UnitsFor(Amount, plan.Gap, plan.Longest);
+        _units = plan.UnitsPerPiece > 0 ? plan.UnitsPerPiece : FlightPlan.UnitsFor(Amount, plan.Gap, plan.MaxDuration);
     }
 
     /// <summary>Number of units to send.</summary>

@@ -12,7 +12,7 @@ public sealed record FlightPlan
     public float Gap { get; init; } = .1f;
 
     /// <summary>Maximum time for all launches, in seconds. Pieces carry several units if single ones would take longer.</summary>
-    public float Longest { get; init; } = 3;
+    public float MaxDuration { get; init; } = 3;
 
     /// <summary>Number of units per piece, if it is fixed; a remainder flies first.</summary>
     public long UnitsPerPiece { get; init; }
@@ -50,11 +50,11 @@ public sealed record FlightPlan
     public Lifetime? Owner { get; init; }
 
     /// <summary>Returns how many units each piece must carry for all to be launched in time.</summary>
-    public static long UnitsFor(long amount, float gap, float longest)
+    public static long UnitsFor(long amount, float gap, float maxDuration)
     {
         // In single precision, 30 pieces at intervals of 0.1 s last exactly 3 s.
         float needed = gap * amount;
-        return needed > longest && longest > 0 ? (long)MathF.Ceiling(needed / longest) : 1;
+        return needed > maxDuration && maxDuration > 0 ? (long)MathF.Ceiling(needed / maxDuration) : 1;
     }
 }
 

@@ -35,16 +35,16 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     public Vector2 Stick { get; private set; }
 
     /// <summary>The steering direction if no window used the keys.</summary>
-    public Vector2 Wish { get; private set; }
+    public Vector2 UnblockedStick { get; private set; }
 
     /// <summary>The keys that went down for this step.</summary>
     public KeySet Pressed { get; private set; }
 
     /// <summary>Whether the player pressed or held anything in this step, on any device.</summary>
-    public bool IsTouched { get; private set; }
+    public bool IsActive { get; private set; }
 
     /// <summary>Whether the gamepad was the last device used.</summary>
-    public bool HasPadInHand { get; private set; }
+    public bool UsesGamepad { get; private set; }
 
     public void Step()
     {
@@ -55,15 +55,15 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
             presses.Drop();
         var pad = WithoutDeadZone(Frame.PadStick, PadDeadZone);
         bool hasPad = Frame.PadButtons != default || Frame.PadPressed != default || pad != default;
-        IsTouched = hasPad || Frame.IsPointerDown || Frame.Keys != default || Frame.Pressed != default || Frame.Wheel != default;
-        HasPadInHand = IsTouched ? hasPad : HasPadInHand;
+        IsActive = hasPad || Frame.IsPointerDown || Frame.Keys != default || Frame.Pressed != default || Frame.Wheel != default;
+        UsesGamepad = IsActive ? hasPad : UsesGamepad;
         Joystick.Step(presses.Presses, HasStick);
 
         // Whatever was held when the stick was released has to be let go first.
         _ignoredKeys &= Frame.Keys;
         _isPadIgnored &= pad != default;
-        Wish = Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
-        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesStick ? Joystick.Value : Wish;
+        UnblockedStick = Limit(Joystick.Value + FromKeys(Frame.Keys.Except(_ignoredKeys)) + (_isPadIgnored ? default : pad));
+        Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesStick ? Joystick.Value : UnblockedStick;
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
             presses.Focus.Hide();

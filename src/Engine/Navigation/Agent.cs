@@ -32,7 +32,7 @@ public sealed class Agent : Component
     public int Priority { get; set; } = 50;
 
     /// <summary>Time until it squeezes past an agent that stands in its way, in seconds. Infinite by default.</summary>
-    public float Patience { get; set; } = float.PositiveInfinity;
+    public float SqueezeTimeout { get; set; } = float.PositiveInfinity;
 
     /// <summary>Whether it halts while keeping its path.</summary>
     public bool IsStopped
@@ -89,7 +89,7 @@ public sealed class Agent : Component
     /// <summary>Time without progress, in seconds.</summary>
     internal float StuckTime { get; set; }
 
-    internal bool IsSqueezing => StuckTime > Patience;
+    internal bool IsSqueezing => StuckTime > SqueezeTimeout;
 
     /// <summary>The next corner is out of sight, because the agent was pushed or moved, so the path has to be searched again.</summary>
     internal bool IsOffPath { get; set; }
@@ -146,9 +146,9 @@ public sealed class Agent : Component
     }
 
     /// <summary>Moves the object by one step of its owner, along the edge of the ground and round narrow obstacles.</summary>
-    /// <param name="least">Minimum distance, in metres; the object stays where it is for a shorter one.</param>
+    /// <param name="minDistance">Minimum distance, in metres; the object stays where it is for a shorter one.</param>
     /// <returns>Whether the object has moved.</returns>
-    public bool Walk(Vector3 step, float least = 1e-4f)
+    public bool Walk(Vector3 step, float minDistance = 1e-4f)
     {
         const float Slack = .5f, MinShare = .35f;
         var (from, way) = (Place, new Vector2(step.X, step.Z));
@@ -156,7 +156,7 @@ public sealed class Agent : Component
             return false;
         if (Vector2.Distance(from, place) < way.Length() * MinShare && map.FindDetour(from, way) is { } aside)
             place = map.Nearest(from + aside * way.Length(), Slack) ?? place;
-        if (Vector2.Distance(from, place) < least)
+        if (Vector2.Distance(from, place) < minDistance)
             return false;
         Transform.Position = Navigation!.OnGround(place);
         return true;

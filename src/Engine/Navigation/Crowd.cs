@@ -132,7 +132,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private static void CountStuckTime(Agent agent, Vector2 wish, float delta)
     {
         bool isStuck = agent.Motion.LengthSquared() < wish.LengthSquared() * .01f;
-        agent.StuckTime = (isStuck || agent.IsSqueezing) && agent.StuckTime < agent.Patience + SqueezeTime ? agent.StuckTime + delta : 0;
+        agent.StuckTime = (isStuck || agent.IsSqueezing) && agent.StuckTime < agent.SqueezeTimeout + SqueezeTime ? agent.StuckTime + delta : 0;
     }
 
     /// <summary>Whether another agent with the same goal stands there, or in the crowd round it, and is in the way.</summary>

@@ -14,7 +14,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     public bool Contains(in Bounds other) => Vector3.Min(Min, other.Min) == Min && Vector3.Max(Max, other.Max) == Max;
 
     /// <summary>Whether the line from <paramref name="from"/> to <c>from + way</c> passes through it.</summary>
-    public bool IsCut(Vector3 from, Vector3 way)
+    public bool Intersects(Vector3 from, Vector3 way)
     {
         // A line parallel to a side divides by zero. The comparison is still correct with the infinite results.
         var (a, b) = ((Min - from) / way, (Max - from) / way);

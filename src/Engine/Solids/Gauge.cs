@@ -14,5 +14,5 @@ public sealed class Gauge(float width, Colour colour) : Component
     public float Share { get; set; } = 1;
 
     /// <summary>The share shown a moment ago; the lost part is drawn pale.</summary>
-    public float Former { get; set; } = 1;
+    public float PreviousShare { get; set; } = 1;
 }

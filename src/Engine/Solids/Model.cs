@@ -49,12 +49,12 @@ public sealed class Model(Solid solid) : Component
         var (way, ball) = (eye - point, Ball);
         float nearest = Math.Clamp(Vector3.Dot(ball.Centre - point, way) / way.LengthSquared(), 0, 1);
         return Vector3.DistanceSquared(point + way * nearest, ball.Centre) < ball.Radius * ball.Radius
-            && Matrix4x4.Invert(Transform.World, out var toLocal) && Solid.IsCut(Vector3.Transform(point, toLocal), Vector3.Transform(eye, toLocal));
+            && Matrix4x4.Invert(Transform.World, out var toLocal) && Solid.Intersects(Vector3.Transform(point, toLocal), Vector3.Transform(eye, toLocal));
     }
 }
 
 /// <summary>Makes the models on and below its object visible through whatever covers them, as a flat shape of one colour.</summary>
-public sealed class SeenThrough(Colour colour) : Component
+public sealed class Silhouette(Colour colour) : Component
 {
     public Colour Colour => colour;
 }

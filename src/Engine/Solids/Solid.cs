@@ -15,10 +15,10 @@ public sealed class Solid(string name, SolidVertex[] vertices)
     public Bounds Bounds { get; } = Bounds.Around(vertices);
 
     /// <summary>Whether the line between two points passes through one of its faces.</summary>
-    public bool IsCut(Vector3 from, Vector3 to)
+    public bool Intersects(Vector3 from, Vector3 to)
     {
         var way = to - from;
-        if (!Bounds.IsCut(from, way))
+        if (!Bounds.Intersects(from, way))
             return false;
         for (int i = 0; i < vertices.Length; i += 3)
         {

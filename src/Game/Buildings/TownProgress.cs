@@ -8,24 +8,24 @@ namespace Keepshore.Game.Buildings;
 /// <summary>Counts new buildings and upgrades, and reports them to the analytics.</summary>
 public sealed class TownProgress(SignalBus signals, IGameDataController data)
 {
-    public void TellBuilt(BuildingView building)
+    public void ReportBuilt(BuildingView building)
     {
         string id = building.BuildingData.Id;
-        Tell(id, ELevelCompleteAdvanceType.Build, $"Build {id}");
+        Report(id, ELevelCompleteAdvanceType.Build, $"Build {id}");
         Mission?.BuildingsBuilds?.Add(id);
     }
 
     /// <param name="from">The previous level.</param>
-    public void TellUpgraded(BuildingView building, int from)
+    public void ReportUpgraded(BuildingView building, int from)
     {
         string id = building.BuildingData.Id;
-        Tell($"{id}_upgrade_{from}", ELevelCompleteAdvanceType.Upgrade, $"Upgrade {id} to level {from + 1}");
+        Report($"{id}_upgrade_{from}", ELevelCompleteAdvanceType.Upgrade, $"Upgrade {id} to level {from + 1}");
         Mission?.BuildingsUpgrade?.Add(id);
     }
 
     private MissionAnalyticsDto? Mission => data.CurrentGameData.MissionAnalyticsData;
 
-    private void Tell(string name, ELevelCompleteAdvanceType tag, string extra)
+    private void Report(string name, ELevelCompleteAdvanceType tag, string extra)
     {
         int count = ++data.CurrentGameData.LevelPlayerVirtual;
         signals.Fire(new SignalAnalyticsCustomSend("castle_improved", new Dictionary<string, object> { ["building_name"] = name }));

@@ -6,7 +6,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using R3;
 
 namespace Keepshore.Game.Characters;

@@ -138,7 +138,7 @@ public sealed class GameDataController(
         {
             // Only some services have taken their part of the save. Writing now would replace the good save with a broken one.
             loaded.IsWritingBlocked = true;
-            notices.Tell("notice_save_held");
+            notices.Show("notice_save_held");
             throw;
         }
     }
@@ -160,7 +160,7 @@ public sealed class GameDataController(
     private bool RetryLater()
     {
         _firstRequestFrame = clock.Frame;
-        notices.Tell("notice_save_pending");
+        notices.Show("notice_save_pending");
         return false;
     }
 

@@ -59,11 +59,11 @@ public sealed class GameDataLoadController(
         bool isKept = dao.Exists();
         var document = isKept ? dao.Load() : null;
         if (isKept && document is null)
-            notices.Tell("notice_save_lost");
+            notices.Show("notice_save_lost");
         else if (dao.KeptAside.Count > 0)
-            notices.Tell("notice_save_backup");
+            notices.Show("notice_save_backup");
         if (preferences.IsDamaged)
-            notices.Tell("notice_settings_lost");
+            notices.Show("notice_settings_lost");
         SetGameData(document ?? GetDefaultData(), document is null);
         result?.Invoke(true);
     }

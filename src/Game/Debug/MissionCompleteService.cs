@@ -15,7 +15,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
 using R3;

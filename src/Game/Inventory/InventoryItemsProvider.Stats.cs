@@ -1,6 +1,6 @@
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Game.Inventory;
 

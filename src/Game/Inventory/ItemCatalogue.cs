@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Game.Inventory;
 

@@ -8,7 +8,7 @@ public sealed class PlayerNotices(IModalWindowController windows, ILocalizationP
     private readonly HashSet<string> _shownKeys = [];
 
     /// <param name="key">The key of the text.</param>
-    public void Tell(string key)
+    public void Show(string key)
     {
         if (_shownKeys.Add(key))
             windows.UiNotificationOk(localization.Get(key));

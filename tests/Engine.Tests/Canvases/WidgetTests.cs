@@ -119,7 +119,7 @@ public sealed class WidgetTests
     [Fact]
     public void EscapeLeavesTheWindowInFrontWhicheverOpenedLast()
     {
-        using var menu = _stage.Loop.Canvases.Presses.MenuAsked.Subscribe(_ => _events.Add("menu"));
+        using var menu = _stage.Loop.Canvases.Presses.MenuRequested.Subscribe(_ => _events.Add("menu"));
         var notices = new SceneObject("Notices", new Rect(), new Canvas { Order = 1 });
         _stage.Loop.Scene.Add(notices);
         var behind = _stage.Canvas.Add(Stage.Box("behind", 0, 0, 500, 500));

@@ -31,7 +31,7 @@ public sealed class FlightTests
     public void AnAmountIsSplitIntoPieces(long amount, float gap, float duration, long size, int pieces, long first, long last)
     {
         _purse = 1000;
-        var flight = Pay(amount, plan => plan with { Gap = gap, Longest = duration, UnitsPerPiece = size });
+        var flight = Pay(amount, plan => plan with { Gap = gap, MaxDuration = duration, UnitsPerPiece = size });
 
         int steps = Steps(1000, () => flight.IsRunning);
 
@@ -54,7 +54,7 @@ public sealed class FlightTests
     [InlineData("level ends", 3, "cut")]
     public void APaymentBooksOnlyPiecesThatLand(string action, long paid, string end)
     {
-        var flight = Pay(40, plan => plan with { Longest = 10 });
+        var flight = Pay(40, plan => plan with { MaxDuration = 10 });
         Steps(60);
         Assert.Equal((10, 3, 7), (flight.Launched, flight.Landed, flight.InAir));
         long spentElsewhere = 0;

@@ -114,7 +114,7 @@ public sealed class StickTests
         Frame.SetKey(Key.D, true);
         var token = _loop.Control.Take(Controls.Input);
         _loop.Step();
-        Assert.Equal((Vector2.Zero, true), (_loop.Input.Stick, _loop.Input.IsTouched));
+        Assert.Equal((Vector2.Zero, true), (_loop.Input.Stick, _loop.Input.IsActive));
         token.Dispose();
         _loop.Step();
         Assert.Equal(Vector2.UnitX, _loop.Input.Stick);

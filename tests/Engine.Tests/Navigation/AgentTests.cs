@@ -206,7 +206,7 @@ public sealed class AgentTests
         _loop.Navigation.RebuildNow();
         var (standing, walker) = (Place(2.75f, 0), Place(2.75f, -7));
         standing.Priority = 0;
-        walker.Patience = timeLimit;
+        walker.SqueezeTimeout = timeLimit;
         walker.SetDestination(new Vector3(2.75f, 0, 7));
         Run(12);
         Assert.Equal(passes, walker.Transform.Position.Z > 6);

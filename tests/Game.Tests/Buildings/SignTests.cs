@@ -43,7 +43,7 @@ public sealed class SignTests : IDisposable
             var areas = seen.ConvertAll(item => PlatesOf(item.Object));
             areas.Add(PlatesOf(_game.Get<IUiCanvasProvider>().Canvas.Object));
             for (int i = 0; i < areas.Count; i++)
-                Assert.DoesNotContain(areas[i], area => areas.Skip(i + 1).Any(others => others.Exists(other => other.Grown(-2).Overlaps(area))));
+                Assert.DoesNotContain(areas[i], area => areas.Skip(i + 1).Any(others => others.Exists(other => other.Expanded(-2).Overlaps(area))));
         }
     }
 
@@ -64,7 +64,7 @@ public sealed class SignTests : IDisposable
         var sign = zone.Object.FindAll<BuildingSign>().Single(static sign => sign.Object.Name == "Board");
         Assert.True(sign.IsSeen);
         var view = _game.Loop.Cameras.View;
-        var hero = new Area(view.ToScreen(_game.Hero).Place, view.ToScreen(_game.Hero + Vector3.UnitY * 1.8f).Place).Grown(4);
+        var hero = new Area(view.ToScreen(_game.Hero).Place, view.ToScreen(_game.Hero + Vector3.UnitY * 1.8f).Place).Expanded(4);
         var mark = _game.Loop.Canvases.AreaOf(zone.Object.FindAll<Canvas>().First(static canvas => canvas.Object.Name == "Ground").Rect);
         Assert.DoesNotContain(PlatesOf(sign.Object), plate => plate.Overlaps(hero) || plate.Overlaps(mark));
     }

@@ -1,4 +1,4 @@
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Tests.Data.Config;
 using Xunit;
 

@@ -3,7 +3,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
@@ -28,7 +28,7 @@ public sealed class GainTests : IDisposable
         string[] idle =
         [
             .. rows.Where(row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel")
-                .Where(row => comparison.Tell(_town[row.BuildingID], row.BuildLV).Length == 0 || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any() && !Opens(row.BuildingID, row.BuildLV))
+                .Where(row => comparison.Describe(_town[row.BuildingID], row.BuildLV).Length == 0 || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any() && !Opens(row.BuildingID, row.BuildLV))
                 .Select(row => $"{row.BuildingID} {row.BuildLV}"),
         ];
         Assert.Empty(idle);
@@ -78,7 +78,7 @@ public sealed class GainTests : IDisposable
         {
             players.Player.SetLevel(level);
             float minute = Config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(Coins) * rewards.GetMult(Config.GetCurrenciesData().GetDataById(Coins)!.SRMult);
-            Assert.InRange(rewards.GetForNothing(Config, Coins, 99), 1, minute * worth.GiftMinutes + Rounding);
+            Assert.InRange(rewards.GetFreeAmount(Config, Coins, 99), 1, minute * worth.GiftMinutes + Rounding);
             Assert.InRange(rewards.GetForTicket(Config, Coins, 99), 1, minute * worth.TicketMinutes + Rounding);
             Assert.InRange(rewards.GetForGems(Config, Coins, 99, 10), 1, minute * worth.GemMinutes * 10 + Rounding);
         }

@@ -26,7 +26,7 @@ public sealed class LevelTests
     private readonly GameLoop _loop = new(seed: 1);
     private readonly AssetStore _assets = new();
 
-    public LevelTests() => ContentShelf.AddTo(_assets);
+    public LevelTests() => ContentAssets.AddTo(_assets);
 
     [Fact]
     public void SavedObjectsHaveUniqueNames()

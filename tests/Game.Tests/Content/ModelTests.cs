@@ -34,7 +34,7 @@ public sealed class ModelTests
     public void EveryCurrencyHasAPiece()
     {
         var assets = new AssetStore();
-        ContentShelf.AddTo(assets);
+        ContentAssets.AddTo(assets);
         Assert.All(assets.LoadAll<CurrencyData>(CurrencyData.Folder), currency => AssertSound(Pieces.Of(currency.Id)));
     }
 

@@ -11,7 +11,7 @@ public sealed class SoundTests
 {
     private readonly AssetStore _assets = new();
 
-    public SoundTests() => SoundShelf.AddTo(_assets);
+    public SoundTests() => SoundAssets.AddTo(_assets);
 
     [Fact]
     public void EveryEffectCanBeHeardAndEndsSoftly()
@@ -31,7 +31,7 @@ public sealed class SoundTests
     {
         const double MaxLost = 4;
         double levelUp = Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples));
-        foreach (var clip in _assets.LoadAll<SoundClip>(SoundShelf.Clips))
+        foreach (var clip in _assets.LoadAll<SoundClip>(SoundAssets.Clips))
         {
             float[] samples = Loudness.ToFloats(clip.Samples);
             Assert.True(Loudness.Of(samples) <= levelUp, $"{clip.Name} is louder than a level-up");

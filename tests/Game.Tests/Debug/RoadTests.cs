@@ -15,7 +15,7 @@ public sealed class RoadTests
         var (ledger, intrusions) = (new Ledger(), new Intrusions(game.Application.Project, game.Loop.Clock));
         game.ArriveHome();
         ledger.Open(game.Application.Services, game.Loop.Scene);
-        var play = new Playthrough(game.Player, () => game.Application.Services, Temper.Eager);
+        var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.Eager);
         play.Prepare();
         Assert.Empty(ledger.FindFaults());
         play.TakeIsland();

@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using R3;
 using Xunit;
 

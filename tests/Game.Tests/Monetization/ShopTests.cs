@@ -42,16 +42,16 @@ public sealed class ShopTests : IDisposable
         Assert.False(Chests.HasAttention());
 
         _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(10));
-        Assert.Equal((EShopWay.Free, EShopWay.Wait), (Chests.GetTerms("chest_free").Way, Chests.GetTerms("chest_gift").Way));
+        Assert.Equal((EShopPayment.Free, EShopPayment.Wait), (Chests.GetTerms("chest_free").Payment, Chests.GetTerms("chest_gift").Payment));
         _game.Restart();
         _game.Arrive();
-        Assert.Equal(EShopWay.Wait, Chests.GetTerms("chest_gift").Way);
+        Assert.Equal(EShopPayment.Wait, Chests.GetTerms("chest_gift").Payment);
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Assert.Equal(EShopWay.Free, Chests.GetTerms("chest_gift").Way);
+        Assert.Equal(EShopPayment.Free, Chests.GetTerms("chest_gift").Payment);
         // Setting the clock back brings nothing, but doesn't lock the chest for days either.
         Chests.Claim("chest_free");
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
-        Assert.Equal((EShopWay.Wait, TimeSpan.FromMinutes(10)), (Chests.GetTerms("chest_free").Way, Chests.GetTerms("chest_free").Left));
+        Assert.Equal((EShopPayment.Wait, TimeSpan.FromMinutes(10)), (Chests.GetTerms("chest_free").Payment, Chests.GetTerms("chest_free").Left));
     }
 
     [Theory]

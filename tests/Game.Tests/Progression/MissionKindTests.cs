@@ -11,7 +11,7 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;

@@ -14,7 +14,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Analytics;

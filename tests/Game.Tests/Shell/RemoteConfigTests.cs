@@ -84,7 +84,7 @@ public sealed class RemoteConfigTests : IDisposable
             }
         }
         // Excludes settings with a minimum, because one invalid row would reject the whole table.
-        tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic && !field.IsDefined(typeof(LeastAttribute)))
+        tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic && !field.IsDefined(typeof(MinAttribute)))
             .Select(field => new JObject { ["Key"] = field.Name, ["Value"] = way })).ToString();
         StartWith(new JObject { ["game_settings"] = tables }.ToString());
         _game.Wait(3);

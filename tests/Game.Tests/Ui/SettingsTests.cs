@@ -74,7 +74,7 @@ public sealed class SettingsTests : IDisposable
     public void TheQuitButtonAsksToCloseTheGame()
     {
         int asked = 0;
-        using var heard = _game.Get<WindowState>().CloseAsked.Subscribe(_ => asked++);
+        using var heard = _game.Get<WindowState>().CloseRequested.Subscribe(_ => asked++);
         _game.Press(View.buttonQuit);
         Assert.Equal(1, asked);
     }

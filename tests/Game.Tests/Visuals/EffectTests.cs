@@ -93,7 +93,7 @@ public sealed class EffectTests : IDisposable
     public void EveryEffectOfAClipIsRegistered()
     {
         var assets = _game.Get<AssetStore>();
-        var moments = typeof(EffectShelf).Assembly.GetTypes()
+        var moments = typeof(EffectAssets).Assembly.GetTypes()
             .SelectMany(static type => type.GetFields(System.Reflection.BindingFlags.Static | System.Reflection.BindingFlags.Public))
             .Where(static field => field.FieldType == typeof(Clip))
             .SelectMany(static field => ((Clip)field.GetValue(null)!).Events)

@@ -37,7 +37,7 @@ internal static class Mossfen
     {
         Sand = 0x8C8856, WetSand = 0x6C6C44, Path = 0x9C8C60, Water = (0x8DBB6E, 0x37684F),
         Air = static () => new Atmosphere { Haze = 0xB7D3A0, HazeStart = 20, HazeEnd = 62, HazeLimit = .85f, SunLight = new(.42f, .42f, .28f), SkyLight = new(.50f, .58f, .52f), GroundLight = new(.40f, .45f, .40f) },
-        Weather = Weathers.Mist,
+        Weather = WeatherEffects.Mist,
         Ponds = [new Round(new(-12, 1), new(4.4f, 3.2f), .06f), new Round(new(12, 19), new(4.4f, 3.2f), .06f, 2)],
         Groves = [(Scenery.Of(DeadTree, .5f), 7, 1.9f), (Scenery.Of(DeadTree, .5f), 6, 2.1f)],
         Sights = [new(Scenery.Of(Lantern), 14, .5f), new(Scenery.Of(DeadTree, .5f), 12, 1), new(Scenery.Of(Plants.Reeds), 30, .5f)],

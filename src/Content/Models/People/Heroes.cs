@@ -47,7 +47,7 @@ public static class Heroes
         hero.Add(PersonLook.MakeBody());
         hero.Add(new GraphOwner(static board => HeroGraph.Make(new CharacterBlackboard(board))));
         // Keeps the hero visible behind roofs.
-        hero.Add(new SeenThrough(Palette.Glass));
+        hero.Add(new Silhouette(Palette.Glass));
         var shadow = hero.Require<BlobShadow>();
         (shadow.Ring, shadow.Edge) = (Palette.Cream.WithAlpha(.8f), new Colour(0x1C, 0x3A, 0x6E, 0xB0));
         hero.Add(new SceneObject("Crown", new Model(Crown) { Glow = new Vector3(.12f) }, new LeaderMark()).At(0, 2.75f, 0));

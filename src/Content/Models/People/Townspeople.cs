@@ -53,7 +53,7 @@ public static class Townspeople
         {
             var person = PeopleLooks.Make(id);
             // The hero may block the way to the tent for any length of time, so the customer doesn't give up.
-            person.Add(new Agent { Areas = GroundAreas.Walkable, Patience = 1 });
+            person.Add(new Agent { Areas = GroundAreas.Walkable, SqueezeTimeout = 1 });
             person.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
             foreach (var part in roles(person))
                 person.Add(part);

@@ -33,9 +33,9 @@ internal static class CalendarTab
         page.Add(new SceneObject("Today", Rect.At(0, 1, 230, 84, new(Edge, -44)), new Image(Looks.Ribbon) { StopsPresses = false })).Add(new SceneObject("Day", Rect.Filling(14, 4, 14, 10), today));
         var days = new List<UiDailyRewardDayFrameView>();
         for (int i = 0; i < 6; i++)
-            days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(), most: 1));
+            days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(), maxGifts: 1));
         var many = new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastLine = true };
-        days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), many, most: 4));
+        days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), many, maxGifts: 4));
         foreach (var day in days)
             page.Add(day.Object);
         var (bar, chests) = Gifts.BarOf(page, 60);
@@ -46,7 +46,7 @@ internal static class CalendarTab
         });
     }
 
-    private static UiDailyRewardDayFrameView MakeDay(Rect rect, Layout layout, int most)
+    private static UiDailyRewardDayFrameView MakeDay(Rect rect, Layout layout, int maxGifts)
     {
         var (press, caption) = (new Button { GreysOut = false }, Texts.Light(Texts.Small));
         var face = new SceneObject("Face", Rect.Filling());
@@ -65,7 +65,7 @@ internal static class CalendarTab
         day.Add(face);
         return day.Add(new UiDailyRewardDayFrameView
         {
-            textCaptionDay = caption, collectionSlotRewardCommon = Gifts.Contents(slots), maxRewardCount = most, stateCollected = collected, stateReady = ready, stateRegular = regular, buttonSelect = press,
+            textCaptionDay = caption, collectionSlotRewardCommon = Gifts.Contents(slots), maxRewardCount = maxGifts, stateCollected = collected, stateReady = ready, stateRegular = regular, buttonSelect = press,
         });
     }
 

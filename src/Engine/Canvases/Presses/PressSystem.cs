@@ -15,14 +15,14 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     private readonly List<Press> _presses = [];
     private readonly QuickPair _pair = new(canvases);
-    private readonly Subject<Unit> _menuAsked = new();
+    private readonly Subject<Unit> _menuRequested = new();
     private Widget? _hovered;
     private Vector2 _mouse;
 
     public BackStack Back { get; } = new(log);
 
     /// <summary>Emits when Escape or the gamepad's menu button is pressed while nothing is open.</summary>
-    public Observable<Unit> MenuAsked => _menuAsked;
+    public Observable<Unit> MenuRequested => _menuRequested;
 
     public Focus Focus { get; } = new(canvases);
 
@@ -93,7 +93,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     {
         bool asksForMenu = frame.Pressed.Has(Key.Escape) || frame.HasPressed(PadButtons.Menu);
         if ((asksForMenu || frame.HasPressed(PadButtons.Back)) && !Back.Go() && asksForMenu)
-            _menuAsked.OnNext(Unit.Default);
+            _menuRequested.OnNext(Unit.Default);
     }
 
     private void Follow(in PointerState pointer)

@@ -21,7 +21,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     private readonly List<ITargetDamage> _targetDamages = [];
     private SignalBus _signals = null!;
     private GameConfig _config = null!;
-    private Quiver _quiver = null!;
+    private ArrowPool _arrows = null!;
     private PoolController _pool = null!;
     private Log _log = null!;
     private Shot _next = null!;
@@ -45,8 +45,8 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 
     public float SplashAngle => Data.SplashAngle;
 
-    public void Construct(SignalBus signals, GameConfig config, Quiver quiver, PoolController pool, Log log)
-        => (_signals, _config, _quiver, _pool, _log) = (signals, config, quiver, pool, log);
+    public void Construct(SignalBus signals, GameConfig config, ArrowPool arrows, PoolController pool, Log log)
+        => (_signals, _config, _arrows, _pool, _log) = (signals, config, arrows, pool, log);
 
     public void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView)
     {
@@ -68,7 +68,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
             shot.OnHit?.Invoke(new HitData(shot.Damage, _targetDamages));
     }
 
-    internal void End(BulletFly bullet) => _quiver.PutBack(bullet);
+    internal void End(BulletFly bullet) => _arrows.PutBack(bullet);
 
     private void Shoot(Shot shot)
     {
@@ -82,7 +82,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         }
         for (int i = 0; i < Math.Max(1, Data.BulletsCount); i++)
         {
-            var bullet = _quiver.Take(Data.Bullet, Data.MaxLifeTime);
+            var bullet = _arrows.Take(Data.Bullet, Data.MaxLifeTime);
             (bullet.Shot, bullet.Transform.Position) = (shot, start.Position);
             bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, RandomOffset() * Data.Scatter, Data));
         }

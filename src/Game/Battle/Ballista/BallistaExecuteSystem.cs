@@ -46,7 +46,7 @@ public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, Ballista
             return;
         _hasSendCustomCtr = true;
         adverts.IncrementAdShowCount(BallistaAddedReactiveSystem.AdPlacement);
-        claims.Tell(BallistaAddedReactiveSystem.AdPlacement, EUiOfferAction.show);
+        claims.Report(BallistaAddedReactiveSystem.AdPlacement, EUiOfferAction.show);
     }
 }
 

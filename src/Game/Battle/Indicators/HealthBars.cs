@@ -122,7 +122,7 @@ public sealed class HealthBarView : Component
         float share = max > 0 ? Math.Clamp(health / max, 0, 1) : 0;
         if (share < Gauge.Share)
             _swollen = SwellTime;
-        (Gauge.Share, Gauge.Former, _untilHidden) = (share, MathF.Max(share, Gauge.Former), 0);
+        (Gauge.Share, Gauge.PreviousShare, _untilHidden) = (share, MathF.Max(share, Gauge.PreviousShare), 0);
         TextHealth?.Text = ((long)health).ToFormatNumber();
     }
 
@@ -130,7 +130,7 @@ public sealed class HealthBarView : Component
 
     protected override void OnUpdate()
     {
-        Gauge.Former = float.Lerp(Gauge.Former, Gauge.Share, MathF.Min(1, _speed * _clock.Delta));
+        Gauge.PreviousShare = float.Lerp(Gauge.PreviousShare, Gauge.Share, MathF.Min(1, _speed * _clock.Delta));
         if (_swollen > 0)
         {
             _swollen = MathF.Max(0, _swollen - _clock.Delta);

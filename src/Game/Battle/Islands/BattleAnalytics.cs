@@ -8,7 +8,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Analytics;

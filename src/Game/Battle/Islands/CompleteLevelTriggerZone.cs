@@ -86,7 +86,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         if (_characters.PlayerMain is not { } hero)
             return;
         hero.SetDestination(PlayerMainExitPoint.Transform.Position);
-        hero.Object.Get<SeenThrough>()?.IsEnabled = false;
+        hero.Object.Get<Silhouette>()?.IsEnabled = false;
         hero.Object.Find<HealthBarView>()?.Object.IsActive = false;
     }
 

@@ -112,11 +112,11 @@ public sealed class LastStand(
         Stop();
         var inn = buildings.GetHireRecruit();
         // Recruits or other soldiers may have arrived.
-        if (inn is { HireRecruits.Data.Helps: true } || HasSoldiers)
+        if (inn is { HireRecruits.Data.HasHiredRecruits: true } || HasSoldiers)
             return;
         if (characters.PlayerMain is { IsDeath: false } && !control.IsFree(Controls.Movement))
             _isDue = true;
-        else if (inn is { HireRecruits.Data.CanHelp: true } && recruits is not null)
+        else if (inn is { HireRecruits.Data.CanBeHired: true } && recruits is not null)
             Offer(recruits, inn);
         else
             battle.Lose();

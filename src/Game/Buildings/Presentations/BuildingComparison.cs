@@ -15,7 +15,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
     private const float MinChange = .1f;
 
     /// <summary>Returns the gain of a level in one or two lines: its changed numbers, or its own description if no number changes.</summary>
-    public string Tell(BuildingView building, int level)
+    public string Describe(BuildingView building, int level)
     {
         const int MaxLines = 2;
         string numbers = string.Join('\n', Compare(building, level).Take(MaxLines).Select(change => $"{words.Get(change.CaptionKey)} {change.Before} > {change.After}"));

@@ -9,15 +9,15 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// <summary>Tells the player what a building offers at its new level: on a page if the table has one, otherwise in a hint.</summary>
 public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, ICharactersController characters, ILocalizationProvider localization, IServices services)
 {
-    /// <param name="goOn">Called after the player has seen it. Buildings that it unlocks are shown afterwards.</param>
-    public void Tell(BuildingView building, Action goOn)
+    /// <param name="onShown">Called after the player has seen it. Buildings that it unlocks are shown afterwards.</param>
+    public void Show(BuildingView building, Action onShown)
     {
         if (gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info && info.HasInfo(building.Level))
         {
             var hold = buildings.Value.HoldUnlocks();
             info.ShowInfo(() =>
             {
-                goOn();
+                onShown();
                 hold.Dispose();
             });
             return;
@@ -26,7 +26,7 @@ public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison compa
         // A building that only represents something else has no description.
         if (news.Length > 0)
             services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
-        goOn();
+        onShown();
     }
 
     /// <returns>The gain of the level, or only the building's name and level if the hero is too far away.</returns>
@@ -35,7 +35,7 @@ public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison compa
         if (building.Level == 1 || building.HasOverrideDescription(out _))
             return building.GetDescriptionLocalize();
         return characters.CheckPlayerMainDistancePosition(building.Transform.Position)
-            ? comparison.Tell(building, building.Level)
+            ? comparison.Describe(building, building.Level)
             : $"{building.GetCaptionLocalize()}: {localization.Get("general_level")} {building.Level}";
     }
 }

@@ -97,14 +97,14 @@ public sealed class UpgradeBuildingController(
             if (!trigger.AutoUpgrade)
                 PlayUpgradeSound();
         }
-        progress.TellUpgraded(building, from);
+        progress.ReportUpgraded(building, from);
         if (trigger.AutoUpgrade)
         {
             Complete();
             return;
         }
         signals.Fire(new SignalPlayFeedback(building.FeedbackUpgrade));
-        ShowUpgradeFx(entity, () => news.Tell(building, Complete));
+        ShowUpgradeFx(entity, () => news.Show(building, Complete));
 
         void Complete()
         {

@@ -101,7 +101,7 @@ public abstract class UpgradeWindowPresenter<TView>(
     /// <summary>Closes the window if the player keeps walking while it fades in: he has not come for it.</summary>
     public void Tick()
     {
-        if (IsShow() && !View.IsClosing && View.CanvasGroup.Alpha < NoticeableAlpha && _input.Wish != default)
+        if (IsShow() && !View.IsClosing && View.CanvasGroup.Alpha < NoticeableAlpha && _input.UnblockedStick != default)
             View.HideAnimation(this);
     }
 

@@ -179,10 +179,10 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
                 Services.Signals.Fire(new SignalPlaySoundFx(Services.GameConfig.GetSoundData().soundBuildingBuild));
         }
         building.ShowAnimation("build");
-        progress.TellBuilt(building);
+        progress.ReportBuilt(building);
         Services.Signals.Fire(new SignalPlayFeedback(building.FeedbackBuild));
         building.Build();
-        news.Tell(building, () =>
+        news.Show(building, () =>
         {
             Services.Signals.Fire(new SignalBuildingBuild(building));
             if (!rating.AskAfter(building))

@@ -169,7 +169,7 @@ public sealed class BuildingSigns(
     private Vector2? FindOffset(BuildingSign sign, Area area)
     {
         float gap = Gap * canvases.Screen.Scale;
-        var way = _room.Find(area.Grown(gap), sign.Offset, FindArea(sign.Mark));
+        var way = _room.Find(area.Expanded(gap), sign.Offset, FindArea(sign.Mark));
         return way ?? (sign.IsHere ? _room.Find(area, sign.Offset, null) : null);
     }
 
@@ -187,7 +187,7 @@ public sealed class BuildingSigns(
     private bool HasRoom(BuildingSign sign, Area area, float depth)
     {
         // A hidden sign needs the full gap to return, or it would flicker.
-        var wide = area.Grown(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
+        var wide = area.Expanded(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
         return !wide.OverlapsAny(_taken) && !panels.Cover(wide) && (depth > _heroDepth || !area.Overlaps(_hero));
     }
 }

@@ -85,8 +85,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         if (trigger.ActivateUiTriggerZone is { } near && zone.CanvasTriggerZone is CanvasBuild sign)
         {
-            near.OnActivate.Subscribe(_ => sign.TellGain(upgrades.HasNextLevel(building.Entity) ? comparison.Tell(building, building.Level + 1) : "")).TiedTo(building);
-            near.OnDeactivate.AsUnitObservable().Merge(near.OnSwitchOff).Subscribe(_ => sign.TellGain("")).TiedTo(building);
+            near.OnActivate.Subscribe(_ => sign.ShowGain(upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "")).TiedTo(building);
+            near.OnDeactivate.AsUnitObservable().Merge(near.OnSwitchOff).Subscribe(_ => sign.ShowGain("")).TiedTo(building);
         }
         if (IsPaidHere(building))
             OfferHelp(building);

@@ -148,6 +148,6 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         if (_hasToldMissing || !Accounts.All(static account => account.IsCompleted))
             return;
         _hasToldMissing = true;
-        services.Shortage.Tell(GetLeft().Where(static left => left.Amount > 0));
+        services.Shortage.Show(GetLeft().Where(static left => left.Amount > 0));
     }
 }

@@ -40,7 +40,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyV
     public Dictionary<string, UiCurrencyView> Currencies { get; } = [];
 
     /// <param name="text">Empty to hide the plate.</param>
-    public void TellGain(string text)
+    public void ShowGain(string text)
     {
         if (Gain is null)
             return;

@@ -70,7 +70,7 @@ public sealed class InputProvider(
 
     public void LateTick()
     {
-        if (input.IsTouched)
+        if (input.IsActive)
         {
             _inactivityBeginTimeS = null;
             EventInactivityTween?.Kill();

@@ -69,7 +69,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         var missing = _purse.Some(currencyId, price - _left.Amount);
         if (!_purse.HasCurrency(missing))
         {
-            _shortage.Tell(_purse.Some(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
+            _shortage.Show(_purse.Some(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
             return;
         }
         if (missing.Amount > 0)

@@ -38,10 +38,10 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     public bool IsHire { get; private set; }
 
     /// <summary>Whether living recruits wait here who aren't hired yet.</summary>
-    public bool CanHelp => !IsHire && Recruits.Any();
+    public bool CanBeHired => !IsHire && Recruits.Any();
 
     /// <summary>Whether hired recruits are alive; they may still be on their way.</summary>
-    public bool Helps => IsHire && Recruits.Any();
+    public bool HasHiredRecruits => IsHire && Recruits.Any();
 
     private OcProductionAdvancedCharacter Inn => Entity.ProductionAdvancedCharacter.Data;
 

@@ -20,7 +20,7 @@ public sealed partial class GameConfig
         var fields = FieldWriter.FieldsOf(target.GetType()).Where(static field => Utilities.CanParse(field.FieldType))
             .ToDictionary(static field => field.GetCustomAttribute<SettingKeyAttribute>()?.Key ?? field.Name);
         var settings = rows.ToList();
-        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<LeastAttribute>() is { } min && Utilities.ParseFloat(row.Value, out _) < min.Value) is { } wrong)
+        if (settings.Find(row => fields.GetValueOrDefault(row.Key)?.GetCustomAttribute<MinAttribute>() is { } min && Utilities.ParseFloat(row.Value, out _) < min.Value) is { } wrong)
             throw new FormatException($"{wrong.Value} is too small for {wrong.Key}");
         foreach (var row in settings)
         {
@@ -82,7 +82,7 @@ public sealed class SettingKeyAttribute(string key) : Attribute
 
 /// <summary>Minimum value of a setting.</summary>
 [AttributeUsage(AttributeTargets.Field)]
-public sealed class LeastAttribute(int value) : Attribute
+public sealed class MinAttribute(int value) : Attribute
 {
     public int Value => value;
 }

@@ -47,7 +47,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     /// <summary>Time from a lost battle to the hero's return, in seconds.</summary>
     public float respawnMainPlayerDelay = 1;
     public float invulnerabilityDamageTime = 2;
-    [Least(1)] public int playerStackMaxHeight = 10;
+    [Min(1)] public int playerStackMaxHeight = 10;
     public float stackElementWidth = .5f;
 
     public bool showBuildingsInfo;
@@ -59,7 +59,7 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
     public bool buildTimeAutocomplete;
 
     public int defaultCameraPreset = 2;
-    [Least(1)] public float speedMoveToUnlock = 25;
+    [Min(1)] public float speedMoveToUnlock = 25;
     public float delayBeforeMoveToUnlock = 1;
     public float delayMoveToUnlock = 1;
     public float delayMoveToBuild = 2;

@@ -4,7 +4,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Json;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Missions;
 using Newtonsoft.Json;

@@ -13,22 +13,22 @@ namespace Keepshore.Game.Debug.Playing;
 /// </summary>
 /// <param name="player">Simulates the player's input.</param>
 /// <param name="services">Services of the home island, valid while its level runs.</param>
-/// <param name="temper">Style of play; <see cref="Temper.Eager"/> by default.</param>
-public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper? temper = null)
+/// <param name="style">Style of play; <see cref="PlayStyle.Eager"/> by default.</param>
+public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlayStyle? style = null)
 {
     private const string Coins = "RegularCoins";
 
     /// <summary>Minimum amount of a good for which the player goes to pay.</summary>
     private const int MinPayment = 10;
 
-    private readonly Temper _temper = temper ?? Temper.Eager;
+    private readonly PlayStyle _style = style ?? PlayStyle.Eager;
     private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly Gifts _gifts = new(player, services);
     private readonly TownWishes _town = new(player, services);
     private readonly HeroCare _hero = new(player, services);
-    private readonly Trade _trade = new(player, services) { DeclinesOrders = temper?.TakesShortcuts == true };
-    private readonly Shortcuts? _shortcuts = temper?.TakesShortcuts == true ? new Shortcuts(player, services, new HeroCare(player, services)) : null;
+    private readonly Trade _trade = new(player, services) { DeclinesOrders = style?.TakesShortcuts == true };
+    private readonly Shortcuts? _shortcuts = style?.TakesShortcuts == true ? new Shortcuts(player, services, new HeroCare(player, services)) : null;
 
     /// <summary>Whether the army is too weak for the next island.</summary>
     public bool NeedsArmy { get; set; }
@@ -60,7 +60,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
         Errands.Deed = "waits";
         if (!Advance())
             player.Wait(1);
-        player.Wait((float)(Now - start) * _temper.Hesitation);
+        player.Wait((float)(Now - start) * _style.Hesitation);
     }
 
     /// <summary>Gathers, sells and collects until the purse holds an amount.</summary>
@@ -84,7 +84,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     {
         player.WaitUntil(() => player.Loop.Director.IsIdle, "the view to come home");
         player.WaitUntil(() => player.Loop.Input.HasStick, $"the stick before {player.Loop.Canvases.FocusHolder?.Object.Name ?? "no window"}");
-        if (_temper.FollowsGoals)
+        if (_style.FollowsGoals)
             _gifts.Take();
         if (_shortcuts?.Take() == true)
         {
@@ -151,7 +151,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
     /// <summary>Returns the factor by which a purchase has to be cheaper than a new building to be chosen. It is much lower for the current goal.</summary>
     private double PriceFactor(Wish wish)
     {
-        if (_temper.BuysCheapest)
+        if (_style.BuysCheapest)
             return 1;
         double factor = wish.Kind switch
         {
@@ -162,7 +162,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, Temper
             _ when NeedsArmy && wish.Id == "Castle" => .7,
             _ => 2,
         };
-        bool isAsked = _temper.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal && goal.MissionData.ParamX == wish.Id;
+        bool isAsked = _style.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal && goal.MissionData.ParamX == wish.Id;
         return isAsked ? factor / 4 : factor;
     }
 

@@ -6,15 +6,15 @@ namespace Keepshore.Game.Debug.Playing;
 
 /// <summary>A simulated player of the whole game: builds at home until the army is strong enough for the next island, and conquers it.</summary>
 /// <param name="services">Returns the services of the current level.</param>
-public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services, Temper temper)
+public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services, PlayStyle style)
 {
     /// <summary>Time without anything new after which the game fails, in minutes.</summary>
     private const double MaxIdleMinutes = 60;
 
-    private readonly Captain _captain = new(player, services) { TakesShortcuts = temper.TakesShortcuts };
+    private readonly Captain _captain = new(player, services) { TakesShortcuts = style.TakesShortcuts };
 
     /// <summary>Share of the required army power that is enough to sail.</summary>
-    private readonly float _minPowerShare = temper.TakesShortcuts ? .8f : 1;
+    private readonly float _minPowerShare = style.TakesShortcuts ? .8f : 1;
     private KeenPlayer? _keen;
 
     /// <summary>Strength at the last defeat.</summary>
@@ -52,8 +52,8 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
 
     private KeenPlayer Arrive()
     {
-        Reader.Follow(services(), player.Loop.Tweens, seconds: 2, paysForMore: temper.TakesShortcuts);
+        Reader.Follow(services(), player.Loop.Tweens, seconds: 2, paysForMore: style.TakesShortcuts);
         Diary.Follow(services());
-        return new KeenPlayer(player, services(), temper);
+        return new KeenPlayer(player, services(), style);
     }
 }

@@ -204,7 +204,7 @@ public sealed class CurrencyController(
         {
             Amount = amount,
             Gap = useSpeed ? .07f : drop.spendDelayInSequence,
-            Longest = useSpeed ? 1 : currency.lootData.maxSpendDuration,
+            MaxDuration = useSpeed ? 1 : currency.lootData.maxSpendDuration,
             AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
             AirSpread = drop.durationDropRandom,
             IsOwed = false,
@@ -238,7 +238,7 @@ public sealed class CurrencyController(
         return Give(gain, flyComplete, new FlightPlan
         {
             Gap = flight.spendDelayInSequence,
-            Longest = flight.maxSpendDuration,
+            MaxDuration = flight.maxSpendDuration,
             AirSeconds = drop.durationDrop + flight.durationDrop,
             AirSpread = drop.durationDropRandom,
             IsOwed = true,

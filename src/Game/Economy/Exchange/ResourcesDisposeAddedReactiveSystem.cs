@@ -80,7 +80,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         }
         // The panel already lists what can be sold.
         if (before == 0)
-            shortage.Tell();
+            shortage.Show();
     }
 
     private void Sell(ConvertersScheme row, BuildingView building, OcResourcesDispose shop)

@@ -35,6 +35,6 @@ public sealed class ResourceClearance(Scene scene, IMainPlayerProvider players, 
                 push += way * ((resource.Clearance - distance) / distance);
         }
         if (push != Vector3.Zero)
-            agent.Walk(push * MathF.Min(1, PushRate * clock.Delta), least: .002f);
+            agent.Walk(push * MathF.Min(1, PushRate * clock.Delta), minDistance: .002f);
     }
 }

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Economy.Purse;
 public sealed class Shortage(IMainPlayerProvider players, GameConfig config, SignalBus signals)
 {
     /// <param name="missing">Empty when a sign beside the mark already shows what it requires.</param>
-    public void Tell(params IEnumerable<CurrencyAmount> missing)
+    public void Show(params IEnumerable<CurrencyAmount> missing)
     {
         if (players.PlayerMain is not { } hero)
             return;

@@ -93,7 +93,7 @@ public sealed class Stock
     public long Free(string good, ISceneItem? but = null) => this[good] - Claimed(good, but);
 
     /// <summary>Returns the units that aren't being taken at the moment.</summary>
-    public long Untaken(string good) => this[good] - Claimed(good, onlyTaking: true);
+    public long Unclaimed(string good) => this[good] - Claimed(good, onlyTaking: true);
 
     /// <summary>Whether any goods are being taken at the moment.</summary>
     public bool IsBeingTaken => _claims.Exists(static claim => claim.IsTaking);

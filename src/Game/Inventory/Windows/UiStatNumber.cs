@@ -1,7 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Inventory.Windows;

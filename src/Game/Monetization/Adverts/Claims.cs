@@ -79,7 +79,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         if (IsLocked || !adverts.IsRewardedAvailable(place))
             return;
         IsAtAdvert = true;
-        Tell(place, EUiOfferAction.claim, what);
+        Report(place, EUiOfferAction.claim, what);
         adverts.ShowRewarded(place, isEarned =>
         {
             IsAtAdvert = false;
@@ -88,7 +88,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
                 otherwise?.Invoke();
                 return;
             }
-            Tell(place, EUiOfferAction.income, what);
+            Report(place, EUiOfferAction.income, what);
             Free(give, show);
         });
     }
@@ -104,31 +104,31 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     }
 
     /// <summary>Reports that an advert was offered and that the player looked at the offer.</summary>
-    public void TellOffered(string place, string what)
+    public void ReportOffered(string place, string what)
     {
         adverts.IncrementAdShowCount(place);
-        TellNoticed(place);
-        Tell(place, EUiOfferAction.show, what);
-        Tell(place, EUiOfferAction.click, what);
+        ReportNoticed(place);
+        Report(place, EUiOfferAction.show, what);
+        Report(place, EUiOfferAction.click, what);
     }
 
     /// <summary>Reports that the offer of an advert is visible. With tickets, the player needs no advert.</summary>
-    public void TellSeen(string place, string what = "none")
+    public void ReportSeen(string place, string what = "none")
     {
         if (HasTickets)
             return;
         adverts.IncrementAdShowCount(place);
-        Tell(place, EUiOfferAction.show, what);
+        Report(place, EUiOfferAction.show, what);
     }
 
     /// <summary>Reports that the player looks at an offer that was visible before.</summary>
-    /// <inheritdoc cref="TellSeen"/>
-    public void TellLookedAt(string place, string what = "none")
+    /// <inheritdoc cref="ReportSeen"/>
+    public void ReportLookedAt(string place, string what = "none")
     {
         if (HasTickets)
             return;
-        TellNoticed(place);
-        Tell(place, EUiOfferAction.click, what);
+        ReportNoticed(place);
+        Report(place, EUiOfferAction.click, what);
     }
 
     /// <summary>Sets the counter that is reported for a place.</summary>
@@ -136,14 +136,14 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
 
     /// <summary>Reports what the player does with the offer of an advert.</summary>
     /// <param name="what">Id of the currency that is given, or empty when there is none.</param>
-    public void Tell(string place, EUiOfferAction action, string what = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
+    public void Report(string place, EUiOfferAction action, string what = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
     {
         ["count"] = _counts.TryGetValue(place, out var count) ? count() : adverts.GetAdShowCount(place),
         ["place"] = what.Length > 0 ? $"{what}_{place}" : place,
         ["action_type"] = $"{action}",
     }));
 
-    private void TellNoticed(string place)
+    private void ReportNoticed(string place)
         => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
 
     private void Pay(Action pay, Action give, Action? show)

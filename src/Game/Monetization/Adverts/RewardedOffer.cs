@@ -66,9 +66,9 @@ public sealed class RewardedOffer
         if (IsForTicket)
             return;
         if (wasSeen)
-            _claims.TellLookedAt(place, what);
+            _claims.ReportLookedAt(place, what);
         else
-            _claims.TellOffered(place, what);
+            _claims.ReportOffered(place, what);
     }
 
     /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached.</summary>

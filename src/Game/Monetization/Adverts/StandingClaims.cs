@@ -28,7 +28,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
         void Come()
         {
             if (!CanPay() && purse.GetTicketCurrencyData() is { } ticket)
-                shortage.Tell(new CurrencyAmount(ticket, 1));
+                shortage.Show(new CurrencyAmount(ticket, 1));
             Begin();
         }
 
@@ -44,7 +44,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
             filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
             if (!IsFree())
-                noticing = tweens.GameDelay(seconds / 2, () => claims.TellLookedAt(place, GetWhat())).TiedTo(zone);
+                noticing = tweens.GameDelay(seconds / 2, () => claims.ReportLookedAt(place, GetWhat())).TiedTo(zone);
         }
 
         void Stop()

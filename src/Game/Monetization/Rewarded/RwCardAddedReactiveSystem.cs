@@ -38,7 +38,7 @@ public sealed class RwCardAddedReactiveSystem(
     protected override void SetUp(BuildingView building, OcRwCard cart)
     {
         SetRwUiType(cart);
-        cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ => claims.TellSeen(AdPlacement, GetGood(cart))).TiedTo(cart);
+        cart.ActivateUiTriggerZone.OnActivate.Where(_ => cart.IsLoaded).Subscribe(_ => claims.ReportSeen(AdPlacement, GetGood(cart))).TiedTo(cart);
         building.OnLevelChange.Subscribe(_ => Update(cart)).TiedTo(cart);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(cart)).TiedTo(cart);
         Update(cart);
@@ -96,7 +96,7 @@ public sealed class RwCardAddedReactiveSystem(
     {
         if (!cart.IsLoaded)
             return;
-        claims.TellLookedAt(AdPlacement, GetGood(cart));
+        claims.ReportLookedAt(AdPlacement, GetGood(cart));
         claims.ForTicketOrAdvert(AdPlacement, () => Give(cart), GetGood(cart));
     }
 

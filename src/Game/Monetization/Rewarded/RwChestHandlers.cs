@@ -53,7 +53,7 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
 
     public IRewardWindow Window => window.Value;
 
-    public void OnActive() => claims.TellSeen(AD_PLACEMENT, rewards.GetDefaultReward()?.Id ?? "none");
+    public void OnActive() => claims.ReportSeen(AD_PLACEMENT, rewards.GetDefaultReward()?.Id ?? "none");
 
     public void OpenView(GameEntity chest)
     {

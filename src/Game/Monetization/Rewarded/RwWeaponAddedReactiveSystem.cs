@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;

@@ -105,9 +105,9 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             return;
         data.CurrentGameData.UiOfferActivateCount++;
         if (_offer is { } offer)
-            claims.TellSeen(AdPlacement, offer.Reward.Id);
+            claims.ReportSeen(AdPlacement, offer.Reward.Id);
         else
-            claims.TellSeen(BoostPlacement, "");
+            claims.ReportSeen(BoostPlacement, "");
         Change(isThere: true);
     }
 
@@ -162,7 +162,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             return;
         }
         if (!claims.HasTickets)
-            claims.Tell(BoostPlacement, EUiOfferAction.click, "");
+            claims.Report(BoostPlacement, EUiOfferAction.click, "");
         boost.Open(giver);
     }
 
@@ -176,8 +176,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             return;
         }
         buffs.AddEffect(Boost);
-        claims.Tell(BoostPlacement, EUiOfferAction.claim, "");
-        claims.Tell(BoostPlacement, EUiOfferAction.income, "");
+        claims.Report(BoostPlacement, EUiOfferAction.claim, "");
+        claims.Report(BoostPlacement, EUiOfferAction.income, "");
     }
 }
 

@@ -135,7 +135,7 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
         bool isNeeded = HasFullPile();
         // The button is hidden while its window is open, which doesn't count as a new offer.
         if (isNeeded && !_isOffered)
-            claims.TellSeen(UiRewardedKeepsViewPresenter.AdPlacement);
+            claims.ReportSeen(UiRewardedKeepsViewPresenter.AdPlacement);
         _isOffered = isNeeded;
         View.root.IsActive = isNeeded && !window.IsShow();
     }

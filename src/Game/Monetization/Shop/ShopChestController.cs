@@ -52,15 +52,15 @@ public sealed class ShopChestController(
         var chest = Chests[id];
         var left = GetLeftTime(chest);
         if (chest.IsFree && left <= TimeSpan.Zero)
-            return new(EShopWay.Free);
+            return new(EShopPayment.Free);
         // A key opens the chest at any time.
         if (purse.GetCurrencyDataById(chest.KeyType) is { } key && purse.HasCurrency(key.Id))
-            return new(EShopWay.Price, new CurrencyAmount(key, 1));
+            return new(EShopPayment.Price, new CurrencyAmount(key, 1));
         if (left > TimeSpan.Zero)
-            return new(EShopWay.Wait, Left: left);
+            return new(EShopPayment.Wait, Left: left);
         var price = purse.GetCurrencyDataById(chest.ChestItemPriceCurrency);
-        return chest.RwPlacement.Length > 0 && (price is null || purse.HasTickets) ? new(EShopWay.Reward)
-            : price is null ? new(EShopWay.Wait) : new(EShopWay.Price, new CurrencyAmount(price, chest.ChestItemPriceAmount));
+        return chest.RwPlacement.Length > 0 && (price is null || purse.HasTickets) ? new(EShopPayment.Reward)
+            : price is null ? new(EShopPayment.Wait) : new(EShopPayment.Price, new CurrencyAmount(price, chest.ChestItemPriceAmount));
     }
 
     public RewardsListItem GetRewards(string id)
@@ -69,7 +69,7 @@ public sealed class ShopChestController(
         if (!chest.IsGift)
             loot.GetRewardsFromLootCollection(chest.ChestLootCollection, out rewards.Items, out rewards.Currencies);
         else if (purse.GetCurrencyDataById(chest.ChestLootCollection) is { } currency)
-            rewards.Currencies.Add(new CurrencyAmount(currency, amounts.GetForNothing(config, currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier)));
+            rewards.Currencies.Add(new CurrencyAmount(currency, amounts.GetFreeAmount(config, currency.Id, config.GetConfigIAPData().ShopCoinsFreeMultiplier)));
         return rewards;
     }
 
@@ -108,7 +108,7 @@ public sealed class ShopChestController(
 }
 
 /// <summary>What the player has to do to open a chest.</summary>
-public enum EShopWay { Free, Price, Reward, Wait }
+public enum EShopPayment { Free, Price, Reward, Wait }
 
 /// <param name="Left">Time until it is available again.</param>
-public readonly record struct ShopTerms(EShopWay Way, CurrencyAmount? Price = null, TimeSpan Left = default);
+public readonly record struct ShopTerms(EShopPayment Payment, CurrencyAmount? Price = null, TimeSpan Left = default);

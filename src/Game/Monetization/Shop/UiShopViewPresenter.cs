@@ -130,9 +130,9 @@ public sealed class UiShopViewPresenter(
         card.button.Clicked.Subscribe(_ =>
         {
             var terms = chests.GetTerms(id);
-            if (terms.Way == EShopWay.Free)
+            if (terms.Payment == EShopPayment.Free)
                 claims.Free(give, show);
-            else if (terms.Way == EShopWay.Reward)
+            else if (terms.Payment == EShopPayment.Reward)
                 (card.buttonTickets.IsAvailable ? card.buttonTickets : card.buttonReward.Button).Click();
             else if (terms.Price is { } price)
                 Pay(price, give, show);
@@ -149,7 +149,7 @@ public sealed class UiShopViewPresenter(
         var card = AddCard(View.collectionShopCoins, row.GoldItemIcon, coins.Amount.ToFormatNumber());
         var (give, show) = Deal(() => new RewardsListItem { Currencies = [coins] });
         card.button.Clicked.Subscribe(_ => Pay(price, give, show)).TiedTo(card);
-        _updates.Add(() => Show(card, new ShopTerms(EShopWay.Price, price)));
+        _updates.Add(() => Show(card, new ShopTerms(EShopPayment.Price, price)));
     }
 
     private void AddPack(ConfigIAPScheme row)
@@ -178,9 +178,9 @@ public sealed class UiShopViewPresenter(
     {
         if (terms.Price is { Currency: { } currency } price)
             card.ShowPrice(currency.icon, currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber(), price.Id == Gem || purse.HasCurrency(price));
-        else if (terms.Way == EShopWay.Free)
+        else if (terms.Payment == EShopPayment.Free)
             card.ShowPrice(null, Translate("general_free"));
-        else if (terms.Way == EShopWay.Reward)
+        else if (terms.Payment == EShopPayment.Reward)
             card.ShowReward();
         else
             card.ShowTimer(terms.Left);

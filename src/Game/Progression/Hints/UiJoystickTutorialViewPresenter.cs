@@ -53,7 +53,7 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
     {
         if (!_isWaiting)
             return;
-        if (View.stick.IsActive != devices.HasPadInHand)
+        if (View.stick.IsActive != devices.UsesGamepad)
             Write();
         if (input.InputVector.LengthSquared() < 1e-10f)
             return;
@@ -72,7 +72,7 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
 
     private void Write()
     {
-        bool hasPad = devices.HasPadInHand;
+        bool hasPad = devices.UsesGamepad;
         (View.stick.IsActive, View.keys.IsActive) = (hasPad, !hasPad);
         View.text.Text = Translate(hasPad ? _text + "_pad" : _text);
     }

@@ -43,7 +43,7 @@ public sealed class WorthData(GameConfig config) : DataContainerBase
 public static class WorthExtensions
 {
     /// <param name="minutes">Value in the table of the gift, in minutes of work.</param>
-    public static int GetForNothing(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes)
+    public static int GetFreeAmount(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes)
         => rewards.GetMeasures(config, currencyId, MathF.Min(minutes, config.GetWorthData().GetGiftLimit(currencyId)));
 
     /// <summary>Returns the amount for a ticket or an advert.</summary>

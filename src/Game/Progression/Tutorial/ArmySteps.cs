@@ -7,7 +7,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;

@@ -30,7 +30,7 @@ using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
@@ -186,7 +186,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<TargetCameraController>();
         bind.Single<WallFader>();
         bind.Single<PoolController>();
-        bind.Single<Quiver>();
+        bind.Single<ArrowPool>();
         bind.Single<LootShow>();
         bind.Single<GroundLoot>();
         bind.Single<ResourceMovements>();
@@ -205,7 +205,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BallistaService>();
         bind.Single<BallistaAim>();
         bind.Single<BallistaRun>();
-        bind.Single<HitAlarm>();
+        bind.Single<RaiderScatter>();
         bind.Single<BuffService>();
         bind.Single<IncreaseObjectDamageBuff>();
         bind.Single<LevelOpening>();

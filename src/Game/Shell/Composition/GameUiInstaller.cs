@@ -17,7 +17,7 @@ using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs.Views.Handlers;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Offers;

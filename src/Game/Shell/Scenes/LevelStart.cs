@@ -21,7 +21,7 @@ public sealed class LevelStart(
         log.Guard(characters.CreateCharactersFromSceneData);
         // Without a hero the level can't be played. The player is told, and the level still starts, so that the clouds open.
         if (characters.PlayerMain is null)
-            notices.Tell("notice_failed");
+            notices.Show("notice_failed");
         tweens.RealDelay(0, () => signals.Fire(new SignalLevelStart(scenes.CurrentLevelIndex))).TiedTo(lifetime);
     }
 }

@@ -145,7 +145,7 @@ public sealed class SceneController(
 
     private void TellFailed(string name)
     {
-        notices.Tell(levels.Active == name ? "notice_failed" : "notice_no_way");
+        notices.Show(levels.Active == name ? "notice_failed" : "notice_no_way");
         loadingView.Show(false);
         if (clouds.Object.IsActive)
             clouds.Open();

@@ -37,7 +37,7 @@ public sealed class UiSettingsOpenViewPresenter(UiSettingsViewPresenter settings
         base.Initialize();
         ShowShopButton(false);
         View.buttonSettings.Clicked.Subscribe(_ => ButtonSettings()).TiedTo(Disposables);
-        canvases.Presses.MenuAsked.Where(_ => View.buttonSettings.IsAvailable).Subscribe(_ => ButtonSettings()).TiedTo(Disposables);
+        canvases.Presses.MenuRequested.Where(_ => View.buttonSettings.IsAvailable).Subscribe(_ => ButtonSettings()).TiedTo(Disposables);
         View.buttonShop.Clicked.Subscribe(_onButtonShopPressed.OnNext).TiedTo(Disposables);
         View.SetShowAttention(false);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => View.SetShowAttention(shopChestController.HasAttention())).TiedTo(Disposables);

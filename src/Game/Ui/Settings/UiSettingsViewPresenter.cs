@@ -29,7 +29,7 @@ public sealed class UiSettingsViewPresenter(
         View.StartHidden(Close);
         View.Back = GoBack;
         On(View.buttonSupport.Clicked, supportPage.Open);
-        On(View.buttonQuit.Clicked, window.AskToClose);
+        On(View.buttonQuit.Clicked, window.RequestClose);
         On(View.hapticSettingItem.button.Clicked, ToggleHaptic);
         On(View.musicSettingItem.button.Clicked, ToggleMusic);
         On(View.soundSettingItem.button.Clicked, ToggleSound);

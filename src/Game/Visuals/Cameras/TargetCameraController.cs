@@ -56,7 +56,7 @@ public sealed class TargetCameraController(
 
     public void Initialize()
     {
-        cameras.Widening = 0;
+        cameras.ExtraAngle = 0;
         characters.OnCreateCharacter.Where(static character => character.IsMainPlayer).Subscribe(hero => director.Home = hero.Object).TiedTo(lifetime);
     }
 
@@ -87,7 +87,7 @@ public sealed class TargetCameraController(
     public void SetCameraInFov()
     {
         _widening.Kill();
-        cameras.Widening = gameConfig.cameraIncrementFov;
+        cameras.ExtraAngle = gameConfig.cameraIncrementFov;
     }
 
     public void SetVirtualCamera(VirtualCamera camera, bool checkPriority)
@@ -109,6 +109,6 @@ public sealed class TargetCameraController(
     private void Widen(float to, float seconds, Action? complete)
     {
         _widening.Kill();
-        _widening = tweens.Value(cameras.Widening, to, seconds, degrees => cameras.Widening = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
+        _widening = tweens.Value(cameras.ExtraAngle, to, seconds, degrees => cameras.ExtraAngle = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
     }
 }

@@ -1,7 +1,7 @@
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Shell.Scenes;
 

@@ -16,7 +16,7 @@ internal sealed class EffectsScenario(Options options) : Scenario(options)
     {
         Arrive(SceneNames.Home);
         Player.Wait(1);
-        foreach (var effect in EffectShelf.All)
+        foreach (var effect in EffectAssets.All)
         {
             var shown = Services.Get<PoolController>().SpawnSceneObject(effect, null, lifeTime: 3);
             shown.Transform.Position = Player.Hero.Transform.Position + new Vector3(2, 0, 1);

@@ -14,7 +14,7 @@ internal sealed class ConfigWorld
     {
         var log = new Log();
         log.Entries.Subscribe(entry => Complaints.Add(entry.Text));
-        ContentShelf.AddTo(Assets);
+        ContentAssets.AddTo(Assets);
         Config = new GameConfig(Assets, log);
         Config.ImportTables(TableFolder.Shipped);
     }

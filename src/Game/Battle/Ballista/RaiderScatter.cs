@@ -7,7 +7,7 @@ using R3;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>Makes raiders near a hit of the ballista run apart, so that the next bolt hits fewer of them.</summary>
-public sealed class HitAlarm(BallistaRun run, ICharactersController characters, CharactersHelper helper, Lifetime lifetime) : IInitializable
+public sealed class RaiderScatter(BallistaRun run, ICharactersController characters, CharactersHelper helper, Lifetime lifetime) : IInitializable
 {
     /// <summary>Maximum distance from the hit at which raiders react, in metres.</summary>
     private const float Reach = 8;

@@ -9,7 +9,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Content.Levels;
 
 /// <summary>Adds every level to the asset store, under the name that rules and tables use.</summary>
-public static class LevelShelf
+public static class LevelAssets
 {
     private static (string Name, ILevel Level)[] All(AssetStore assets) =>
     [

@@ -10,15 +10,15 @@ using Keepshore.Game.Shell.Composition;
 namespace Keepshore.Content;
 
 /// <summary>Adds all content of the game to the asset store.</summary>
-public static class ContentShelf
+public static class ContentAssets
 {
     public static void AddTo(AssetStore assets)
     {
-        LevelShelf.AddTo(assets);
-        SoundShelf.AddTo(assets);
-        EffectShelf.AddTo(assets);
-        DefinitionShelf.AddTo(assets);
-        ViewShelf.AddTo(assets);
+        LevelAssets.AddTo(assets);
+        SoundAssets.AddTo(assets);
+        EffectAssets.AddTo(assets);
+        DefinitionAssets.AddTo(assets);
+        ViewAssets.AddTo(assets);
         Heroes.AddTo(assets);
         Townspeople.AddTo(assets);
         Fighters.AddTo(assets);

@@ -3,7 +3,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Economy.Currencies;
 
-namespace Keepshore.Game.Inventory.Tracks;
+namespace Keepshore.Game.Inventory.Lessons;
 
 /// <summary>The table of the lessons' levels.</summary>
 public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContainerBase

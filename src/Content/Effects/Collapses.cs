@@ -11,7 +11,7 @@ using Keepshore.Game.Visuals.Clips;
 namespace Keepshore.Content.Effects;
 
 /// <summary>The collapse of buildings: they shake, lean, sink into their own dust, and leave a broken roof on burnt ground.</summary>
-public static class Falls
+public static class Collapses
 {
     private const float Seconds = .9f;
 

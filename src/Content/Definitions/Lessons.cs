@@ -1,12 +1,12 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Tracks;
+using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Content.Definitions;
 
 /// <summary>The hero's skill tracks. The levels of speed and load are defined here, all others in the table.</summary>
-public static class Tracks
+public static class Lessons
 {
     public static void AddTo(AssetStore assets)
     {

@@ -14,7 +14,7 @@ using Keepshore.Game.Economy.Currencies;
 namespace Keepshore.Content.Definitions;
 
 /// <summary>Pictures that tables name: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins and chests, and all signs. Gear adds its own.</summary>
-public static class IconShelf
+public static class IconAssets
 {
     public static void AddTo(AssetStore assets)
     {

@@ -9,7 +9,7 @@ namespace Keepshore.Desktop.Worlds;
 /// The sun's shadows of all still models. Only parts in which something has changed are redrawn.
 /// The map holds exponentials of heights. Unlike the heights themselves, these can be blurred, so a single look-up gives a soft shadow.
 /// </summary>
-internal sealed class SunMap(GpuPrograms programs, Log log) : IDisposable
+internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
 {
     private const int Size = 1536;
 

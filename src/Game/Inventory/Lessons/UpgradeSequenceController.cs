@@ -13,7 +13,7 @@ using Keepshore.Game.Shell.Analytics;
 using Newtonsoft.Json;
 using R3;
 
-namespace Keepshore.Game.Inventory.Tracks;
+namespace Keepshore.Game.Inventory.Lessons;
 
 /// <summary>Manages the hero's level in each lesson. It takes no payment; the caller has paid before.</summary>
 public interface IUpgradeSequenceController

@@ -18,7 +18,7 @@ namespace Keepshore;
 /// The loading picture. It has its own loop, because the game starts on another thread. Below the picture lies one thing of each kind, so that the graphics driver
 /// prepares itself for all of them before the first picture of the game.
 /// </summary>
-internal sealed class Cover
+internal sealed class LoadingScreen
 {
     private readonly GameLoop _loop = new();
 

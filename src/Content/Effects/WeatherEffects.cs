@@ -8,7 +8,7 @@ using Keepshore.Game.Visuals.Effects;
 namespace Keepshore.Content.Effects;
 
 /// <summary>The weather of an island, which follows the camera.</summary>
-public static class Weathers
+public static class WeatherEffects
 {
     private const float Around = 17;
 
@@ -41,7 +41,7 @@ public static class Weathers
 
     private static Template<SceneObject> Make(string name, float rate, int most, ParticleKind kind) => new(name, () =>
     {
-        var weather = new SceneObject("", new OverTheView());
+        var weather = new SceneObject("", new FollowCameraFocus());
         weather.Add(new SceneObject("Air", new ParticleEmitter(kind, most) { Rate = rate }).At(0, 6, 5));
         return weather;
     });

@@ -20,7 +20,7 @@ using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Flying;
 using R3;
 
-namespace Keepshore.Game.Inventory.Tracks;
+namespace Keepshore.Game.Inventory.Lessons;
 
 /// <summary>Sells the hero's lessons in a part of a window, with one row for each lesson.</summary>
 public interface IUiCharUpgradeViewPresenter

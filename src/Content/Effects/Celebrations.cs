@@ -10,7 +10,7 @@ using Keepshore.Game.Visuals.Clips;
 namespace Keepshore.Content.Effects;
 
 /// <summary>Effects that celebrate a new building, a higher level or a victory.</summary>
-public static class Feasts
+public static class Celebrations
 {
     private static readonly Colour[] Colours = [Palette.Red, Palette.Gold, Palette.Blue, Palette.Green, Palette.Pink];
 

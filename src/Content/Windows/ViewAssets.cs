@@ -9,7 +9,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Content.Windows;
 
 /// <summary>Adds the templates of all windows and panels to the asset store.</summary>
-public static class ViewShelf
+public static class ViewAssets
 {
     /// <summary>Sorted by name.</summary>
     public static readonly ITemplate[] All =

@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Game.Visuals.Effects;
 
 /// <summary>Keeps its object at the camera's focus, for example weather.</summary>
-public sealed class OverTheView : Component
+public sealed class FollowCameraFocus : Component
 {
     private CameraDirector _director = null!;
 

@@ -5,7 +5,7 @@ using Keepshore.Engine.Particles;
 namespace Keepshore.Content.Effects;
 
 /// <summary>Surrounds a hero with a borrowed blade: a burst when he takes it, and embers as long as he has it.</summary>
-public static class Might
+public static class BorrowedBladeEffects
 {
     private static readonly ParticleKind Flash = new(Bits.Spark)
     {

@@ -6,11 +6,11 @@ using Keepshore.Game.Shell.Sounds;
 namespace Keepshore.Content.Sounds;
 
 /// <summary>Adds every sound to the asset store: clips, the effects that play them in turn, the music, and the effect of each event.</summary>
-public static class SoundShelf
+public static class SoundAssets
 {
     public const string Clips = "SoundsData/Clips";
 
-    private static readonly Type[] Shelves = [typeof(WindowSounds), typeof(WorkSounds), typeof(BattleSounds)];
+    private static readonly Type[] Groups = [typeof(WindowSounds), typeof(WorkSounds), typeof(BattleSounds)];
 
     /// <summary>Minimum time between two starts of an effect that is often repeated, in seconds.</summary>
     private static readonly Dictionary<string, float> Pauses = new()
@@ -36,7 +36,7 @@ public static class SoundShelf
 
     public static void AddTo(AssetStore assets)
     {
-        foreach (var field in Shelves.SelectMany(static shelf => shelf.GetFields(BindingFlags.Static | BindingFlags.Public)))
+        foreach (var field in Groups.SelectMany(static group => group.GetFields(BindingFlags.Static | BindingFlags.Public)))
         {
             var clips = field.GetValue(null) is SoundClip clip ? [clip] : (IReadOnlyList<SoundClip>)field.GetValue(null)!;
             foreach (var each in clips)

@@ -5,14 +5,14 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Content.Effects;
 
 /// <summary>Adds all effects to the asset store, under the names that clips and buildings use.</summary>
-public static class EffectShelf
+public static class EffectAssets
 {
     public const string Folder = "Effects";
 
     public static readonly Template<SceneObject>[] All =
     [
         Strikes.Dust, Strikes.Sparks, Strikes.WoodChips, Strikes.StoneChips, Strikes.Leaves, Strikes.Splash, Strikes.Impact,
-        Feasts.Confetti, Feasts.Firework, Feasts.Ring, Smoke.Template, Rings.RepairRing,
+        Celebrations.Confetti, Celebrations.Firework, Celebrations.Ring, Smoke.Template, Rings.RepairRing,
     ];
 
     public static void AddTo(AssetStore assets)

@@ -4,13 +4,13 @@ using Keepshore.UnderFire;
 namespace Keepshore.Bench;
 
 /// <summary>Simulates players of the whole game without a window, and reports when they reach each stage.</summary>
-internal static class Tempers
+internal static class PlayStyles
 {
     /// <summary>Plays with every style, one after the other, and compares the results in a table.</summary>
     public static void Compare(int islands, int seed)
     {
-        string[] rows = [.. Temper.All.Select(temper => Play(temper.Name, islands, seed, folder: null))];
-        Console.WriteLine($"| temper |{string.Concat(Enumerable.Range(1, islands).Select(static island => $" {island} |"))} fights | trades | fishes | chops | longest without anything new |");
+        string[] rows = [.. PlayStyle.All.Select(style => Play(style.Name, islands, seed, folder: null))];
+        Console.WriteLine($"| style |{string.Concat(Enumerable.Range(1, islands).Select(static island => $" {island} |"))} fights | trades | fishes | chops | longest without anything new |");
         Console.WriteLine($"|---|{string.Concat(Enumerable.Repeat("---|", islands + 5))}");
         Console.WriteLine(string.Join("\n", rows));
     }
@@ -28,7 +28,7 @@ internal static class Tempers
             Load(files, FolderOf(won));
         using var game = new WindowlessGame(files, seed);
         game.ArriveHome();
-        var play = new Playthrough(game.Player, () => game.Application.Services, Temper.All.First(temper => temper.Name == name));
+        var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.All.First(style => style.Name == name));
         int told = 0;
         try
         {

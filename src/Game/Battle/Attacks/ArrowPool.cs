@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Game.Battle.Attacks;
 
 /// <summary>The pool of all projectiles in a level. Those that have landed or flown too long are used again.</summary>
-public sealed class Quiver(IServices services, Clock clock) : ITickable
+public sealed class ArrowPool(IServices services, Clock clock) : ITickable
 {
     private readonly Dictionary<Template<BulletFly>, Stack<BulletFly>> _landed = [];
     private readonly List<(BulletFly Bullet, Stack<BulletFly> Place, double End)> _flying = [];

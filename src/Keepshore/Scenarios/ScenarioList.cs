@@ -10,9 +10,9 @@ using Keepshore.Scenarios.Ui;
 namespace Keepshore.Scenarios;
 
 /// <summary>The scenarios by their names on the command line.</summary>
-internal static class ScenarioShelf
+internal static class ScenarioList
 {
-    private static readonly (string Folder, Dictionary<string, Func<Options, Scenario>> Makers)[] Shelves =
+    private static readonly (string Folder, Dictionary<string, Func<Options, Scenario>> Makers)[] Groups =
     [
         ("Tours", new()
         {
@@ -72,9 +72,9 @@ internal static class ScenarioShelf
     /// <summary>Plays a scenario. Returns false after a message if it doesn't exist or failed. "help" lists all names.</summary>
     public static bool Play(string name, Options options)
     {
-        if (Shelves.Select(shelf => shelf.Makers.GetValueOrDefault(name)).FirstOrDefault(static make => make is not null) is not { } make)
+        if (Groups.Select(group => group.Makers.GetValueOrDefault(name)).FirstOrDefault(static make => make is not null) is not { } make)
         {
-            foreach (var (folder, makers) in Shelves)
+            foreach (var (folder, makers) in Groups)
                 Console.WriteLine($"{folder}: {string.Join(", ", makers.Keys)}");
             return name == "help";
         }

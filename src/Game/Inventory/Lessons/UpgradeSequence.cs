@@ -2,7 +2,7 @@ using System.Globalization;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Economy.Currencies;
 
-namespace Keepshore.Game.Inventory.Tracks;
+namespace Keepshore.Game.Inventory.Lessons;
 
 /// <summary>A lesson of the hero, which raises one stat level by level.</summary>
 public sealed class UpgradeSequence(string id, EUpgradeSequenceType type)
