@@ -1,6 +1,6 @@
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore;

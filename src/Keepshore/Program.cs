@@ -1,5 +1,5 @@
 using Keepshore;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Scenarios;
 
 Options options;

@@ -4,7 +4,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;

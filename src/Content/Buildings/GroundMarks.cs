@@ -8,8 +8,8 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 

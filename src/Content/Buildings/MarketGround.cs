@@ -4,10 +4,10 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 

@@ -4,6 +4,7 @@ using Keepshore.Content.Signs;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Orders;
@@ -16,7 +17,7 @@ public static class OrderBoard
     public static OcMarketOrders Make(SceneObject tent)
     {
         // The camera looks lower than at the tent, because the orders cover the lower half of the screen.
-        var camera = new VirtualCamera { Offset = VirtualCamera.NormalOffset * .8f, Angles = VirtualCamera.NormalAngles + new Vector3(5, 0, 0) };
+        var camera = new VirtualCamera { Offset = Viewpoint.NormalOffset * .8f, Angles = Viewpoint.NormalAngles + new Vector3(5, 0, 0) };
         tent.Add(new SceneObject("Orders camera", camera) { IsActive = false });
         var zone = Spots.Add(tent, "Orders", new(4.6f, 1.9f), SignBook.Orders);
         var board = zone.Object.Add(new SceneObject("Board", new Model(Yard.NoticeBoard) { IsStill = true }).At(0, 0, Spots.Size / 2 + .2f));

@@ -5,10 +5,10 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Buildings;
 

@@ -1,7 +1,7 @@
 using Keepshore.Content.Clips;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Content.Effects;
 

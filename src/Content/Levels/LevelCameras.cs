@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Levels;
@@ -13,8 +14,8 @@ public static class LevelCameras
     public static SceneObject Make(float distance = 1, float ahead = 0)
     {
         var (cameras, goal) = (new SceneObject("Cameras"), new Vector3(0, 0, ahead));
-        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = VirtualCamera.NormalOffset * (distance * .7f) + goal }));
-        cameras.Add(new SceneObject("Normal", new VirtualCamera { Offset = VirtualCamera.NormalOffset * distance + goal }));
+        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = Viewpoint.NormalOffset * (distance * .7f) + goal }));
+        cameras.Add(new SceneObject("Normal", new VirtualCamera { Offset = Viewpoint.NormalOffset * distance + goal }));
         return cameras;
     }
 }

@@ -12,7 +12,7 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;

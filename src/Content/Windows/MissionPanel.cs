@@ -7,6 +7,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;

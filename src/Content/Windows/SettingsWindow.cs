@@ -5,7 +5,7 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Shell.Settings;
 
 namespace Keepshore.Content.Windows;
 

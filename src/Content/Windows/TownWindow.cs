@@ -5,9 +5,9 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Keepshore.Desktop.Windows;
 using Keepshore.Desktop.Worlds;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
 using Raylib_cs;
 using SkiaSharp;

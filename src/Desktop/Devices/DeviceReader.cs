@@ -1,7 +1,7 @@
 using System.Numerics;
 using System.Text;
 using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using R3;
 using Raylib_cs;
 

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Raylib_cs;
 
 namespace Keepshore.Desktop.Devices;

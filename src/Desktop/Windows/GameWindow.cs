@@ -1,8 +1,9 @@
 using System.Numerics;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Worlds;
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using R3;
 using Raylib_cs;
 

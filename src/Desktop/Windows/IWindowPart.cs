@@ -1,4 +1,4 @@
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 
 namespace Keepshore.Desktop.Windows;
 

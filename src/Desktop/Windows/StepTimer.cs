@@ -1,5 +1,5 @@
 using System.Diagnostics;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Desktop.Windows;
 

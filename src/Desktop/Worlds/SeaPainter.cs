@@ -1,5 +1,5 @@
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Desktop.Worlds;

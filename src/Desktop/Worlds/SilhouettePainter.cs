@@ -1,5 +1,5 @@
 using Keepshore.Desktop.Windows;
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 using Keepshore.Engine.Solids;

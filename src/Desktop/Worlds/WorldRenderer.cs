@@ -1,10 +1,11 @@
 using System.Numerics;
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Timing;
 using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Behaviour;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Cameras;
 

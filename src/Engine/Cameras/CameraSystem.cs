@@ -1,8 +1,8 @@
 using System.Numerics;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Timing;
 using R3;
 
 namespace Keepshore.Engine.Cameras;

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Cameras;

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Cameras;
@@ -9,23 +10,19 @@ namespace Keepshore.Engine.Cameras;
 /// </summary>
 public sealed class VirtualCamera : Component
 {
-    public static readonly Vector3 NormalOffset = new(0, 17, -22);
-    public static readonly Vector3 NormalAngles = new(38.4f, 0, 0);
-    public const float NormalFieldOfView = 38;
-
     private readonly List<Link<SceneObject>> _targets = [];
     private bool _jumps = true;
 
     public int Priority { get; set; }
 
     /// <summary>Vertical angle, in degrees.</summary>
-    public float FieldOfView { get; set; } = NormalFieldOfView;
+    public float FieldOfView { get; set; } = Viewpoint.NormalFieldOfView;
 
     /// <summary>Offset from the middle of its targets, along the world's axes, in metres.</summary>
-    public Vector3 Offset { get; set; } = NormalOffset;
+    public Vector3 Offset { get; set; } = Viewpoint.NormalOffset;
 
     /// <summary>Angles while it follows targets, in degrees. Without targets, the rotation of its object counts.</summary>
-    public Vector3 Angles { get; set; } = NormalAngles;
+    public Vector3 Angles { get; set; } = Viewpoint.NormalAngles;
 
     /// <summary>Seconds in which it covers 99 % of the distance to its targets, for each axis of the world; 0 follows without delay.</summary>
     public Vector3 Damping { get; set; } = new(.5f);

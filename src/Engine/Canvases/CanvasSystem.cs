@@ -1,8 +1,8 @@
 using System.Numerics;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Presses;
 using Keepshore.Engine.Canvases.Texts;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Layouts;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases;

@@ -2,6 +2,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Composition;
 

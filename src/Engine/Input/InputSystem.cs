@@ -1,7 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Presses;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Display;
 
 namespace Keepshore.Engine.Input;
 

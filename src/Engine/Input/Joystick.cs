@@ -1,6 +1,6 @@
 using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Presses;
+using Keepshore.Engine.Display;
 
 namespace Keepshore.Engine.Input;
 

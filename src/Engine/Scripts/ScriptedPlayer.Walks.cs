@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
 
 namespace Keepshore.Engine.Scripts;

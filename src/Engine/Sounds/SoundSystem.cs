@@ -1,5 +1,5 @@
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Sounds;
 

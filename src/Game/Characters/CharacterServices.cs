@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Game.Ecs;
 

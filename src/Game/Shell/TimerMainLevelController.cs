@@ -1,8 +1,8 @@
 using System.Globalization;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 

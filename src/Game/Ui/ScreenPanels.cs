@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Game.Ui;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Shell.Sounds;
 using R3;
 

@@ -1,8 +1,8 @@
 using Keepshore.Content;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;

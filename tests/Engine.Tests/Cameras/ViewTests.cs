@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Xunit;
 
 namespace Keepshore.Engine.Tests.Cameras;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using R3;

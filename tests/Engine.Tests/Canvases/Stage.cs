@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 

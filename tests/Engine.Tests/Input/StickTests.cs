@@ -1,6 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Loop;
 using Xunit;

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
 using Xunit;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Input;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;

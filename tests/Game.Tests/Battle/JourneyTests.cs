@@ -1,5 +1,5 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Map;

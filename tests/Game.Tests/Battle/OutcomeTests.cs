@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;

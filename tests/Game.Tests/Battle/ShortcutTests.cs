@@ -1,6 +1,6 @@
 using System.Numerics;
-using Keepshore.Engine.Input;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;

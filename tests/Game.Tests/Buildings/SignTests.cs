@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Buffs;

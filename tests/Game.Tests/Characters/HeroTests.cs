@@ -1,11 +1,11 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Input;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Ecs;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Nature;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Xunit;
@@ -60,7 +60,7 @@ public sealed class ZoneTests
     private static int CountHidden(TriggerZone zone, Vector3 min, Vector3 max)
     {
         const float Near = .75f;
-        var eye = zone.Transform.Position + VirtualCamera.NormalOffset * Near;
+        var eye = zone.Transform.Position + Viewpoint.NormalOffset * Near;
         return Enumerable.Range(0, 9).Count(i => IsBetween(eye, zone.Transform.Position + new Vector3(i % 3 - 1, .1f, i / 3 - 1), min, max));
     }
 

@@ -1,7 +1,7 @@
 using System.Text;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;

@@ -7,9 +7,9 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Settings;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Debug;

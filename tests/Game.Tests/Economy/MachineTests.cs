@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;

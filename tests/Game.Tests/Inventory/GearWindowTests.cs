@@ -1,5 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;

@@ -13,8 +13,8 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Settings;
 using R3;
 using Xunit;
 

@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Shell.Settings;
 using R3;
 using Xunit;
 

@@ -1,4 +1,4 @@
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;

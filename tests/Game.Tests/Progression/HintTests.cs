@@ -8,8 +8,8 @@ using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Settings;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;

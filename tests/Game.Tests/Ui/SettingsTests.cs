@@ -1,11 +1,10 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Sounds;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Settings;
 using R3;
 using Xunit;
 

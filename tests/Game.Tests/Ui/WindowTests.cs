@@ -1,11 +1,10 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Settings;
 using Keepshore.Game.Ui.Widgets;
 using R3;
 using Xunit;

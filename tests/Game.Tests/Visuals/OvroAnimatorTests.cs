@@ -2,6 +2,7 @@ using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Visuals.Clips;
 using Xunit;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Display;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;

@@ -6,10 +6,10 @@ using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Days;
 

@@ -2,7 +2,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Windows.Kit;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases.Presses;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases.Presses;

@@ -1,8 +1,9 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using R3;
 
 namespace Keepshore.Engine.Canvases.Presses;

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Canvases.Presses;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Canvases.Presses;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using R3;
 
 namespace Keepshore.Engine.Canvases.Widgets;

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Game.Battle.Attacks;
 

@@ -1,7 +1,7 @@
 using System.Numerics;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Battle.Attacks;

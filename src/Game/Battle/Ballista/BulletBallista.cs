@@ -1,6 +1,6 @@
 using System.Numerics;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
 

@@ -1,8 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;
 using R3;

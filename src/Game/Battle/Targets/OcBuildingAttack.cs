@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;

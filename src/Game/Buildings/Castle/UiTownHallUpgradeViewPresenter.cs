@@ -9,7 +9,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Cameras;
 using R3;
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;

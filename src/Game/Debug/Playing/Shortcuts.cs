@@ -9,7 +9,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression;
-using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Debug.Playing;

@@ -1,5 +1,5 @@
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Debug.Saves;

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Shell.Scenes;

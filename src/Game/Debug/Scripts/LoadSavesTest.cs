@@ -1,5 +1,5 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Scripts;
 using Keepshore.Game.Debug.Saves;
 

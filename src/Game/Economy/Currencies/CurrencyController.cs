@@ -1,8 +1,8 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;

@@ -5,7 +5,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Flying;
 using R3;
 

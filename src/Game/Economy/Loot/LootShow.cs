@@ -6,7 +6,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Shell.Settings;
 
 namespace Keepshore.Game.Economy.Loot;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;

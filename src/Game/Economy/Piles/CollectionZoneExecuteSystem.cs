@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;

@@ -2,7 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -11,7 +11,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Cameras;
 using R3;
 

@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Economy.Trade;
 

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Remote;

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;

@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Shell.Settings;
 using R3;
 
 namespace Keepshore.Game.Monetization.Shop;

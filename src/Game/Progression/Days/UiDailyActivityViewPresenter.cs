@@ -1,6 +1,6 @@
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;

@@ -16,7 +16,6 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Cameras;
 using R3;
 

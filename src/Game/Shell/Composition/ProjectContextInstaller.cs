@@ -14,6 +14,7 @@ using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui.Localization;
 

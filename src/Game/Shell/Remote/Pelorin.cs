@@ -1,7 +1,7 @@
 using System.Text;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Monetization.Adverts;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;

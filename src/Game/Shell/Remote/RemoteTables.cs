@@ -1,5 +1,6 @@
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;

@@ -1,5 +1,5 @@
 using System.Globalization;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 
 namespace Keepshore.Game.Shell.Utilities;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Shell.Utilities;
 using R3;
 

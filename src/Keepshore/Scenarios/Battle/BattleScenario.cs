@@ -1,4 +1,4 @@
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;

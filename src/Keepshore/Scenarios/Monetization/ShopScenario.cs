@@ -11,10 +11,10 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios.Monetization;
 

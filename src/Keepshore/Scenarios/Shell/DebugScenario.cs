@@ -1,5 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Debug;

@@ -1,7 +1,7 @@
-using Keepshore.Engine.Input;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios.Tours;
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
@@ -24,7 +25,7 @@ internal sealed class GrowthScenario(Options options) : BuilderScenario(options,
         Show(castle: 6, PreparedGame.LateGame);
         Player.WalkTo(0, -24);
         Player.Wait(12);
-        Shoot("6-muster", new Vector3(2, 0, -18) + VirtualCamera.NormalOffset * .75f, VirtualCamera.NormalAngles);
+        Shoot("6-muster", new Vector3(2, 0, -18) + Viewpoint.NormalOffset * .75f, Viewpoint.NormalAngles);
     }
 
     private void Show(int castle, PreparedGame game)
@@ -38,7 +39,7 @@ internal sealed class GrowthScenario(Options options) : BuilderScenario(options,
         Shoot($"{castle}-above", new Vector3(0, 104, -52), new Vector3(66, 0, 0));
         Shoot($"{castle}-village", new Vector3(1, 44, -32), new Vector3(66, 0, 0));
         foreach (var (name, place) in Views)
-            Shoot($"{castle}-{name}", new Vector3(place.X, 0, place.Y) + VirtualCamera.NormalOffset * .75f, VirtualCamera.NormalAngles);
+            Shoot($"{castle}-{name}", new Vector3(place.X, 0, place.Y) + Viewpoint.NormalOffset * .75f, Viewpoint.NormalAngles);
     }
 
     private void Shoot(string name, Vector3 from, Vector3 angles)

@@ -4,7 +4,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui.Settings;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Scenarios.Ui;

@@ -8,10 +8,10 @@ using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios.Ui;
 

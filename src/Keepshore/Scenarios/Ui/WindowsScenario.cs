@@ -4,11 +4,10 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Scenarios.Ui;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 
-namespace Keepshore.Game.Shell;
+namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>The player's settings.</summary>
 public interface IGameSettingsProvider

@@ -1,4 +1,4 @@
-namespace Keepshore.Engine.Loop;
+namespace Keepshore.Engine.Timing;
 
 /// <summary>The time of the game. It advances in steps of 1/60 s.</summary>
 public sealed class Clock

@@ -1,6 +1,6 @@
-using Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
 
-namespace Keepshore.Engine.Input;
+namespace Keepshore.Engine.Devices;
 
 /// <summary>Turns a button that is held into repeated presses.</summary>
 /// <param name="every">Seconds between two repeated presses.</param>

@@ -7,12 +7,12 @@ using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Game.Ui.Settings;
+namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>The settings: sounds, haptics, language, restored purchases and the versions.</summary>
 public sealed class UiSettingsViewPresenter(

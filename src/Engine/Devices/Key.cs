@@ -1,4 +1,4 @@
-namespace Keepshore.Engine.Input;
+namespace Keepshore.Engine.Devices;
 
 /// <summary>The keys that the game listens to, named after a US keyboard.</summary>
 public enum Key

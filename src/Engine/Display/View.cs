@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
 
-namespace Keepshore.Engine.Cameras;
+namespace Keepshore.Engine.Display;
 
 /// <summary>
 /// What a camera sees, with the matrices to draw it. Screen points are in pixels from the lower left corner, y up.
@@ -114,17 +114,6 @@ public sealed class View
 
         static Plane Side(Vector4 plane) => Plane.Normalize(new Plane(plane));
     }
-}
-
-/// <summary>Position, direction and angle of a camera.</summary>
-internal readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, float FieldOfView)
-{
-    public static readonly Viewpoint Normal = new(VirtualCamera.NormalOffset, Transform.Turn(VirtualCamera.NormalAngles), VirtualCamera.NormalFieldOfView);
-
-    public static Viewpoint Blend(in Viewpoint from, in Viewpoint to, float share) => new(
-        Vector3.Lerp(from.Position, to.Position, share),
-        Quaternion.Slerp(from.Rotation, to.Rotation, share),
-        float.Lerp(from.FieldOfView, to.FieldOfView, share));
 }
 
 /// <summary>The position of a world point on the screen. For a point behind the camera, it still tells the side.</summary>

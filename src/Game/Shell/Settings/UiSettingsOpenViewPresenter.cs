@@ -1,11 +1,12 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Game.Ui.Settings;
+namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>The buttons at the top of the screen that open the settings and the shop.</summary>
 public interface IUiSettingsOpenViewPresenter

@@ -1,6 +1,6 @@
 using R3;
 
-namespace Keepshore.Engine.Loop;
+namespace Keepshore.Engine.Timing;
 
 /// <summary>Drives the streams that publish in every step.</summary>
 public sealed class LoopFrameProvider : FrameProvider

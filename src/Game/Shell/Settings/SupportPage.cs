@@ -5,7 +5,7 @@ using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using R3;
 
-namespace Keepshore.Game.Shell;
+namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>Explains how the game is played when the player asks for support.</summary>
 public sealed class SupportPage(IModalWindowController windows, ILocalizationProvider localization, UiLoadingView loadingView) : IInitializable

@@ -2,11 +2,11 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Visuals.Clips;
+using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Game.Ui.Widgets;
+namespace Keepshore.Game.Economy.Currencies;
 
 /// <summary>Shows an amount of a currency and, if there is a maximum, how much of it is paid or stored. The owner keeps the amounts.</summary>
 public sealed class UiCurrencyView : UiCurrencyViewBase

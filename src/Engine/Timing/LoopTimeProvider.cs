@@ -1,4 +1,4 @@
-namespace Keepshore.Engine.Loop;
+namespace Keepshore.Engine.Timing;
 
 /// <summary>Fires timers inside the step, on the game's only thread, in the order in which they are due.</summary>
 public sealed class LoopTimeProvider : TimeProvider

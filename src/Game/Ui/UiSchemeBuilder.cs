@@ -1,23 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Monetization.Rewarded;
-using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Ui.Settings;
 
 namespace Keepshore.Game.Ui;
-
-/// <summary>The panels at the top edge of the main screen.</summary>
-public sealed class UiSchemeMainTop(IServices services) : UiSchemeBuilder(services)
-{
-    public override void Initialize()
-    {
-        AddPresenter<UiPlayerResourcesViewPresenter>();
-        AddPresenter<UiSettingsOpenViewPresenter>();
-        AddPresenter<UiCastleProgressViewPresenter>();
-        AddPresenter<UiOfferResourcesButtonViewPresenter>();
-    }
-}
 
 /// <summary>Presenters that are shown, hidden and locked together.</summary>
 public abstract class UiSchemeBuilder(IServices services) : IInitializable

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Keepshore.Engine.Input;
+namespace Keepshore.Engine.Devices;
 
 /// <summary>
 /// The state of all input devices. The window or a scripted player writes it before a step. Single events, such as a typed letter,

@@ -1,6 +1,6 @@
 using System.Numerics;
 
-namespace Keepshore.Engine.Canvases;
+namespace Keepshore.Engine.Display;
 
 /// <summary>The drawing area of the window. Screen points are always in pixels from its lower left corner, y up.</summary>
 public sealed class Screen

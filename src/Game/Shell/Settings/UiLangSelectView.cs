@@ -1,9 +1,10 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
-namespace Keepshore.Game.Ui.Settings;
+namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>The list of languages over the settings.</summary>
 public sealed class UiLangSelectView : UiView

@@ -1,4 +1,6 @@
-namespace Keepshore.Engine.Loop;
+using Keepshore.Engine.Timing;
+
+namespace Keepshore.Engine.Display;
 
 /// <summary>Drawing options that trade looks for speed.</summary>
 public sealed class Quality

@@ -1,0 +1,20 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Shell.Scenes;
+
+/// <summary>The panels at the top edge of the main screen.</summary>
+public sealed class UiSchemeMainTop(IServices services) : UiSchemeBuilder(services)
+{
+    public override void Initialize()
+    {
+        AddPresenter<UiPlayerResourcesViewPresenter>();
+        AddPresenter<UiSettingsOpenViewPresenter>();
+        AddPresenter<UiCastleProgressViewPresenter>();
+        AddPresenter<UiOfferResourcesButtonViewPresenter>();
+    }
+}
