@@ -14,7 +14,7 @@ namespace Keepshore.Content.Buildings;
 public static class BeachFinds
 {
     /// <summary>Positions of the chests. Only one position is used at a time.</summary>
-    public static readonly IReadOnlyList<Vector2> Spots = [new(-3, -18), new(11, 8), new(-9, 10), new(20, -2)];
+    public static readonly IReadOnlyList<Vector2> Spots = [new(-2.8f, -17.8f), new(11, 8), new(-9, 10), new(20, -2)];
 
     /// <param name="onGround">Returns the point on the ground for an x and a z.</param>
     public static SceneObject Make(Func<float, float, Vector3> onGround)

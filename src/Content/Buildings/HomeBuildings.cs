@@ -37,11 +37,11 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeRoad.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
-        new(Homes.House, -8, -9, 0x03) { Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
+        new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(Trade.Tent, 6, -10, 0x04) { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
         new(Works.Woodcutter, -16, 5, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SignBook.Blade) }] },
-        new(Works.Sawmill, -15, -14.8f, 0x07)
+        new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
             Pile = Pile.Of("Planks"),
             Roles = static mill =>
@@ -52,7 +52,7 @@ public static class HomeBuildings
         new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
         new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8), Roles = Barracks.BeforeTheBoat },
         new(Homes.Clerk, 13, -16, 0x0a) { Upgrade = UpgradeRoad.None, Roles = Markets.Clerk },
-        new(Trade.Cart, -7, -19, 0x0b) { Upgrade = UpgradeRoad.Window, Roles = At(5, GiftPosts.Cart) },
+        new(Trade.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeRoad.Window, Roles = At(5, GiftPosts.Cart) },
         new(Trade.Warehouse, 9, 17.5f, 0x0c)
         {
             Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SignBook.Bag) }],
@@ -90,7 +90,7 @@ public static class HomeBuildings
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
         },
         new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
-        new(Foods.Counter, 5, 50, 0x17) { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
+        new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
         new(Trade.Market, -41, -8, 0x20) { Roles = MarketGround.Make },

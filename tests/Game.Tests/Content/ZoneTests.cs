@@ -3,6 +3,7 @@ using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Display;
+using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Xunit;
@@ -23,6 +24,21 @@ public sealed class ZoneTests
             var gap = Vector3.Abs(pair.first.Transform.Position - pair.second.Transform.Position) - HalfOf(pair.first) - HalfOf(pair.second);
             Assert.True(MathF.Max(gap.X, gap.Z) >= 0, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {-MathF.Max(gap.X, gap.Z):0.0}");
         });
+    }
+
+    /// <summary>
+    /// The hero's ring never touches a mark where he pays and something of another building, such as the pallet at which he leaves logs.
+    /// Otherwise he would pay for a house while the player thinks of the sawmill.
+    /// </summary>
+    [Fact]
+    public void ThePlayerNeverStandsAtTwoBuildingsWhenHePays()
+    {
+        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
+        var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
+            .Where(static pair => pair.First.Object.Parent != pair.Second.Object.Parent && (pair.First.Use == ZoneUse.Takes || pair.Second.Use == ZoneUse.Takes));
+        var close = pairs.Select(static pair => (Gap: AreasOf(pair.First).Min(first => AreasOf(pair.Second).Min(second => GapOf(first, second))), pair.First, pair.Second))
+            .Where(static pair => pair.Gap <= 2 * HeroStance.RingRadius);
+        Assert.Empty(close.Select(static pair => $"{NameOf(pair.First)} and {NameOf(pair.Second)}: {pair.Gap:0.00} m"));
     }
 
     [Fact]
@@ -81,6 +97,20 @@ public sealed class ZoneTests
         var ground = zone.Object.Require<TriggerVolume>().Shape;
         return ground.HalfSize + new Vector3(ground.Radius);
     }
+
+    /// <summary>Returns the areas of a mark and of its pallet, if any.</summary>
+    private static IEnumerable<Bounds> AreasOf(TriggerZone zone)
+    {
+        yield return Around(zone.Transform.Position, HalfOf(zone));
+        foreach (var pallet in zone.Object.Children.Where(static child => child.Name == "Pallet"))
+            yield return Around(pallet.Transform.Position, pallet.Require<Model>().Solid.Bounds.Size / 2);
+
+        static Bounds Around(Vector3 middle, Vector3 half) => new(middle - half, middle + half);
+    }
+
+    /// <summary>Returns the distance between two areas on the ground, in metres.</summary>
+    private static float GapOf(Bounds first, Bounds second)
+        => (Vector3.Max(default, Vector3.Max(first.Min - second.Max, second.Min - first.Max)) with { Y = 0 }).Length();
 
     private static string NameOf(TriggerZone zone) => $"{zone.Object.Parent!.Name}.{zone.Object.Name}";
 }

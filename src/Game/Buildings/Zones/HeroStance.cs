@@ -18,7 +18,7 @@ public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
 {
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
-    private const float RingRadius = 1.08f;
+    public const float RingRadius = 1.08f;
 
     /// <summary>Additional pause where only the rim of the ring touches a mark, as a multiple of the mark's own pause.</summary>
     private const float EdgeDelay = 2;
