@@ -28,9 +28,7 @@ public sealed class BuildingSigns(
     /// <summary>The hero's height in metres, and half of his width as a share of it.</summary>
     private const float HeroHeight = 1.9f, HeroHalfWidth = .25f;
 
-    /// <summary>
-    /// Distance from the hero, in metres, within which a sign may move to a free place and is drawn in front of trees and houses.
-    /// </summary>
+    /// <summary>Distance from the hero, in metres, within which a sign may move to a free place.</summary>
     private const float NearDistance = 6;
 
     /// <summary>Maximum distance from the hero to the centre of a mark, in metres, at which he counts as standing beside it.</summary>
@@ -52,7 +50,6 @@ public sealed class BuildingSigns(
     private readonly List<Area> _taken = [], _plates = [];
     private readonly RoomFinder _room = new();
     private Area _hero;
-    private float _heroDepth;
 
     public void LateTick()
     {
@@ -102,7 +99,7 @@ public sealed class BuildingSigns(
     {
         var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * HeroHeight));
         var reach = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        (_hero, _heroDepth) = (new Area(feet.Place - reach, head.Place + reach), feet.Depth);
+        _hero = new Area(feet.Place - reach, head.Place + reach);
     }
 
     private void TakeForArrows()
@@ -150,12 +147,11 @@ public sealed class BuildingSigns(
         var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));
         var area = Area.Around(_plates).MovedBy(home.Place - at.Place);
         bool isNear = sign.IsHere || sign.Rank < NearDistance;
-        var way = isNear ? FindOffset(sign, area) : FindOffsetIntoView(sign, area, home.Depth);
+        var way = isNear ? FindOffset(sign, area) : FindOffsetIntoView(sign, area);
         if (way is null)
             sign.HiddenUntil = clock.Time + HiddenTime;
         bool isSeen = way is not null && (sign.IsHere || clock.Time >= sign.HiddenUntil);
         sign.Show(isSeen);
-        sign.Canvas.IsInFront = isNear;
         if (!isSeen)
             return;
         sign.Offset = way!.Value;
@@ -176,19 +172,19 @@ public sealed class BuildingSigns(
     private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;
 
     /// <summary>Returns the offset that moves a far sign completely onto the screen, since a price that is cut off can be misread.</summary>
-    private Vector2? FindOffsetIntoView(BuildingSign sign, Area area, float depth)
+    private Vector2? FindOffsetIntoView(BuildingSign sign, Area area)
     {
         var way = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(canvases.Screen.Size - area.Max, Vector2.Zero);
         bool isInSight = MathF.Abs(way.X) < area.Size.X && MathF.Abs(way.Y) < area.Size.Y;
-        return isInSight && HasRoom(sign, area.MovedBy(way), depth) ? way : null;
+        return isInSight && HasRoom(sign, area.MovedBy(way)) ? way : null;
     }
 
-    /// <summary>Returns whether a far sign has room. The hero may stand in front of it, but not behind it.</summary>
-    private bool HasRoom(BuildingSign sign, Area area, float depth)
+    /// <summary>Returns whether a far sign has room.</summary>
+    private bool HasRoom(BuildingSign sign, Area area)
     {
         // A hidden sign needs the full gap to return, or it would flicker.
         var wide = area.Expanded(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
-        return !wide.OverlapsAny(_taken) && !panels.Cover(wide) && (depth > _heroDepth || !area.Overlaps(_hero));
+        return !wide.OverlapsAny(_taken) && !panels.Cover(wide) && !area.Overlaps(_hero);
     }
 }
 
@@ -224,8 +220,6 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     /// <summary>Whether its zone has grown to a usable size. While the scale is near zero, positions cannot be converted.</summary>
     internal bool HasGrown => Object.Parent!.Transform.Scale.X > .5f;
 
-    internal Canvas Canvas => field ??= Object.Require<Canvas>();
-
     private Group Group => field ??= Object.Require<Group>();
 
     /// <summary>Its own place in the world, without any offset.</summary>
@@ -236,6 +230,8 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
         (_tweens, _zone, _building) = (tweens, Object.FindAbove<TriggerZone>()?.Object, Object.FindAbove<BuildingView>()?.Object);
         Mark = Object.FindAbove<TriggerZone>()?.CanvasTriggerZone?.Mark;
         _place = _goal = Transform.LocalPosition;
+        // A number that a tree or a roof covers in part reads as another number.
+        Object.Require<Canvas>().IsInFront = true;
     }
 
     /// <summary>Resets the sign. It reappears when it has been placed again.</summary>
