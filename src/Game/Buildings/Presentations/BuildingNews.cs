@@ -29,13 +29,13 @@ public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison compa
         onShown();
     }
 
-    /// <returns>The gain of the level, or only the building's name and level if the hero is too far away.</returns>
+    /// <returns>The news. It begins with the building's name if the hero is too far away to see which one it is.</returns>
     private string Describe(BuildingView building)
     {
-        if (building.Level == 1 || building.HasOverrideDescription(out _))
-            return building.GetDescriptionLocalize();
-        return characters.CheckPlayerMainDistancePosition(building.Transform.Position)
-            ? comparison.Describe(building, building.Level)
-            : $"{building.GetCaptionLocalize()}: {localization.Get("general_level")} {building.Level}";
+        bool isNear = characters.CheckPlayerMainDistancePosition(building.Transform.Position);
+        string news = building.Level == 1 || building.HasOverrideDescription(out _) ? building.GetDescriptionLocalize()
+            : isNear ? comparison.Describe(building, building.Level)
+            : $"{localization.Get("general_level")} {building.Level}";
+        return isNear || news.Length == 0 ? news : $"{building.GetCaptionLocalize()}: {news}";
     }
 }
