@@ -5,6 +5,7 @@ using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;
 
@@ -48,6 +49,24 @@ public sealed class TradeTests : IDisposable
         long coins = _town.Has("RegularCoins");
         _town.StopIn(Tent.CollectionZone.CollectTriggerZone);
         Game.StepUntil(() => _town.Has("RegularCoins") == coins + 18, "the coins");
+    }
+
+    /// <summary>Serving customers takes a while, during which the tent would otherwise swallow what the player saves for a building.</summary>
+    [Fact]
+    public void TheTentLeavesWhatTheCurrentMissionRequires()
+    {
+        const int Woodcutter = 5, Price = 50, Surplus = 12, Portion = 6;
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(Woodcutter);
+        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
+        _town.Give("Wood", Price + Surplus);
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
+        Assert.InRange(_town.Has("Wood"), Price - Portion, Price);
+
+        // He stays, so he wants to sell more, but gives it up only as customers buy it.
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 4 * Surplus, "more sales");
+        Assert.InRange(_town.Has("Wood"), Price - Surplus - 2 * Portion, Price - Surplus);
     }
 
     [Fact]

@@ -4,6 +4,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Progression.Missions;
 using R3;
 
 namespace Keepshore.Game.Economy.Stocks;
@@ -15,9 +16,13 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
+    /// <summary>Number of units that a stall takes at once from what the current mission requires.</summary>
+    private const long Portion = 6;
+
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
+    private IMissionsController _missions = null!;
     private Shortage _shortage = null!;
     private TriggerZone _zone = null!;
 
@@ -28,9 +33,15 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Where all goods land, in quick succession. When null, they land piece by piece round the centre of the zone.</summary>
     public SceneObject? Stand { get; init; }
 
-    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, Shortage shortage)
+    /// <summary>
+    /// Whether the hero stays to sell the goods. A stall then takes what the current mission requires only in small portions, as customers
+    /// buy it, so that he can leave with the rest.
+    /// </summary>
+    public bool IsStall { get; init; }
+
+    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, IMissionsController missions, Shortage shortage)
     {
-        (_clock, _purse, _characters, _shortage, _zone) = (clock, purse, characters, shortage, Object.Require<TriggerZone>());
+        (_clock, _purse, _characters, _missions, _shortage, _zone) = (clock, purse, characters, missions, shortage, Object.Require<TriggerZone>());
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
         _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);
@@ -59,7 +70,10 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     private void Pay(CurrencyAccount account, CharacterView hero)
     {
-        long amount = Math.Min(_purse.GetAmount(account.Currency.Id), account.Remaining);
+        string good = account.Currency.Id;
+        long held = _purse.GetAmount(good), amount = Math.Min(held, account.Remaining);
+        if (IsStall && _missions.CurrentMission is { } mission)
+            amount = Math.Min(amount, Math.Max(held - mission.GetRequired(good), stock[good] == 0 ? Portion : 0));
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
     }

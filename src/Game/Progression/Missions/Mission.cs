@@ -26,6 +26,7 @@ public abstract partial class Mission : IDisposable
     private readonly Subject<Mission> _onUpdateProgress = new();
     private readonly Subject<Unit> _onUpdateCaption = new();
     private readonly Subject<TimerStartData> _onTimerStart = new();
+    private IReadOnlyList<CurrencyAmount> _resources = [];
     private bool _hasEnded;
 
     /// <summary>Emits the amounts that are still needed.</summary>
@@ -107,6 +108,17 @@ public abstract partial class Mission : IDisposable
     /// <summary>Returns the amount that would help the player most with this mission.</summary>
     public virtual CurrencyAmount? GetRewardForUiOffer() => null;
 
+    /// <summary>Returns how much of a currency the player still has to save for this mission.</summary>
+    public virtual long GetRequired(string currency)
+    {
+        for (int i = 0; i < _resources.Count; i++)
+        {
+            if (_resources[i].Id == currency)
+                return _resources[i].Amount;
+        }
+        return 0;
+    }
+
     /// <summary>
     /// While the goal is locked, returns the row of a mission that unlocks it, and the building that keeps it locked. Called
     /// before <see cref="Init"/>.
@@ -166,9 +178,17 @@ public abstract partial class Mission : IDisposable
     /// <param name="totalTime">Total time, in seconds.</param>
     protected void StartTimer(DateTime completeDateTime, int totalTime) => _onTimerStart.OnNext(new TimerStartData(completeDateTime, totalTime));
 
-    protected void ShowResources(IReadOnlyList<CurrencyAmount> amounts) => _onShowResources.OnNext(amounts);
+    protected void ShowResources(IReadOnlyList<CurrencyAmount> amounts)
+    {
+        _resources = amounts;
+        _onShowResources.OnNext(amounts);
+    }
 
-    protected void HideResources() => _onHideResources.OnNext(Unit.Default);
+    protected void HideResources()
+    {
+        _resources = [];
+        _onHideResources.OnNext(Unit.Default);
+    }
 
     /// <summary>Returns the missing amount of which the player has least, or null when he can pay everything.</summary>
     protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)

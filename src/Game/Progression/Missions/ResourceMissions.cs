@@ -85,6 +85,8 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
 {
     protected IResourceTargetProvider Targets => targets;
 
+    public override long GetRequired(string currency) => 0;
+
     public sealed override void CountBattleRewards(IReadOnlyDictionary<string, long> rewards) => Count(new CurrencyAmount(Goal.Currency, rewards.GetValueOrDefault(Goal.Id)));
 
     protected sealed override void Follow()
