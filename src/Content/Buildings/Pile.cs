@@ -35,7 +35,9 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         var full = MakeFullSign();
         full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
         building.Add(full.Object);
-        return new OcCollectionZone(Spots.AddGiving(building, "Collect", front, GroundMarks.Collect(Good, Zone), Zone), lying)
+        var zone = Spots.AddGiving(building, "Collect", front, GroundMarks.Collect(Good, Zone), Zone);
+        zone.Goods = place - front;
+        return new OcCollectionZone(zone, lying)
         {
             Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,
         };

@@ -107,6 +107,36 @@ public sealed class StanceTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("BuildingSquad1", "Upgrade")]
+    [InlineData("BuildingBlacksmithUnlock", "Lessons")]
+    public void WalkingOnWhileAWindowOpensClosesIt(string building, string mark)
+    {
+        _find = game => game.Building(building).Object.Children.First(child => child.Name == mark).Require<TriggerZone>();
+        Arrive();
+        StepAside();
+        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        _game.StepUntil(() => _game.Loop.Canvases.FocusHolder is not null, "its window");
+        Input.SetKey(Key.S, true);
+        _game.Wait(1);
+        Assert.Null(_game.Loop.Canvases.FocusHolder);
+        Assert.False(Mark.IsActive);
+    }
+
+    /// <summary>The player goes to where he sees the coins, not only to the mark beside them.</summary>
+    [Fact]
+    public void GoodsBelongToTheirMark()
+    {
+        _find = static game => game.Building("BuildingTradeTent").Entity.BuildingCollectionZone.Data.CollectTriggerZone;
+        Arrive();
+        var goods = Mark.Transform.ToWorld(new Vector3(Mark.Goods!.Value.X, 0, Mark.Goods.Value.Y));
+        var purse = PurseOf();
+        _game.WalkTo(goods.X, goods.Z - TriggerZone.GoodsRadius - .3f);
+        _game.Wait(2);
+        Assert.Equal(1, _served);
+        Assert.Equal(purse, PurseOf());
+    }
+
     [Fact]
     public void EveryMarkOfALateTownIsFoundWhenTheHeroStopsOnIt()
     {
@@ -145,7 +175,7 @@ public sealed class StanceTests : IDisposable
             _game.WalkTo(mark.Object.Require<TriggerVolume>().Placed.Bounds.Max.X + EdgeDistance, mark.Transform.Position.Z);
         else
             _game.WalkTo(mark.Transform.Position.X, South(mark) - EdgeDistance);
-        _game.Wait(1);
+        _game.Wait(3);
     }
 
     private void RunPast(TriggerZone mark)

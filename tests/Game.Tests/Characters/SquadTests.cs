@@ -1,5 +1,4 @@
 using System.Numerics;
-using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
@@ -71,20 +70,6 @@ public sealed class SquadTests : IDisposable
             Assert.True(next > power, $"Level {level} has a power of {next} after {power}");
             power = next;
         }
-    }
-
-    [Fact]
-    public void WalkingOnWhileTheBarracksWindowOpensClosesIt()
-    {
-        var window = _game.Get<UiBarracksUpgradeView>();
-        var zone = Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
-        _game.StepUntil(window.IsShow, "the window");
-        _game.Wait(.1f);
-        _game.Loop.Input.Frame.SetKey(Key.S, true);
-        _game.Wait(1);
-        Assert.False(window.IsShow());
-        Assert.False(zone.IsActive);
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed class ZoneTests
     }
 
     /// <summary>
-    /// The hero's ring never touches a mark where he pays and something of another building, such as the pallet at which he leaves logs.
+    /// The hero's ring never touches a mark where he pays and a mark or the goods of another building.
     /// Otherwise he would pay for a house while the player thinks of the sawmill.
     /// </summary>
     [Fact]
@@ -98,12 +98,12 @@ public sealed class ZoneTests
         return ground.HalfSize + new Vector3(ground.Radius);
     }
 
-    /// <summary>Returns the areas of a mark and of its pallet, if any.</summary>
+    /// <summary>Returns the areas of a mark and of its goods, if any.</summary>
     private static IEnumerable<Bounds> AreasOf(TriggerZone zone)
     {
         yield return Around(zone.Transform.Position, HalfOf(zone));
-        foreach (var pallet in zone.Object.Children.Where(static child => child.Name == "Pallet"))
-            yield return Around(pallet.Transform.Position, pallet.Require<Model>().Solid.Bounds.Size / 2);
+        if (zone.Goods is { } goods)
+            yield return Around(zone.Transform.Position + new Vector3(goods.X, 0, goods.Y), new Vector3(TriggerZone.GoodsRadius));
 
         static Bounds Around(Vector3 middle, Vector3 half) => new(middle - half, middle + half);
     }

@@ -89,6 +89,8 @@ public sealed class MachineTests : IDisposable
     public void ARecipeCanBeOrderedWithKeys()
     {
         OpenSmithy(("Stone", 80), ("Wood", 80));
+        // An arrow key during the fade means that the player walks on.
+        _game.Wait(.5f);
         var focus = _game.Loop.Canvases.Presses.Focus;
         Choose(Window.slider);
         _game.Press(Key.Right);

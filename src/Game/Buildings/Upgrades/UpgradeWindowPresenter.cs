@@ -1,7 +1,5 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -25,12 +23,8 @@ public interface IUpgradeWindow
 
 /// <summary>Sells the next level of a building. For a ticket or an advert it gives coins, or a whole level if configured.</summary>
 public abstract class UpgradeWindowPresenter<TView>(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config) : UiPresenter<TView>, IUpgradeWindow, ITickable where TView : UpgradeWindowView
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config) : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
 {
-    /// <summary>Opacity of the window from which on the player can have noticed it.</summary>
-    private const float NoticeableAlpha = .75f;
-
-    private InputSystem _input = null!;
     private RewardedOffer _offer = null!;
     private IReadOnlyList<CurrencyAmount> _price = [];
 
@@ -47,8 +41,6 @@ public abstract class UpgradeWindowPresenter<TView>(
     private AdConfig Settings => config.GetAdConfigData();
 
     private bool CanPay => _price.Count > 0 && purse.HasCurrency(_price);
-
-    public void Construct(InputSystem input) => _input = input;
 
     public override void Initialize()
     {
@@ -98,19 +90,13 @@ public abstract class UpgradeWindowPresenter<TView>(
         _offer.Present(AdPlacement);
     }
 
-    /// <summary>Closes the window if the player keeps walking while it fades in: he has not come for it.</summary>
-    public void Tick()
-    {
-        if (IsShow() && !View.IsClosing && View.CanvasGroup.Alpha < NoticeableAlpha && _input.UnblockedStick != default)
-            View.HideAnimation(this);
-    }
-
     public virtual void Close()
     {
         if (!IsShow())
             return;
+        bool wasRead = View.CanvasGroup.Alpha >= 1;
         View.HideAnimation(this);
-        if (!HasUpgrade)
+        if (wasRead && !HasUpgrade)
             SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_barrack_close"));
     }
 

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
@@ -12,16 +13,28 @@ namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
 /// Decides which mark the hero stands on, once per step. A stop begins when the player releases all controls, and belongs to one mark: the
-/// nearest one that touches the ring at the hero's feet and was there before he stopped. His next step ends it.
+/// nearest one whose ground or goods touch the ring at the hero's feet, if it was there before he stopped. His next step ends it.
 /// </summary>
 public sealed class HeroStance(
-    Scene scene, IMainPlayerProvider players, IInputProvider input, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
+    Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
 {
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
     public const float RingRadius = 1.08f;
 
-    /// <summary>Additional pause where only the rim of the ring touches a mark, as a multiple of the mark's own pause.</summary>
-    private const float EdgeDelay = 2;
+    /// <summary>
+    /// Distance beyond the ring at which a mark still gives something, in metres: the hero's body covers it there, so the player believes
+    /// that he stands on it.
+    /// </summary>
+    private const float BodyReach = .5f;
+
+    /// <summary>
+    /// Additional pause where only the rim of the ring touches a mark, as a multiple of the mark's own pause. It is longer where the hero
+    /// pays: the mark fills meanwhile, so that a player who only stopped on his way sees it and goes on.
+    /// </summary>
+    private const float EdgeDelay = 2, PaidEdgeDelay = 8;
+
+    /// <summary>Opacity of a window from which on the player can have noticed it.</summary>
+    private const float NoticeableAlpha = .75f;
 
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private Link<CharacterView> _hero;
@@ -96,7 +109,7 @@ public sealed class HeroStance(
         if (_mark is null)
             return;
         // The mark may have closed and opened again since the last step.
-        if (!_mark.IsLive || _mark.ShownAt >= _stoppedAt || _mark.DistanceTo(_place) > ReachOf(hero))
+        if (!_mark.IsLive || _mark.ShownAt >= _stoppedAt || _mark.DistanceTo(_place) > ReachOf(_mark, hero))
             End(Phase.Idle);
         else
             Serve(_mark, hero, isFree, isCovered);
@@ -111,19 +124,27 @@ public sealed class HeroStance(
             if (!isFree && mark.Use != ZoneUse.Opens)
                 mark.Deactivate(hero.Object.Require<Body>());
             else if (isCovered)
-                (_opened, _openedFrom) = (mark, _place);
+                WatchWindow(mark);
             return;
         }
         bool isServed = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
         _restTime = isServed ? _restTime + Clock.StepLength : 0;
-        // The pause is longer at the edge of a mark, since the player may be on his way to something else.
-        float pause = mark.Pause * (1 + EdgeDelay * Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
+        float edgeDelay = mark.Use == ZoneUse.Takes ? PaidEdgeDelay : EdgeDelay;
+        float pause = mark.Pause * (1 + edgeDelay * Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
         bool isReady = isServed && _restTime >= pause;
         mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
         if (!isReady)
             return;
         _restTime = 0;
         mark.Activate(hero.Object.Require<Body>());
+    }
+
+    /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>
+    private void WatchWindow(TriggerZone mark)
+    {
+        (_opened, _openedFrom) = (mark, _place);
+        if (devices.UnblockedStick != default && canvases.FocusHolder?.Object.Get<Group>() is { IsInteractable: true, Alpha: < NoticeableAlpha })
+            canvases.Presses.Back.Go();
     }
 
     private void End(Phase next)
@@ -141,19 +162,20 @@ public sealed class HeroStance(
     }
 
     /// <summary>
-    /// Returns the distance at which a mark counts as touched, in metres. While the hero gathers, only a mark under his feet counts.
+    /// Returns the distance at which the hero reaches a mark, in metres. While he gathers, only a mark under his feet counts.
     /// </summary>
-    private static float ReachOf(CharacterView hero) => hero.Blackboard.ResourceObject.Present is null ? RingRadius : 0;
+    private static float ReachOf(TriggerZone mark, CharacterView hero)
+        => hero.Blackboard.ResourceObject.Present is not null ? 0 : mark.Use == ZoneUse.Gives ? RingRadius + BodyReach : RingRadius;
 
     private TriggerZone? FindMark(CharacterView hero, float speed)
     {
-        var (nearest, least) = ((TriggerZone?)null, ReachOf(hero));
+        var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
         foreach (var zone in _zones)
         {
             if (!zone.stopToActivate || zone.ShownAt >= _stoppedAt || speed > zone.stopToActivateSpeedTolerance || !zone.IsMeant(hero.Object.Tag))
                 continue;
             float distance = zone.DistanceTo(_place);
-            if (distance <= least)
+            if (distance < least && distance <= ReachOf(zone, hero))
                 (nearest, least) = (zone, distance);
         }
         return nearest;

@@ -3,6 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
 using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
@@ -13,6 +14,9 @@ namespace Keepshore.Game.Buildings.Zones;
 /// </summary>
 public sealed class TriggerZone : Component
 {
+    /// <summary>Radius of the goods that belong to a mark, in metres.</summary>
+    public const float GoodsRadius = .7f;
+
     private const float ScaleTime = .2f;
 
     private readonly Subject<Body> _onActivate = new();
@@ -31,6 +35,11 @@ public sealed class TriggerZone : Component
 
     /// <summary>What the mark does for a hero who stops on it.</summary>
     public ZoneUse Use { get; set; }
+
+    /// <summary>
+    /// Middle of the goods that the mark fills or empties, relative to the mark. A hero who stops beside them counts as standing at the mark.
+    /// </summary>
+    public Vector2? Goods { get; set; }
 
     public bool stopToActivate { get; init; } = true;
 
@@ -107,8 +116,17 @@ public sealed class TriggerZone : Component
 
     internal bool IsMeant(string tag) => !NeedCheckTag || tag == ActivateTag;
 
-    /// <summary>Returns the distance from a point to the edge of the mark, in metres; zero or less on the mark.</summary>
-    internal float DistanceTo(Vector3 place) => _volume.Placed.IsEmpty ? float.PositiveInfinity : _volume.Placed.Distance(place);
+    /// <summary>Returns the distance from a point to the mark or its goods, in metres; zero or less only on the mark.</summary>
+    internal float DistanceTo(Vector3 place)
+    {
+        if (_volume.Placed.IsEmpty)
+            return float.PositiveInfinity;
+        float distance = _volume.Placed.Distance(place);
+        if (distance <= 0 || Goods is not { } goods)
+            return distance;
+        float toGoods = CharactersHelper.FlatDistance(place, Transform.ToWorld(new Vector3(goods.X, 0, goods.Y))) - GoodsRadius;
+        return Math.Min(distance, Math.Max(toGoods, float.Epsilon));
+    }
 
     internal void Activate(Body body)
     {
