@@ -16,6 +16,9 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
     /// <summary>Radius of a ring relative to its shadow.</summary>
     private const float RingSize = 1.75f;
 
+    /// <summary>Share of its distance by which a ring is drawn closer to the viewer, so that a slope doesn't cut it off.</summary>
+    private const float RingLift = .03f;
+
     /// <summary>Share of its distance by which a puff is drawn closer to the viewer, so that the ground doesn't cut a line through it.</summary>
     private const float PuffLift = .05f;
 
@@ -62,13 +65,16 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
         foreach (var blob in _blobs)
             AddAtFeet(view, blob, 1, Dark.WithAlpha(blob.Strength));
         _draws.Close(_disc);
+        _program.Set("toClip", view.WorldToClip);
+        _draws.Draw();
+        _draws.Clear();
         foreach (var blob in _blobs)
             AddAtFeet(view, blob, RingSize, blob.Edge);
         _draws.Close(_edge);
         foreach (var blob in _blobs)
             AddAtFeet(view, blob, RingSize, blob.Ring);
         _draws.Close(_ring);
-        _program.Set("toClip", view.WorldToClip);
+        _program.Set("toClip", view.Nearer(RingLift));
         _draws.Draw();
     }
 
