@@ -147,7 +147,7 @@ internal sealed class CharacterStack(CharacterView character)
     {
         bool isSeen = character.StackRoot is { IsActive: true };
         character.Animator?.SetFlag(CharacterMotions.Carrying, isSeen && _pieces.Count > 0);
-        character.LoadSign?.Show(isSeen ? _pieces.Count - Height : 0, isSeen && Free <= 0);
+        character.LoadSign?.Show(isSeen && _pieces.Count > Height ? _pieces.Count : 0, isSeen && Free <= 0);
     }
 
     private void Put(LootAnimation piece)

@@ -1,13 +1,14 @@
+using System.Globalization;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>A sign over the hero's load. It counts the pieces that aren't drawn, and shows for a moment that the back is full.</summary>
-/// <param name="rest">Shows the number of pieces that aren't drawn.</param>
+/// <summary>A sign over the hero's load. It counts the pieces if some of them aren't drawn, and shows for a moment that the back is full.</summary>
+/// <param name="count">Shows the number of pieces. It has no plus sign, which would read as a gain.</param>
 /// <param name="full">Shown when there is no more room.</param>
-public sealed class LoadSign(Label rest, Group full) : Component
+public sealed class LoadSign(Label count, Group full) : Component
 {
     private const float SecondsFull = 2, FadeTime = .3f;
 
@@ -20,9 +21,10 @@ public sealed class LoadSign(Label rest, Group full) : Component
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    internal void Show(int hidden, bool isFull)
+    /// <param name="pieces">Number of pieces; 0 if all of them are drawn.</param>
+    internal void Show(int pieces, bool isFull)
     {
-        rest.Text = hidden > 0 ? $"+{hidden}" : "";
+        count.Text = pieces > 0 ? pieces.ToString(CultureInfo.InvariantCulture) : "";
         if (_isFull == isFull)
             return;
         _isFull = isFull;

@@ -70,11 +70,11 @@ public static class Heroes
     private static LoadSign MakeLoadSign(SceneObject hero)
     {
         var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, height: 2.7f));
-        var (rest, full) = (Texts.Light(44), new Group { Alpha = 0 });
-        sign.Add(new SceneObject("Rest", Rect.Band(0, 60), rest));
+        var (count, full) = (Texts.Light(44), new Group { Alpha = 0 });
+        sign.Add(new SceneObject("Count", Rect.Band(0, 60), count));
         sign.Add(new SceneObject("Full", Rect.Band(1, 80), full)).Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));
         sign.Add(new LocalizationHelper());
-        return sign.Add(new LoadSign(rest, full));
+        return sign.Add(new LoadSign(count, full));
     }
 
     private static Solid MakeCrown()
