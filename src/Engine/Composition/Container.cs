@@ -77,6 +77,17 @@ public sealed class Container : IServices, IInjector, IDisposable
         _lateTicked = Made<ILateTickable>(_bindings.InOrder);
     }
 
+    /// <summary>
+    /// Lists what the services of this container, and components of the given types, require although nothing binds it. Services that are created on first use,
+    /// and components of rare objects, would fail only in the middle of the game.
+    /// </summary>
+    public IEnumerable<string> FindMissing(IEnumerable<Type> components) =>
+    [
+        .. _bindings.InOrder.SelectMany(binding => _registry.FindMissing(binding).Select(missing => Registry.Unbound(binding.Kind, missing))),
+        .. _bindings.InOrder.Select(static binding => binding.Kind).Concat(components).Distinct()
+            .SelectMany(kind => new Injection(kind).Required.Where(wanted => !_registry.IsBound(wanted)).Select(missing => Registry.Unbound(kind, missing))),
+    ];
+
     public void Initialize()
         => Guard(Made<IInitializable>(_bindings.InOrder.OrderBy(binding => binding.InitializeOrder)), static service => service.Initialize());
 

@@ -22,6 +22,9 @@ internal sealed class Injection
         }
     }
 
+    /// <summary>All services that the methods require.</summary>
+    public IEnumerable<Type> Required => _methods.SelectMany(static method => method.Parameters).Where(static wanted => !wanted.HasDefaultValue).Select(static wanted => wanted.ParameterType);
+
     public void Run(object target, Func<Type, object?> find)
     {
         foreach (var (invoker, parameters) in _methods)
@@ -37,5 +40,5 @@ internal sealed class Injection
     }
 
     private static object Require(Func<Type, object?> find, Type kind, object target)
-        => find(kind) ?? throw new InvalidOperationException($"{target.GetType().Name} requires {kind.Name}, which is not bound");
+        => find(kind) ?? throw new InvalidOperationException(Registry.Unbound(target.GetType(), kind));
 }

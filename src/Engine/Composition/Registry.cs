@@ -61,6 +61,28 @@ internal sealed class Registry
         return service;
     }
 
+    /// <summary>Whether a service of this type can be requested. Nothing is created.</summary>
+    public bool IsBound(Type kind)
+    {
+        if (Latest(kind) is not null)
+            return true;
+        if (!kind.IsConstructedGenericType)
+            return false;
+        var form = kind.GetGenericTypeDefinition();
+        return form == typeof(IReadOnlyList<>) || form == typeof(Lazy<>) && IsBound(kind.GenericTypeArguments[0]);
+    }
+
+    /// <summary>Returns what the constructor of a binding requires although nothing binds it.</summary>
+    public IEnumerable<Type> FindMissing(Binding binding) => binding.Recipe is not null ? [] : ConstructorOf(binding.Kind).GetParameters()
+        .Where(wanted => !wanted.HasDefaultValue && !binding.Arguments.Any(wanted.ParameterType.IsInstanceOfType)
+            && Named(wanted.ParameterType, binding.Kind) is null && !IsBound(wanted.ParameterType))
+        .Select(static wanted => wanted.ParameterType);
+
+    public static string Unbound(Type consumer, Type kind) => $"{consumer.Name} requires {kind.Name}, which is not bound";
+
+    private static ConstructorInfo ConstructorOf(Type kind) => kind.GetConstructors().MaxBy(static constructor => constructor.GetParameters().Length)
+        ?? throw new InvalidOperationException($"{kind} has no public constructor");
+
     private object? FindOrCreate(Type kind) => Complete(() => Resolve(kind));
 
     /// <summary>Injects new services only after everything requested exists, so that two services may refer to each other.</summary>
@@ -109,8 +131,7 @@ internal sealed class Registry
 
     private object Construct(Binding binding)
     {
-        var constructor = binding.Kind.GetConstructors().MaxBy(static constructor => constructor.GetParameters().Length)
-            ?? throw new InvalidOperationException($"{binding.Kind} has no public constructor");
+        var constructor = ConstructorOf(binding.Kind);
         return constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. constructor.GetParameters().Select(Choose)], null);
 
         object? Choose(ParameterInfo wanted)
@@ -119,7 +140,7 @@ internal sealed class Registry
             if (Array.Find(binding.Arguments, kind.IsInstanceOfType) is { } argument)
                 return argument;
             return (Named(kind, binding.Kind)?.Make() ?? Resolve(kind))
-                ?? (wanted.HasDefaultValue ? wanted.DefaultValue : throw new InvalidOperationException($"{binding.Kind.Name} requires {kind.Name}, which is not bound"));
+                ?? (wanted.HasDefaultValue ? wanted.DefaultValue : throw new InvalidOperationException(Unbound(binding.Kind, kind)));
         }
     }
 

@@ -1,3 +1,4 @@
+using Keepshore.Content;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
@@ -33,6 +34,24 @@ public sealed class LevelStartTests
         game.Restart();
         game.Arrive();
         Assert.Equal(2, game.Save.LaunchCount);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void EverythingThatServicesAndComponentsRequireIsBound(bool onIsland)
+    {
+        using var game = new GameFixture(isDebug: true, begin: onIsland ? PreparedGame.SecondChapter : null);
+        game.Arrive();
+        if (onIsland)
+        {
+            game.Get<ISceneController>().LoadTravelLevel(0);
+            game.Arrive(Island);
+        }
+        var components = new[] { typeof(GameConfig), typeof(ContentAssets) }.SelectMany(static type => type.Assembly.GetTypes())
+            .Where(static type => type.IsSubclassOf(typeof(Component)) && !type.ContainsGenericParameters);
+        Assert.Empty(((Container)game.Application.Project).FindMissing([]));
+        Assert.Empty(((Container)game.Services).FindMissing(components));
     }
 
     [Fact]
