@@ -5,6 +5,7 @@ using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Rewards;
@@ -120,6 +121,14 @@ public sealed class BalanceStrategyTests : IDisposable
         Assert.True(chest.IsGone);
         Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById(item));
         Assert.Contains(chest.saveDestroyedMapGuid.values.mapGuid.Guid, _game.Save.LevelVo.DestroyedWoGuids!);
+
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        Assert.Empty(_game.Loop.Scene.FindAll<CollectableObject>());
+        Assert.Equal(0, _game.Get<GameContext>().GetGroup(GameMatcher.GiveItemOnDestroy).Count);
+        Assert.Equal(1, _game.Get<IInventoryItemsProvider>().GetItemCountById(item));
     }
 
     public void Dispose() => _game.Dispose();

@@ -54,8 +54,8 @@ using Keepshore.Game.World;
 namespace Keepshore.Game.Shell.Composition;
 
 /// <summary>
-/// Binds the game of a level, or in the start scene only what loads the save. The order of the bindings matters: systems run, and services receive the level's
-/// objects and the save, in this order.
+/// Binds the game of a level, or in the start scene only what loads the save. Systems run, and services receive the level's objects and the save, in the order
+/// of their bindings. A comment marks each place where that matters; all others are listed by folder.
 /// </summary>
 public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables, Log log) : IInstaller
 {
@@ -76,9 +76,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         }
         bind.Single<RemoteLoggerCustomProperties>();
         BindEcsCore(bind);
-        BindProviders(bind);
-        BindFactories(bind);
-        BindControllers(bind);
+        BindServices(bind);
         remoteTables.ApplyConfig();
     }
 
@@ -93,45 +91,54 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
 
     private static void BindSystems(Bindings bind)
     {
-        bind.Single<ComponentDisposeSystem<GameEntity>>();
-        bind.Single<ComponentDisposeSystem<OfferEntity>>();
+        // Removes the objects that the player has destroyed; an entity of a removed object would give its items again.
         bind.Single<ClearSaveDestroyedMapGuidSystem>();
         bind.Single<WorldObjectInitializeSystem>();
+
+        bind.Single<ComponentDisposeSystem<GameEntity>>();
+        bind.Single<ComponentDisposeSystem<OfferEntity>>();
+
+        // Battle
+        bind.Single<BuildTargetAddedReactiveSystem>();
+        bind.Single<BallistaAddedReactiveSystem>();
+        bind.Single<AttributeInitializeSystem>();
+        bind.Single<BuildingAttackExecuteSystem>();
+        bind.Single<BallistaExecuteSystem>();
+        bind.Single<BuffExecuteSystem>();
+        bind.Single<BuffEffectsSystem>();
+
+        // Buildings
         bind.Single<BuildTriggerZoneAddedReactiveSystem>();
         bind.Single<UpgradeTriggerZoneAddedReactiveSystem>();
         bind.Single<UnlockBuildingByDestroyResourcesSystem>();
-        bind.Single<BuildTargetAddedReactiveSystem>();
-        bind.Single<BallistaAddedReactiveSystem>();
-        bind.Single<ProductionCurrencyAddedReactiveSystem>();
-        bind.Single<DestroyWhenPlayerStayTimeSystem>();
-        bind.Single<DynamicCameraZoneSystem>();
-        bind.Single<AttributeInitializeSystem>();
-        bind.Single<ViewsAddedReactiveSystem>();
         bind.Single<ResourcesDestroyByLevelUpAddedReactiveSystem>();
+
+        // Characters
         bind.Single<BuildingCharacterUpgradeAddedReactiveSystem>();
+        bind.Single<ProductionCharacterExecuteSystem>();
+        bind.Single<SquadRepairExecuteSystem>();
+
+        // Economy
+        bind.Single<ProductionCurrencyAddedReactiveSystem>();
         bind.Single<WarehouseAddedReactiveSystem>();
-        bind.Single<RwChestAddedReactiveSystem>();
-        bind.Single<RwCardAddedReactiveSystem>();
-        bind.Single<RwBotHiringAddedReactiveSystem>();
-        bind.Single<RwWeaponAddedReactiveSystem>();
         bind.Single<OverrideInteractiveObjectsAddedReactiveSystem>();
         bind.Single<ResourceExchangerAddedReactiveSystem>();
         bind.Single<ResourcesDisposeAddedReactiveSystem>();
         bind.Single<CurrenciesExchangeSystem>();
-        bind.Single<DropItemOnDestroySystem>();
-        bind.Single<GiveItemOnDestroySystem>();
         bind.Single<ProductionCurrencyExecuteSystem>();
         bind.Single<CollectionZoneAddedReactiveSystem>();
         bind.Single<CollectionZoneExecuteSystem>();
-        bind.Single<ProductionCharacterExecuteSystem>();
-        bind.Single<BuildingAttackExecuteSystem>();
-        bind.Single<BallistaExecuteSystem>();
-        bind.Single<SquadRepairExecuteSystem>();
         bind.Single<TradeTentAddedReactiveSystem>();
         bind.Single<CounterAddedReactiveSystem>();
-        bind.Single<BuffExecuteSystem>();
-        bind.Single<BuffEffectsSystem>();
-        bind.Single<SaveDestroyedMapGuidSystem>();
+
+        // Ecs
+        bind.Single<ViewsAddedReactiveSystem>();
+
+        // Monetization
+        bind.Single<RwChestAddedReactiveSystem>();
+        bind.Single<RwCardAddedReactiveSystem>();
+        bind.Single<RwBotHiringAddedReactiveSystem>();
+        bind.Single<RwWeaponAddedReactiveSystem>();
         bind.Single<LoadOffersSystem>();
         bind.Single<CreateOfferCommandSystem>();
         bind.Single<ActiveOffersSystem>();
@@ -140,67 +147,29 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<PurchasedOfferSystem>();
         bind.Single<ClosedOfferSystem>();
         bind.Single<DestroyedOfferSystem>();
+
+        // Visuals
+        bind.Single<DynamicCameraZoneSystem>();
+
+        // World
+        bind.Single<DestroyWhenPlayerStayTimeSystem>();
+        bind.Single<DropItemOnDestroySystem>();
+        bind.Single<GiveItemOnDestroySystem>();
+        bind.Single<SaveDestroyedMapGuidSystem>();
     }
 
-    private static void BindProviders(Bindings bind)
+    private static void BindServices(Bindings bind)
     {
-        bind.Single<InputProvider>().Eager();
-        bind.Single<BuildingsProvider>();
-        bind.Single<CharacterProvider>();
-        bind.Single<TargetBuildingProvider>();
-        bind.Single<UpgradeProvider>();
-        bind.Single<BuildingNeeds>();
-        bind.Single<TownProgress>();
-        bind.Single<BuildingNews>();
-        bind.Single<BuildingComparison>();
-        bind.Single<RatingRequest>();
-        bind.Single<ResourceTargetProvider>();
-        bind.Single<MissingResourceHints>();
-        bind.Single<Shortage>();
-        bind.Single<ZoneServices>();
-        bind.Single<HeroStance>();
-        bind.Single<CharactersHelper>();
-        bind.Single<CharacterServices>();
-        bind.Single<InventoryItemsProvider>().Eager();
-        bind.Single<EquipmentAnimationService>();
-        bind.Single<MarketOrdersState>().ToInterfaces();
-        bind.Single<VfxService>();
-        bind.Single<RewardProvider>();
-        bind.Single<RecipesService>();
-        bind.Single<LootCollectionsProvider>();
-    }
-
-    private static void BindFactories(Bindings bind)
-    {
-        bind.Single<LootAnimationFactory>().Eager();
-        bind.Single<CharacterFactory>();
-    }
-
-    private static void BindControllers(Bindings bind)
-    {
-        bind.Single<TimerMainLevelController>();
-        bind.Single<DataLoadController>().Order(LastToInitialize);
-        bind.Single<NavMeshController>().Eager();
-        bind.Single<GameDataController>();
-        bind.Single<GameStateVoHolder>().ToInterfaces();
-        bind.Single<TargetCameraController>();
-        bind.Single<WallFader>();
-        bind.Single<PoolController>();
-        bind.Single<ArrowPool>();
-        bind.Single<LootShow>();
-        bind.Single<GroundLoot>();
-        bind.Single<ResourceMovements>();
+        // The player's level is derived from the experience in his purse.
         bind.Single<CurrencyController>().Eager();
-        bind.Single<PelorinAdController>();
-        bind.Single<Claims>();
-        bind.Single<CoinTickets>();
-        bind.Single<StandingClaims>();
-        bind.Single<StandardRwChestHandler>();
-        bind.Single<HarvestBoostRwChestHandler>();
         bind.Single<PlayerService>();
-        bind.Single<MarketOrdersGenerator>();
-        bind.Single<MarketOrdersService>();
-        bind.Single<ExchangeService>();
+
+        // Loads the level once everything else listens.
+        bind.Single<DataLoadController>().Order(LastToInitialize);
+
+        // Battle
+        bind.Single<TargetBuildingProvider>();
+        bind.Single<ArrowPool>();
         bind.Single<BattleController>();
         bind.Single<BallistaService>();
         bind.Single<BallistaAim>();
@@ -208,7 +177,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<RaiderScatter>();
         bind.Single<BuffService>();
         bind.Single<IncreaseObjectDamageBuff>();
-        bind.Single<LevelOpening>();
         bind.Single<ProgressBattleController>();
         bind.Single<BattleSpoils>();
         bind.Single<LastStand>();
@@ -219,29 +187,77 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
         bind.Single<BattleAnalytics>();
-        bind.Single<SkinsController>();
-        bind.Single<RewardController>();
-        bind.Single<ShopChestController>();
-        bind.Single<UpgradeSequenceController>();
-        bind.Single<BuildingsController>().Eager();
-        bind.Single<LevelStart>();
-        bind.Single<UpgradeBuildingController>();
-        bind.Single<CharactersController>().Eager();
-        bind.Single<InventoryItemsController>();
-        bind.Single<SquadsController>();
-        bind.Single<ArmyMarch>();
-        bind.Single<CollectedResourceController>();
-        bind.Single<ResourceClearance>();
         bind.Single<RepairIndicators>();
         bind.Single<HealthBars>();
         bind.Single<RisingNumbers>();
         bind.Single<UiCharactersIndicatorViewPresenter>();
         bind.Single<NextTargetArrow>();
-        bind.Single<CameraHighlightController>();
+
+        // Buildings
+        bind.Single<BuildingsProvider>();
+        bind.Single<UpgradeProvider>();
+        bind.Single<BuildingNeeds>();
+        bind.Single<TownProgress>();
+        bind.Single<BuildingNews>();
+        bind.Single<BuildingComparison>();
+        bind.Single<ZoneServices>();
+        bind.Single<HeroStance>();
+        bind.Single<BuildingsController>().Eager();
+        bind.Single<UpgradeBuildingController>();
         bind.Single<BuildingActionController>();
-        bind.Single<FeedbacksController>();
         bind.Single<CastleLevelUpController>();
         bind.Single<CastleGrowth>();
+
+        // Characters
+        bind.Single<InputProvider>().Eager();
+        bind.Single<CharacterProvider>();
+        bind.Single<CharactersHelper>();
+        bind.Single<CharacterServices>();
+        bind.Single<CharacterFactory>();
+        bind.Single<SkinsController>();
+        bind.Single<CharactersController>().Eager();
+        bind.Single<SquadsController>();
+        bind.Single<ArmyMarch>();
+
+        // Data
+        bind.Single<GameDataController>();
+        bind.Single<GameStateVoHolder>().ToInterfaces();
+
+        // Economy
+        bind.Single<ResourceTargetProvider>();
+        bind.Single<MissingResourceHints>();
+        bind.Single<Shortage>();
+        bind.Single<MarketOrdersState>().ToInterfaces();
+        bind.Single<RecipesService>();
+        bind.Single<LootAnimationFactory>().Eager();
+        bind.Single<LootShow>();
+        bind.Single<GroundLoot>();
+        bind.Single<ResourceMovements>();
+        bind.Single<MarketOrdersGenerator>();
+        bind.Single<MarketOrdersService>();
+        bind.Single<ExchangeService>();
+        bind.Single<CollectedResourceController>();
+        bind.Single<ResourceClearance>();
+
+        // Inventory
+        bind.Single<InventoryItemsProvider>().Eager();
+        bind.Single<RewardController>();
+        bind.Single<UpgradeSequenceController>();
+        bind.Single<InventoryItemsController>();
+
+        // Monetization
+        bind.Single<RatingRequest>();
+        bind.Single<PelorinAdController>();
+        bind.Single<Claims>();
+        bind.Single<CoinTickets>();
+        bind.Single<StandingClaims>();
+        bind.Single<StandardRwChestHandler>();
+        bind.Single<HarvestBoostRwChestHandler>();
+        bind.Single<ShopChestController>();
+
+        // Progression
+        bind.Single<RewardProvider>();
+        bind.Single<LootCollectionsProvider>();
         bind.Single<FeatureUnlockController>();
         bind.Single<DailyRewardController>();
         bind.Single<DailyMissionsController>();
@@ -249,9 +265,24 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildingArrowNavigationController>();
         bind.Single<ServingHint>();
         bind.Single<UiTutorialBacklightIndicatorService>();
-        bind.Single<SceneResourceController>();
         bind.Single<MissionFactory>();
         MissionFactory.BindKinds(bind);
         bind.Single<MissionsController>();
+
+        // Shell
+        bind.Single<TimerMainLevelController>();
+        bind.Single<NavMeshController>().Eager();
+        bind.Single<PoolController>();
+        bind.Single<LevelOpening>();
+        bind.Single<LevelStart>();
+        bind.Single<SceneResourceController>();
+
+        // Visuals
+        bind.Single<EquipmentAnimationService>();
+        bind.Single<VfxService>();
+        bind.Single<TargetCameraController>();
+        bind.Single<WallFader>();
+        bind.Single<CameraHighlightController>();
+        bind.Single<FeedbacksController>();
     }
 }
