@@ -58,57 +58,50 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void AFilledForgeStrengthensNewMilitiaUntilItIsEmpty()
+    public void AFilledForgeStrengthensNewMilitiaAndTakesNothingWhenThereIsNoneToTrain()
     {
-        Land(static _ =>
-        {
-            var forge = FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff");
-            forge.Transform.LocalPosition = new Vector3(6, 0, -26);
-            return [forge];
-        });
-        var role = _game.Loop.Scene.Find<OcForgeZone>()!;
-        _game.Give(GameConfig.REGULAR_COINS, 100);
-        var (zone, coins) = (role.ResourceTriggerZone.Transform.Position, Coins);
-        Assert.Equal((10, "0/100"), (Train(), role.TextAmount.Text));
-        _game.WalkTo(zone.X, zone.Z);
-        _game.Wait(1);
-        Assert.Equal((coins - 100, "100/100"), (Coins, role.TextAmount.Text));
-        Assert.Equal([15, 15, 15, 15, 15], Enumerable.Range(0, 5).Select(_ => Train()));
-        Assert.False(role.WorkIndicator.IsActive);
-        Assert.Equal(10, Train());
+        var forge = LandWithForge(militiaLevel: 5);
+        var zone = forge.ResourceTriggerZone;
+        _game.StepUntil(() => Militia().Count == 1, "the first farmer");
+        long coins = Coins;
+        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
+        int former = Militia().Count;
+        Assert.True(forge.WorkIndicator.IsActive);
+        _game.StepUntil(() => Militia().Count == 6, "the whole militia");
+        _game.Step(2);
+        Assert.Equal([.. Enumerable.Repeat(10f, former), .. Enumerable.Repeat(15f, 6 - former)], Militia().Select(static soldier => soldier.DamageCharacters).Order());
+        // Each farmer costs one coin, and the rest of the filling is paid back.
+        Assert.Equal(coins - 5 - 20 * (6 - former), Coins);
+        Assert.Equal((false, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
 
-        // At the beginning of the battle the rest of the filling is paid back.
-        _game.Give(GameConfig.REGULAR_COINS, 100);
-        _game.WalkTo(zone.X, zone.Z - 3);
-        _game.WalkTo(zone.X, zone.Z);
-        _game.Wait(1);
-        Train();
-        Assert.True(role.WorkIndicator.IsActive);
-        coins = Coins;
+        List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
+    }
+
+    [Fact]
+    public void TheForgeIsClosedWithoutMilitiaAndInBattle()
+    {
+        Assert.False(LandWithForge(militiaLevel: 0).ResourceTriggerZone.Object.IsActive);
+        _game.Dispose();
+        var forge = LandWithForge(militiaLevel: 5);
+        _game.Step(2);
+        Assert.True(forge.ResourceTriggerZone.Object.IsActive);
         _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
-        Assert.Equal((coins + 80, false, false), (Coins, role.WorkIndicator.IsActive, role.ResourceTriggerZone.Object.IsActive));
-
-        float Train() => _cast.AddFriend(-6, -30, kind: "Militia").DamageCharacters;
+        _game.Step(2);
+        Assert.False(forge.ResourceTriggerZone.Object.IsActive);
     }
 
     [Fact]
     public void WhatTheForgeHasNotUsedIsThePlayersWhenHeLeavesBeforeTheBattle()
     {
-        Land(static _ =>
-        {
-            var forge = FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff");
-            forge.Transform.LocalPosition = new Vector3(6, 0, -26);
-            return [forge];
-        });
-        _game.Give(GameConfig.REGULAR_COINS, 100);
-        var (zone, coins) = (_game.Loop.Scene.Find<OcForgeZone>()!.ResourceTriggerZone.Transform.Position, Coins);
+        var forge = LandWithForge(militiaLevel: 5);
+        var zone = forge.ResourceTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
-        _game.Wait(1);
-        _cast.AddFriend(-6, -30, kind: "Militia");
-        Assert.Equal(coins - 100, Coins);
+        _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
+        long coins = Coins;
         _game.Restart();
         _game.Arrive();
-        Assert.Equal(coins - 20, Coins);
+        Assert.Equal(coins + 100, Coins);
     }
 
     [Fact]
@@ -254,6 +247,18 @@ public sealed class ArmyBuildingTests : IDisposable
         tavern.Transform.LocalPosition = new Vector3(7, 0, -26);
         return [tavern];
     }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
+
+    private OcForgeZone LandWithForge(int militiaLevel)
+    {
+        Land(static _ =>
+        {
+            var forge = FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff");
+            forge.Transform.LocalPosition = new Vector3(6, 0, -26);
+            return [forge];
+        }, new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = militiaLevel });
+        _game.Give(GameConfig.REGULAR_COINS, 200);
+        return _game.Loop.Scene.Find<OcForgeZone>()!;
+    }
 
     /// <summary>Loads the first island without its raiders but with other objects.</summary>
     private void Land(Func<AssetStore, SceneObject[]> things, ArmyTransferVo? transfer = null)

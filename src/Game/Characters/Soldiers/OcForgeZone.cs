@@ -18,10 +18,15 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private ISquadsController _squads = null!;
+    private IProductionCharacterExecuteSystem _training = null!;
+    private LiveSet<OcProductionCharacter> _barracks = null!;
     private Shortage _shortage = null!;
 
     /// <summary>What is left of a filling. The save owes it to the player, who may leave the island before the battle.</summary>
     private CurrencyAmount _left = null!;
+
+    /// <summary>Whether the hero can pay here.</summary>
+    private bool _isOpen;
 
     /// <summary>Whether the forge is open and what is left pays for one more soldier.</summary>
     private bool _isWorking;
@@ -35,32 +40,53 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Shows how much of the filling is left.</summary>
     public required Label TextAmount { get; init; }
 
-    public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, Shortage shortage)
-        => (_purse, _characters, _squads, _shortage, _left) = (purse, characters, squads, shortage, purse.Some(currencyId, 0));
+    public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage)
+        => (_purse, _characters, _squads, _training, _barracks, _shortage, _left) = (purse, characters, squads, training, scene.Live<OcProductionCharacter>(), shortage, purse.Some(currencyId, 0));
 
     protected override void OnStarted()
     {
-        var building = Entity.BuildingView.BuildingView;
-        Show(building.IsActive || building.ActivateOnStart);
-        building.OnActive.Subscribe(Show).TiedTo(this);
+        Show(false);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
-        _squads.OnBattleBegin.Subscribe(_ => Close()).TiedTo(this);
         _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(UpgradeWeapon).TiedTo(this);
+    }
+
+    protected override void OnUpdate()
+    {
+        bool isNeeded = IsNeeded();
+        if (isNeeded == _isOpen)
+            return;
+        if (!isNeeded)
+            Close();
+        Show(isNeeded);
+    }
+
+    /// <summary>Whether a soldier will still be trained who could use the filling.</summary>
+    private bool IsNeeded()
+    {
+        var building = Entity.BuildingView.BuildingView;
+        if (_squads.HasBattleBegun || !(building.IsActive || building.ActivateOnStart))
+            return false;
+        foreach (var barracks in _barracks)
+        {
+            if (barracks.Building.Level > 0 && _training.CountOf(barracks) < barracks.GetMaxUnits)
+                return true;
+        }
+        return false;
     }
 
     private void Show(bool value)
     {
+        _isOpen = value;
         ResourceTriggerZone.Show(value);
         Write();
     }
 
-    /// <summary>Closes the forge and pays back what is left, because no soldier will be trained any more who could use it.</summary>
+    /// <summary>Pays back what is left.</summary>
     private void Close()
     {
         _purse.AddCurrency(_left.Copy());
         Keep(0);
         _isWorking = false;
-        Show(false);
     }
 
     /// <summary>Pays for the missing part of the filling.</summary>
