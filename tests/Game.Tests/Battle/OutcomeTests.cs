@@ -246,6 +246,23 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
+    public void NewSoldiersRestoreTheFullTime()
+    {
+        LoseArmy();
+        for (int i = 0; i < 3; i++)
+        {
+            _game.Wait(1);
+            Characters.Enemies[0].DeathSelf();
+        }
+        var recruit = new Cast(_game).AddFriend(0, -30, kind: "Recruit");
+        _game.Wait(1);
+        recruit.DeathSelf();
+        _game.StepUntil(() => recruit.IsGone, "his death");
+        _game.Wait(LastStandSeconds - 1);
+        Assert.Equal(BattleOutcome.Open, Battle.Outcome);
+    }
+
+    [Fact]
     public void TheCountdownStopsWithoutLivingEnemies()
     {
         LoseArmy();
