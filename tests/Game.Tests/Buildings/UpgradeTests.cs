@@ -68,6 +68,17 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
+    public void TheRemainingPriceOfASquadFollowsItsLevel()
+    {
+        _town["BuildingSquad1"].LevelUp(1);
+        Assert.Equal(90, GetPrice());
+        _town["BuildingSquad1"].LevelUp(2);
+        Assert.Equal(160, GetPrice());
+
+        long GetPrice() => Assert.Single(_town.Game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().GetCurrencyAmountsLeftToComplete(_town["BuildingSquad1"].Entity)).Amount;
+    }
+
+    [Fact]
     public void ATimedUpgradeContinuesWhileTheGameIsClosed()
     {
         PayForTheFourthLevel();

@@ -80,7 +80,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
     private void ShowNextLevel(BuildingView hall)
     {
         bool canUpgrade = upgrades.CanUpgrade(hall.Entity, out _);
-        _price = canUpgrade ? zones.GetCurrencyAmountsLeftToComplete(hall.Entity) : [];
+        _price = canUpgrade ? needs.GetUpgradePrice(hall) : [];
         string next = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {hall.Level + 1}");
         View.maxLevelObject.IsActive = !canUpgrade;
         View.buttonUpgrade.Object.IsActive = canUpgrade;
@@ -99,7 +99,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
     private void Upgrade()
     {
         // The purse, the town or the price may have changed since the window opened.
-        if (buildings.GetTownHall() is not { } hall || !upgrades.CanUpgrade(hall.Entity, out _) || !purse.HasCurrency(zones.GetCurrencyAmountsLeftToComplete(hall.Entity)))
+        if (buildings.GetTownHall() is not { } hall || !upgrades.CanUpgrade(hall.Entity, out _) || !purse.HasCurrency(needs.GetUpgradePrice(hall)))
             return;
         zones.GiveBackPayment(hall.Entity);
         purse.SpendCurrencies(hall.UpgradeData!.GetDataForLevel(hall.Level).UpgradePrices);

@@ -14,13 +14,18 @@ public sealed class BuildingNeeds(
         if (building.HasBuildProcess || building.HasUpgradeProcess)
             return (words.Get("town_in_work"), []);
         if (building.Level == 0)
-            return building.IsLocked ? (DescribeLock(building), []) : ("", buildZones.GetCurrencyAmountsLeftToComplete(building.Entity));
+            return building.IsLocked ? (DescribeLock(building), []) : ("", GetUnpaid(buildZones.GetCurrencyAmountsLeftToComplete(building.Entity)));
         if (!building.Entity.HasUpgradeTrigger || !upgrades.HasNextLevel(building.Entity))
             return (words.Get("general_max"), []);
         return upgrades.CheckRequiredBuildings(building.Entity, out var required)
-            ? ("", upgradeZones.GetCurrencyAmountsLeftToComplete(building.Entity))
+            ? ("", GetUpgradePrice(building))
             : (words.Describe(required, buildings), []);
     }
+
+    /// <summary>Returns what is still to be paid for the next level.</summary>
+    public IReadOnlyList<CurrencyAmount> GetUpgradePrice(BuildingView building) => GetUnpaid(upgradeZones.GetCurrencyAmountsLeftToComplete(building.Entity));
+
+    private static IReadOnlyList<CurrencyAmount> GetUnpaid(IReadOnlyList<CurrencyAmount> price) => [.. price.Where(static amount => amount.Amount > 0)];
 
     private string DescribeLock(BuildingView building)
         => buildings.FindMissing(building.BuildingData.RequiredBuildings.Concat(GetRequiredPlayerLevel(building))) is { } required

@@ -139,14 +139,12 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         Services.Signals.Fire(new SignalStartBuildingUpgrade(building.Entity));
     }
 
-    /// <summary>Shows the zone for the next level. Partial payments for a level that was reached in another way are refunded.</summary>
+    /// <summary>Shows the zone and the price of the next level. Partial payments for a level that was reached in another way are refunded.</summary>
     private void ShowNextLevel(BuildingView building)
     {
+        PaymentOf(building).GiveBack();
         if (IsPaidHere(building))
-        {
-            PaymentOf(building).GiveBack();
             ZoneOf(building).Show(false);
-        }
         CheckShowTriggerZone(building.Entity);
     }
 
