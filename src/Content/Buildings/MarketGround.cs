@@ -16,6 +16,11 @@ public static class MarketGround
 {
     private const float Near = 13;
 
+    /// <summary>
+    /// Time that the mark fills before the hero sells, in seconds. It is long because he sells everything he has, and buying it back costs far more.
+    /// </summary>
+    private const float SellDelay = 1.2f;
+
     private static readonly Vector2 Trade = new(4.7f, -1), Swap = new(-4.7f, -1);
 
     private static readonly Template<UiCurrencySellItem> Price = new(nameof(UiCurrencySellItem), MakePrice);
@@ -29,7 +34,7 @@ public static class MarketGround
             new OcResourcesDispose
             {
                 activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(Near)),
-                dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SignBook.Sell, Spots.Size), Spots.Size),
+                dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SignBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
                 uiResourcesDisposeView = panel,
             },
             new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SignBook.Shop) } },

@@ -38,9 +38,10 @@ public static class Spots
         => Put(building, name, at, Ground(new Vector2(size), Disc), new TriggerZone { CanvasTriggerZone = mark });
 
     /// <summary>Adds a zone where the hero pays or brings goods, after the mark has filled.</summary>
+    /// <param name="delay">Time that the mark fills first, in seconds.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
-    public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false)
-        => Put(building, name, at, Ground(new Vector2(size), isRound ? Disc : Corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = PayDelay });
+    public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false, float delay = PayDelay)
+        => Put(building, name, at, Ground(new Vector2(size), isRound ? Disc : Corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero claims something for a ticket or an advert, by standing there until the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
