@@ -110,7 +110,8 @@ public sealed class MarketTests : IDisposable
         var view = _game.Get<UiItemSellView>();
         _game.StepUntil(view.IsShow, "the exchange");
         var row = view.collectionUiItemSellItems.GetItems()[0];
-        Assert.False(row.buttonExchange.IsAvailable);
+        // It shows what one gem costs.
+        Assert.Equal(("20", "1", false), (row.sourceCurrency.textAmount.Text, row.targetCurrency.textAmount.Text, row.buttonExchange.IsAvailable));
         _game.Set(("Iron", 47));
         _game.Press(row.buttonExchange);
         Assert.Equal((7, 2), (_game.Has("Iron"), _game.Has("Gem")));

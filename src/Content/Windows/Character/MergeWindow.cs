@@ -26,21 +26,24 @@ public static class MergeWindow
             sources.Add(slot.Object);
         frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(Slot * 3 + 46, -54)), Icons.Of(SignBook.Play)));
         var place = frame.Content.Add(new SceneObject("Result", Rect.At(0, 1, Result, Result, new(Slot * 3 + 146, -6)), new Image(Looks.Hollow)));
+        var unknown = place.Add(new SceneObject("Unknown", Rect.Filling(), Texts.Soft(120, "?")));
         var result = Slots.MakeItem(Rect.Filling());
         place.Add(result.Object);
         var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SignBook.Star)));
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light(Texts.Big).Says("gear_merge"));
         frame.Content.Add(merge.Object);
-        frame.Content.Add(new SceneObject("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), Texts.Soft(34).Says("gear_merge_hint")));
+        var (rule, none) = (frame.Content.Add(MakeHint("gear_merge_hint")), frame.Content.Add(MakeHint("gear_merge_none")));
 
         var grid = Lists.Cells();
         frame.Content.Add(Lists.Make(Rect.Filling(0, Upper), grid).Object);
         return frame.Root.Add(new UiCharacterItemMergeView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready,
+            Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready, unknownRoot = unknown, ruleRoot = rule, noneRoot = none,
             collectionInventoryCells = grid.Object.Add(new UiCollection<UiInventoryCell>(grid.Object, Slots.Cell)),
         });
     }
+
+    private static SceneObject MakeHint(string key) => new("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), Texts.Soft(34).Says(key));
 
     private static SlotItemMergeView MakeSlot()
     {

@@ -63,7 +63,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         if (entity.HasTradeTent)
         {
             yield return ("ui_buildingaccent_goods", level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Count);
-            yield return ("ui_buildingaccent_collection_zone_capacity_increased", level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Max(static good => (long)good.MaxCapacity));
+            yield return ("ui_buildingaccent_stock", level => entity.TradeTent.Data.GetResourceLevelDataAvailableByLevel(level).Max(static good => (long)good.MaxCapacity));
         }
         if (entity.HasResourceRecipes && config.GetRecipesData().BuildingsRecipeData.GetValueOrDefault(id) is { } recipes)
             yield return ("ui_buildingaccent_recipes", level => recipes.SlotData.Values.Count(slot => slot.UnlockBldLevel <= level));

@@ -68,18 +68,16 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
             var (source, target) = AmountsOf(row);
             row.sourceCurrency.SetCurrencyAmount(source);
             row.targetCurrency.SetCurrencyAmount(target);
-            // An amount too small for one unit of the target would be given away for nothing.
-            row.buttonExchange.IsInteractable = target.Amount > 0;
+            row.buttonExchange.IsInteractable = purse.HasCurrency(source);
         }
     }
 
-    /// <summary>Returns the player's whole stock, less a remainder that would bring nothing.</summary>
+    /// <summary>Returns the player's whole stock, less a remainder that would bring nothing, or the price of one unit if he has too little for it.</summary>
     private (CurrencyAmount Source, CurrencyAmount Target) AmountsOf(UiItemSellItemView row)
     {
         var exchange = row.resourceExchange!;
-        long held = purse.GetAmount(exchange.SourceCurrency), gain = CurrencyAmount.Exchange(held, exchange.Rate);
-        long given = gain > 0 ? (long)Math.Ceiling(gain / exchange.Rate) : held;
-        return (purse.Some(exchange.SourceCurrency, given), purse.Some(exchange.TargetCurrency, gain));
+        long gain = Math.Max(1, CurrencyAmount.Exchange(purse.GetAmount(exchange.SourceCurrency), exchange.Rate));
+        return (purse.Some(exchange.SourceCurrency, (long)Math.Ceiling(gain / exchange.Rate)), purse.Some(exchange.TargetCurrency, gain));
     }
 
     private void Exchange(UiItemSellItemView row)
@@ -89,7 +87,7 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
 
         bool Trade()
         {
-            if (target.Amount <= 0)
+            if (!purse.HasCurrency(source))
                 return false;
             purse.SpendCurrency(source);
             purse.AddCurrency(target);

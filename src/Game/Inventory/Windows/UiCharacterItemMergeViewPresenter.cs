@@ -103,6 +103,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
                 slot.Object.IsActive = i < source.MergeCount;
         }
         View.slotResult.Object.IsActive = result is not null;
+        View.unknownRoot.IsActive = result is null;
         if (result is not null)
             View.slotResult.ShowItem(result.ItemID, level: 1);
         bool isReady = source is not null && View.slots.Count(static slot => !slot.IsEmptySlot()) == source.MergeCount;
@@ -111,6 +112,8 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
 
         var items = Cells.Select(cell => inventory.GetItemByGuid(cell.Guid)!).ToList();
         var partners = inventory.GetMergeItems(items);
+        View.ruleRoot.IsActive = partners.Count > 0;
+        View.noneRoot.IsActive = partners.Count == 0;
         int count = source is null ? 0 : inventory.GetCountByMergeResult(items, source.MergeResult);
         foreach (var cell in Cells)
         {
@@ -157,6 +160,15 @@ public sealed class UiCharacterItemMergeView : UiViewCanvasGroup
 
     /// <summary>Shown when all needed items are chosen.</summary>
     public required SceneObject readyRoot { get; init; }
+
+    /// <summary>Shown in the place of the result while nothing is chosen.</summary>
+    public required SceneObject unknownRoot { get; init; }
+
+    /// <summary>Tells what can be merged.</summary>
+    public required SceneObject ruleRoot { get; init; }
+
+    /// <summary>Shown instead of the rule while the player has too few items of every kind.</summary>
+    public required SceneObject noneRoot { get; init; }
 
     public required UiCollection<UiInventoryCell> collectionInventoryCells { get; init; }
 }
