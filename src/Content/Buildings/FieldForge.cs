@@ -31,9 +31,10 @@ public static class FieldForge
         var smoke = forge.Add(Smoke.Template.Make().At(0, 2.6f, .6f));
         var zone = Spots.AddTaking(forge, "Pay", new Vector2(0, -(look.Depth + Zone) / 2), GroundMarks.Take(SignBook.Hammer, Zone), Zone);
         var amount = new PriceTag(Icons.Coin, size: 64);
-        var sign = zone.Object.Add(WorldSigns.AtBuilding("Amount", 620, 160, 2.2f));
-        sign.Add(new SceneObject("Filling", Rect.At(.5f, 1, 330, 90))).Add(amount.Object);
-        sign.Add(new SceneObject("Offer", Rect.At(.5f, 0, 620, 60), Texts.Light(44).Says("field_forge_offer"), new LocalizationHelper()));
+        // The sign is narrow and high enough to stay clear of the squads beside the forge.
+        var sign = zone.Object.Add(WorldSigns.AtBuilding("Amount", 400, 200, 2.2f));
+        sign.Add(new SceneObject("Filling", Rect.At(.5f, 0, 330, 90))).Add(amount.Object);
+        sign.Add(new SceneObject("Offer", Rect.At(.5f, 1, 400, 110), Texts.Light(44).Says("field_forge_offer"), new LocalizationHelper()));
         forge.Add(new OcForgeZone("RegularCoins", Price) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
         return forge;
     }

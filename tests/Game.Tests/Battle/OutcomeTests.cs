@@ -10,6 +10,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
@@ -203,6 +204,15 @@ public sealed class OutcomeTests : IDisposable
         Assert.Null(Characters.PlayerMain);
         GoHome(_game.Get<UiDefeatView>());
         CheckEnd(0, next: 0);
+    }
+
+    [Fact]
+    public void AReturningHeroLearnsWhoStruckHimDown()
+    {
+        var hero = Characters.PlayerMain!;
+        hero.ApplyDamage(new DamageData(hero.MaxHealth, new Cast(_game).AddEnemy(0, 30, kind: "RaiderBrute")), isBaseTarget: true);
+        _game.StepUntil(_game.Get<UiHintsView>().hintSimpleNotificationView.IsShow, "the news");
+        Assert.StartsWith("Knocked out by: Brute.", _game.Get<UiHintsView>().hintSimpleNotificationView.textCaption.Text, StringComparison.Ordinal);
     }
 
     [Fact]

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Returns the fallen hero to his starting point. The camera flies there first.</summary>
+/// <summary>Returns the fallen hero to his starting point, and tells who struck him down. The camera flies there first.</summary>
 public sealed class HeroReturn(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, CameraDirector director, ILocalizationProvider words, Scene scene, Lifetime lifetime,
     UiHintsViewPresenter? hints = null) : IInitializable
@@ -18,16 +18,17 @@ public sealed class HeroReturn(
 
     private void FlyToSpawnPoint()
     {
+        string news = characters.PlayerMain?.DamagingLast is CharacterView foe ? words.Get("battle_return_from", words.Get(foe.CharacterData.GetCaptionTemplateLocalize)) : words.Get("battle_return");
         var place = scene.Add(new SceneObject("Return"));
         place.Transform.Position = characters.GetPlayerMainSpawnPoint();
-        director.Fly(new CameraFlight(place) { Delay = config.respawnMainPlayerDelay, Stay = 0, Arrived = Revive, Returned = place.Destroy });
+        director.Fly(new CameraFlight(place) { Delay = config.respawnMainPlayerDelay, Stay = 0, Arrived = () => Revive(news), Returned = place.Destroy });
     }
 
-    private void Revive()
+    private void Revive(string news)
     {
         if (characters.PlayerMain is not null || battle.Outcome == BattleOutcome.Lost)
             return;
         characters.RespawnMainCharacter();
-        hints?.ShowSimpleHint(words.Get("battle_return"), 0, complete: null);
+        hints?.ShowSimpleHint(news, 0, complete: null);
     }
 }
