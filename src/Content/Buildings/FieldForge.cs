@@ -34,7 +34,9 @@ public static class FieldForge
         // The sign is narrow and high enough to stay clear of the squads beside the forge.
         var sign = zone.Object.Add(WorldSigns.AtBuilding("Amount", 400, 200, 2.2f));
         sign.Add(new SceneObject("Filling", Rect.At(.5f, 0, 330, 90))).Add(amount.Object);
-        sign.Add(new SceneObject("Offer", Rect.At(.5f, 1, 400, 110), Texts.Light(44).Says("field_forge_offer"), new LocalizationHelper()));
+        var offer = Texts.Light(44).Says("field_forge_offer");
+        offer.Wraps = true;
+        sign.Add(new SceneObject("Offer", Rect.At(.5f, 1, 400, 110), offer, new LocalizationHelper()));
         forge.Add(new OcForgeZone("RegularCoins", Price) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
         return forge;
     }

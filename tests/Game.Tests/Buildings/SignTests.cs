@@ -37,7 +37,8 @@ public sealed class SignTests : IDisposable
         {
             var place = _game.Building(building).Object.Children.First(child => child.Name == zone);
             _game.WalkTo(place.Transform.Position.X, place.Transform.Position.Z);
-            _game.Wait(2);
+            // The market's sign grows when everything is sold.
+            _game.Wait(4);
             var seen = _game.Loop.Scene.FindAll<BuildingSign>().Where(sign => sign.IsSeen && _game.Loop.Cameras.View.Sees(sign.Transform.Position, 0)).ToList();
             Assert.Contains(seen, item => item.Object.Name == sign && item.Object.FindAbove<BuildingView>() == _game.Building(building));
             var areas = seen.ConvertAll(item => PlatesOf(item.Object));
