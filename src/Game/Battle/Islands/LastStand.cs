@@ -15,8 +15,9 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>
 /// Gives a hero without soldiers on an island a limited time, whether his soldiers have fallen or never came. If nothing changes the battle
 /// until then and no recruits can be hired, it is lost. Each fallen raider restarts the time, a little shorter each time, so that the hero can
-/// finish a battle alone but not win a whole one. After his first death, and after hired recruits have fallen, he has the full time again. The time runs only while he is free to
-/// act: while he is dead or mans a ballista, it waits. It never runs when no enemy is alive, so he may tear down the remaining buildings alone.
+/// finish a battle alone but not win a whole one. After his first death, and after hired recruits have fallen, he has the full time again. The
+/// time runs only while he is free to act: while he is dead or mans a ballista, it waits. It never runs when no enemy is alive, so he may tear
+/// down the remaining buildings alone.
 /// </summary>
 public sealed class LastStand(
     SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, ISquadsController squads, IBuildingsProvider buildings,
