@@ -12,6 +12,9 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Debug.Playing;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
@@ -22,6 +25,14 @@ public sealed class ArmyBuildingTests : IDisposable
 {
     private GameFixture _game = null!;
     private Cast _cast = null!;
+
+    /// <summary>How the player leaves the island.</summary>
+    public enum Leaving
+    {
+        TravelsHome,
+        ClosesTheGame,
+        BeginsTheBattleFirst,
+    }
 
     [Fact]
     public void FallenRaidersReturnOneByOneWhileTheirBuildingStands()
@@ -91,17 +102,46 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.False(forge.ResourceTriggerZone.Object.IsActive);
     }
 
-    [Fact]
-    public void WhatTheForgeHasNotUsedIsThePlayersWhenHeLeavesBeforeTheBattle()
+    [Theory]
+    [InlineData(Leaving.TravelsHome)]
+    [InlineData(Leaving.ClosesTheGame)]
+    [InlineData(Leaving.BeginsTheBattleFirst)]
+    public void HelpThatWasPaidForComesBackOnceIfThePlayerLeavesBeforeTheBattle(Leaving leaving)
     {
-        var forge = LandWithForge(militiaLevel: 5);
-        var zone = forge.ResourceTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        Land(static _ => [MakeForge(), MakeInn()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 }, new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 });
+        _cast.AddEnemy(0, 30);
+        // No militia is trained without coins, so the forge stays open.
+        _game.Set((GameConfig.REGULAR_COINS, 0), ("Tickets", 5));
+        Buy(_game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone, _game.Get<UiRecruitsReward>());
+        Buy(_game.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone, _game.Get<UiWeaponReward>());
+        Assert.Equal(3, _game.Has("Tickets"));
+        var forge = _game.Loop.Scene.Find<OcForgeZone>()!;
+        _game.Give(GameConfig.REGULAR_COINS, 200);
+        _game.Player.StopIn(forge.ResourceTriggerZone);
         _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
-        long coins = Coins;
+
+        // Tickets are used when the battle begins. The forge returns what it has not used in any case.
+        var expected = (Coins + 100, leaving == Leaving.BeginsTheBattleFirst ? 3 : 5);
+        if (leaving == Leaving.BeginsTheBattleFirst)
+            _game.Get<BattleStart>().BattleActivateLogic();
+        if (leaving == Leaving.TravelsHome)
+            _game.Get<ISceneController>().LoadGameLevel();
+        else
+            _game.Restart();
+        _game.Arrive();
+        Assert.Equal(expected, (Coins, _game.Has("Tickets")));
         _game.Restart();
         _game.Arrive();
-        Assert.Equal(coins + 100, Coins);
+        Assert.Equal(expected, (Coins, _game.Has("Tickets")));
+
+        void Buy(TriggerZone zone, UiRewardBase offer)
+        {
+            _game.Player.StopIn(zone);
+            _game.StepUntil(offer.IsShow, "the offer");
+            _game.Wait(1);
+            _game.Press(offer.buttonTickets);
+            _game.Wait(1);
+        }
     }
 
     [Fact]
@@ -239,34 +279,31 @@ public sealed class ArmyBuildingTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void LandWithInn() => Land(static _ =>
+    private void LandWithInn() => Land(static _ => [MakeInn()], new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
+
+    private static SceneObject MakeForge() => FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff").At(6, 0, -26);
+
+    private static SceneObject MakeInn()
     {
         var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern") { NedTransferLevel = true }, new MapGuid("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bfe"));
         foreach (var role in Barracks.Recruits(tavern, 0, 0, yaw: 0, muster: new(-7, 0)))
             tavern.Add(role);
-        tavern.Transform.LocalPosition = new Vector3(7, 0, -26);
-        return [tavern];
-    }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
+        return tavern.At(7, 0, -26);
+    }
 
     private OcForgeZone LandWithForge(int militiaLevel)
     {
-        Land(static _ =>
-        {
-            var forge = FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff");
-            forge.Transform.LocalPosition = new Vector3(6, 0, -26);
-            return [forge];
-        }, new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = militiaLevel });
+        Land(static _ => [MakeForge()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = militiaLevel });
         _game.Give(GameConfig.REGULAR_COINS, 200);
         return _game.Loop.Scene.Find<OcForgeZone>()!;
     }
 
     /// <summary>Loads the first island without its raiders but with other objects.</summary>
-    private void Land(Func<AssetStore, SceneObject[]> things, ArmyTransferVo? transfer = null)
+    private void Land(Func<AssetStore, SceneObject[]> things, params ArmyTransferVo[] transfer)
     {
         _game = new GameFixture(assets => assets.Add($"{Levels.Folder}/island_test", new TestIsland(assets, things)));
         _game.Arrive();
-        if (transfer is not null)
-            _game.Save.ArmyTransfer = [transfer];
+        _game.Save.ArmyTransfer = [.. transfer];
         _game.Get<ISceneController>().LoadLevel("island_test");
         _game.Arrive("island_test");
         _cast = new Cast(_game);

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
@@ -22,8 +23,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private LiveSet<OcProductionCharacter> _barracks = null!;
     private Shortage _shortage = null!;
 
-    /// <summary>What is left of a filling. The save owes it to the player, who may leave the island before the battle.</summary>
-    private CurrencyAmount _left = null!;
+    private Prepayment _filling = null!;
 
     /// <summary>Whether the hero can pay here.</summary>
     private bool _isOpen;
@@ -41,7 +41,10 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     public required Label TextAmount { get; init; }
 
     public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage)
-        => (_purse, _characters, _squads, _training, _barracks, _shortage, _left) = (purse, characters, squads, training, scene.Live<OcProductionCharacter>(), shortage, purse.Some(currencyId, 0));
+    {
+        (_purse, _characters, _squads, _training, _barracks, _shortage) = (purse, characters, squads, training, scene.Live<OcProductionCharacter>(), shortage);
+        _filling = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));
+    }
 
     protected override void OnStarted()
     {
@@ -84,15 +87,14 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Pays back what is left.</summary>
     private void Close()
     {
-        _purse.AddCurrency(_left.Copy());
-        Keep(0);
+        _filling.PayBack();
         _isWorking = false;
     }
 
     /// <summary>Pays for the missing part of the filling.</summary>
     private void Pay()
     {
-        var missing = _purse.Some(currencyId, price - _left.Amount);
+        var missing = _purse.Some(currencyId, price - _filling.Left);
         if (!_purse.HasCurrency(missing))
         {
             _shortage.Show(_purse.Some(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
@@ -100,7 +102,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         }
         if (missing.Amount > 0)
             _purse.SpendCurrency(missing);
-        Keep(price);
+        _filling.Left = price;
         _isWorking = true;
         Write();
     }
@@ -109,26 +111,18 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
             return;
-        if (cost.Amount <= _left.Amount)
+        if (cost.Amount <= _filling.Left)
         {
             soldier.UpgradeDamage(0);
-            Keep(_left.Amount - cost.Amount);
+            _filling.Left -= cost.Amount;
         }
-        _isWorking = cost.Amount <= _left.Amount;
+        _isWorking = cost.Amount <= _filling.Left;
         Write();
-    }
-
-    /// <summary>Changes what is left, here and in the save.</summary>
-    private void Keep(long left)
-    {
-        _purse.Forget(_left);
-        _left.SetAmount(left);
-        _purse.Owe(_left);
     }
 
     private void Write()
     {
-        TextAmount.Text = $"{_left.Amount.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
+        TextAmount.Text = $"{_filling.Left.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
         WorkIndicator.IsActive = _isWorking;
     }
 }

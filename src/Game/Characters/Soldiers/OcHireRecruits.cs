@@ -2,7 +2,9 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Pools;
@@ -27,6 +29,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private PoolController _pool = null!;
     private SignalBus _signals = null!;
     private TweenSystem _tweens = null!;
+    private Prepayment _payment = null!;
     private UiRecruitsRewardPresenter? _offer;
 
     /// <summary>The zone in which the hero is offered the recruits.</summary>
@@ -49,13 +52,14 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     public void Construct(
         ISceneController scenes, ISquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens,
-        UiRecruitsRewardPresenter? offer = null)
-        => (_scenes, _squads, _characters, _pool, _signals, _tweens, _offer) = (scenes, squads, characters, pool, signals, tweens, offer);
+        ICurrencyController purse, UiRecruitsRewardPresenter? offer = null)
+        => (_scenes, _squads, _characters, _pool, _signals, _tweens, _payment, _offer) = (scenes, squads, characters, pool, signals, tweens, Prepayment.OfTicket(purse), offer);
 
     /// <summary>Hires the recruits. The caller has taken the ticket or shown the advert.</summary>
     public void Hire()
     {
         IsHire = true;
+        _payment.Left = 1;
         ActivateTriggerZone.Show(false);
         _tweens.GameDelay(GreetingDelay, Greet).TiedTo(this);
         _tweens.GameDelay(GreetingDelay + GreetingTime, Follow).TiedTo(this);
@@ -126,6 +130,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     private void Join()
     {
+        _payment.Left = 0;
         foreach (var recruit in Recruits)
             _characters.EnableCharacterLogic(recruit, addToLists: true);
         _squads.ActivatePlayersBattleInSquadFormation(Inn.SquadFormation!);

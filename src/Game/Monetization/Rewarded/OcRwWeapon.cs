@@ -1,8 +1,13 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
@@ -11,6 +16,8 @@ namespace Keepshore.Game.Monetization.Rewarded;
 public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponComponent>
 {
     private GameConfig _config = null!;
+    private ISquadsController _squads = null!;
+    private Prepayment _payment = null!;
 
     public required TriggerZone ActivateTriggerZone { get; init; }
 
@@ -21,9 +28,18 @@ public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponCompo
     public WeaponData WeaponData => _config.GetWeaponData(weaponId) ?? throw new InvalidOperationException($"There is no weapon {weaponId}");
 
     /// <summary>Whether the weapon was taken on this island.</summary>
-    public bool HasReward { get; set; }
+    public bool HasReward { get; private set; }
 
-    public void Construct(GameConfig config) => _config = config;
+    public void Construct(GameConfig config, ISquadsController squads, ICurrencyController purse) => (_config, _squads, _payment) = (config, squads, Prepayment.OfTicket(purse));
+
+    /// <summary>Lends the weapon. The caller has taken the ticket or shown the advert.</summary>
+    public void Lend()
+    {
+        HasReward = true;
+        _payment.Left = _squads.HasBattleBegun ? 0 : 1;
+    }
+
+    protected override void OnStarted() => _squads.OnBattleBegin.Subscribe(_ => _payment.Left = 0).TiedTo(this);
 }
 
 [Game(38)]

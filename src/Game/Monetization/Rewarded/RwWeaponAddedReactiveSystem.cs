@@ -41,7 +41,7 @@ public sealed class RwWeaponAddedReactiveSystem(
 
     private void Give(OcRwWeapon rack)
     {
-        rack.HasReward = true;
+        rack.Lend();
         rack.ActivateTriggerZone.Show(false);
         if (characters.PlayerMain is not { } hero)
             return;
