@@ -137,33 +137,18 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void ASquadMarchesInFormationFightsAndClosesItsRanks()
     {
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
-        var (cast, squads) = (new Cast(_game), _game.Get<ISquadsController>());
-        cast.SendEnemiesAway();
-        // An enemy that can't be attacked keeps the battle going.
-        cast.AddEnemy(0, 30).SetCanBeAttacked(false);
-        var formation = new SquadFormation();
-        _game.Loop.Scene.Add(new SceneObject("Landing", formation)).Transform.Position = new Vector3(0, 0, -26);
-        formation.SetMaxCountIndicators(4);
-        for (int i = 0; i < 4; i++)
-            squads.SpawnCharacterInSquadFormation("SoldierSpear", formation.GetFreeIndicator()!.Transform.Position, spendResources: false, formation);
-        var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
-        cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, 2), spendResources: false);
+        var (formation, raider) = Land();
         // They leave a keep alone that cannot be attacked yet.
         var keep = _game.Loop.Scene.Add(new SceneObject("Keep", new BuildingView { IsEnemy = true }, new MapGuid("keep"), new OcBuildingTarget { IsGuarded = true }).At(10, 0, -14)).Require<OcBuildingTarget>();
         _game.Wait(2);
         Assert.All(Soldiers, IsInPlace);
 
-        squads.ActivatePlayersBattleNonSquadFormation();
-        squads.ActivatePlayersBattleInSquadFormation(formation);
         // The squad comes to the hero and waits until he sets out.
-        _game.Wait(9);
-        Assert.True(_game.Get<ArmyMarch>().AwaitsHero);
+        Attack(formation);
         Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 8));
-        _game.WalkTo(0, -27);
+        _game.WalkTo(0, -11);
         _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Transform.Position.Z > -16), "the squad on its way");
-        Assert.All(Soldiers, static soldier => Assert.True(Distance(soldier) < 2));
+        Assert.All(Soldiers, static soldier => Assert.InRange(Distance(soldier), 0, 3));
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
         Soldiers[0].DeathSelf();
         _game.StepUntil(() => raider.IsGone, "the raider's end");
@@ -174,7 +159,51 @@ public sealed class SquadTests : IDisposable
         Assert.All(Soldiers, IsInPlace);
     }
 
+    [Theory]
+    [InlineData("takes coins beside the squad", false, 9, -31, -9, -26, 0, -28)]
+    [InlineData("takes a coin in front of it", false, 3, -20, 0, -28)]
+    [InlineData("returns from the beach", false, 0, -42, 0, -26)]
+    [InlineData("goes for the raider", true, 0, -11)]
+    [InlineData("goes for him on a detour", true, 11, -20, 8, -10)]
+    public void TheSquadSetsOutWhenTheHeroGoesForTheNextCamp(string whatHeDoes, bool setsOut, params int[] way)
+    {
+        Attack(Land().Squad);
+        for (int i = 0; i < way.Length; i += 2)
+            _game.WalkTo(way[i], way[i + 1]);
+        _game.Wait(1);
+        Assert.True(_game.Get<ArmyMarch>().AwaitsHero != setsOut, $"When the hero {whatHeDoes}");
+    }
+
     public void Dispose() => _game.Dispose();
+
+    /// <summary>Puts a squad and a single raider on the first island.</summary>
+    private (SquadFormation Squad, CharacterView Raider) Land()
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        var cast = new Cast(_game);
+        cast.SendEnemiesAway();
+        // An enemy that can't be attacked keeps the battle going.
+        cast.AddEnemy(0, 30).SetCanBeAttacked(false);
+        var squad = new SquadFormation();
+        _game.Loop.Scene.Add(new SceneObject("Landing", squad)).Transform.Position = new Vector3(0, 0, -26);
+        squad.SetMaxCountIndicators(4);
+        for (int i = 0; i < 4; i++)
+            _game.Get<ISquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
+        var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
+        cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, 2), spendResources: false);
+        return (squad, raider);
+    }
+
+    /// <summary>Begins the battle and waits until the squad is ready to march.</summary>
+    private void Attack(SquadFormation squad)
+    {
+        var squads = _game.Get<ISquadsController>();
+        squads.ActivatePlayersBattleNonSquadFormation();
+        squads.ActivatePlayersBattleInSquadFormation(squad);
+        _game.Wait(9);
+        Assert.True(_game.Get<ArmyMarch>().AwaitsHero);
+    }
 
     private static void IsInPlace(CharacterView soldier) => Assert.InRange(Distance(soldier), 0, .5f);
 

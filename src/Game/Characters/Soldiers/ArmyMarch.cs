@@ -6,7 +6,8 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
-/// hero, so that no squad meets it alone. When he sets out, or has rested for long enough, they march at the pace of the slowest squad.
+/// hero, so that no squad meets it alone, and follow him while he collects loot. Once he is nearer to the camp than to the place where they were
+/// when the last one had fallen, or has rested for long enough, they march on it at the pace of the slowest squad.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
@@ -16,16 +17,13 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Seconds after which the squads go on although some soldiers are missing, and although the hero rests.</summary>
     private const float MaxGatheringTime = 10, MaxRestTime = 30;
 
+    /// <summary>Distance in metres between two decisions at which the hero no longer rests.</summary>
+    private const float RestTolerance = .5f;
+
     /// <summary>Maximum distance in metres at which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
     private const float CallDistance = 25;
 
-    /// <summary>Maximum distance in metres from the hero to the squads at which he counts as being with them.</summary>
-    private const float CompanyDistance = 9;
-
-    /// <summary>Distance in metres that the hero has to move towards the camp to start the march.</summary>
-    private const float DepartureDistance = 2;
-
-    /// <summary>The factor by which all march slower than the slowest squad, so that stragglers catch up.</summary>
+    /// <summary>The factor by which squads walk slower than their soldiers can, so that stragglers catch up.</summary>
     private const float PaceFactor = .88f;
 
     /// <summary>Positions of the squads relative to the hero, in metres; +y points to the next camp.</summary>
@@ -39,11 +37,14 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private double _gatheringEnd;
     private bool _isGathering;
 
-    /// <summary>Where the hero stood when all had gathered; null while somebody is missing.</summary>
-    private Vector3? _restPlace;
+    /// <summary>Where the squads were when the next camp became their goal, and where the hero stood last.</summary>
+    private Vector3 _origin, _restPlace;
+
+    /// <summary>Whether all have gathered round the hero.</summary>
+    private bool _isReady;
 
     /// <summary>Whether the squads are ready for the next camp and wait for the hero to set out.</summary>
-    public bool AwaitsHero => _isGathering && _restPlace is not null;
+    public bool AwaitsHero => _isGathering && _isReady;
 
     public void Tick()
     {
@@ -55,8 +56,10 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
                 squad.GoBack();
             return;
         }
-        var place = GetGatheringPlace();
-        Gather(goal, place);
+        var middle = GetMiddle();
+        var hero = characters.PlayerMain is { } main && CharactersHelper.FlatDistance(main.Transform.Position, middle) < CallDistance ? main.Transform.Position : default(Vector3?);
+        Gather(goal, middle, hero);
+        var place = hero ?? middle;
         float pace = float.MaxValue;
         foreach (var squad in _squads)
             pace = MathF.Min(pace, squad.Speed);
@@ -64,7 +67,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         foreach (var squad in _squads)
         {
             if (_isGathering)
-                squad.GatherAt(place + GetOffset(index++, goal - place));
+                squad.GatherAt(place + GetOffset(index++, goal - place), PaceFactor * squad.Speed);
             else
                 squad.March(goal, PaceFactor * pace);
         }
@@ -77,18 +80,25 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return new Vector3(way.Z, 0, -way.X) * offset.X + way * offset.Y;
     }
 
-    private void Gather(Vector3 goal, Vector3 place)
+    /// <param name="hero">Position of the hero; null while he is dead or too far away to lead.</param>
+    private void Gather(Vector3 goal, Vector3 middle, Vector3? hero)
     {
         if (NearestCamp(goal) is { } camp && _gatheredFor.Add(camp))
-            (_isGathering, _restPlace, _gatheringEnd) = (true, null, services.Clock.Time + MaxGatheringTime);
+            (_isGathering, _isReady, _origin, _gatheringEnd) = (true, false, middle, services.Clock.Time + MaxGatheringTime);
         if (!_isGathering)
             return;
         // The army waits for soldiers who are still destroying a building.
-        if (_restPlace is null && IsAnySquadFighting())
+        if (!_isReady && IsAnySquadFighting())
             _gatheringEnd = services.Clock.Time + MaxGatheringTime;
-        if (_restPlace is null && HaveAllGathered(place))
-            (_restPlace, _gatheringEnd) = (place, services.Clock.Time + MaxRestTime);
-        bool hasSetOut = _restPlace is { } rest && CharactersHelper.FlatDistance(rest, goal) - CharactersHelper.FlatDistance(place, goal) > DepartureDistance;
+        bool hasSetOut = false;
+        if (hero is { } place)
+        {
+            bool wasReady = _isReady;
+            _isReady |= AreSquadsTogether();
+            if (_isReady && (!wasReady || CharactersHelper.FlatDistance(place, _restPlace) > RestTolerance))
+                (_restPlace, _gatheringEnd) = (place, services.Clock.Time + MaxRestTime);
+            hasSetOut = _isReady && CharactersHelper.FlatDistance(place, goal) < CharactersHelper.FlatDistance(place, _origin);
+        }
         _isGathering = !hasSetOut && services.Clock.Time < _gatheringEnd;
     }
 
@@ -102,10 +112,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return false;
     }
 
-    private bool HaveAllGathered(Vector3 place)
+    private bool AreSquadsTogether()
     {
-        if (characters.PlayerMain is not { } hero || CharactersHelper.FlatDistance(hero.Transform.Position, place) > CompanyDistance)
-            return false;
         foreach (var squad in _squads)
         {
             if (!squad.IsTogether)
@@ -114,12 +122,12 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return true;
     }
 
-    private Vector3 GetGatheringPlace()
+    private Vector3 GetMiddle()
     {
         var middle = Vector3.Zero;
         foreach (var squad in _squads)
             middle += squad.Transform.Position / _squads.Count;
-        return characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, middle) < CallDistance ? hero.Transform.Position : middle;
+        return middle;
     }
 
     private Squad? NearestCamp(Vector3 place)

@@ -60,7 +60,7 @@ public sealed class AttackSquadFormation : Component
             GoTo(Transform.Position, pace);
     }
 
-    public void GatherAt(Vector3 place) => GoTo(place, Speed);
+    public void GatherAt(Vector3 place, float pace) => GoTo(place, pace);
 
     /// <summary>Leads the squad back to where it set out.</summary>
     public void GoBack() => GoTo(_start, Speed);
