@@ -146,8 +146,8 @@ public sealed class SquadTests : IDisposable
         // The squad comes to the hero and waits until he sets out.
         Attack(formation);
         Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 8));
-        _game.WalkTo(0, -11);
-        _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Transform.Position.Z > -16), "the squad on its way");
+        _game.WalkTo(0, -18);
+        _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Transform.Position.Z > -20), "the squad on its way");
         Assert.All(Soldiers, static soldier => Assert.InRange(Distance(soldier), 0, 3));
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
         Soldiers[0].DeathSelf();
@@ -161,10 +161,10 @@ public sealed class SquadTests : IDisposable
 
     [Theory]
     [InlineData("takes coins beside the squad", false, 9, -31, -9, -26, 0, -28)]
-    [InlineData("takes a coin in front of it", false, 3, -20, 0, -28)]
+    [InlineData("takes a coin in front of it", false, 3, -22, 0, -28)]
     [InlineData("returns from the beach", false, 0, -42, 0, -26)]
-    [InlineData("goes for the raider", true, 0, -11)]
-    [InlineData("goes for him on a detour", true, 11, -20, 8, -10)]
+    [InlineData("goes for the camp", true, 0, -18)]
+    [InlineData("goes for it on a detour", true, 9, -24, 6, -17)]
     public void TheSquadSetsOutWhenTheHeroGoesForTheNextCamp(string whatHeDoes, bool setsOut, params int[] way)
     {
         Attack(Land().Squad);
@@ -176,7 +176,7 @@ public sealed class SquadTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Puts a squad and a single raider on the first island.</summary>
+    /// <summary>Puts a squad on the first island, and a single raider into its first camp.</summary>
     private (SquadFormation Squad, CharacterView Raider) Land()
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
@@ -191,7 +191,7 @@ public sealed class SquadTests : IDisposable
         for (int i = 0; i < 4; i++)
             _game.Get<ISquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
-        cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, 2), spendResources: false);
+        cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, -4), spendResources: false);
         return (squad, raider);
     }
 

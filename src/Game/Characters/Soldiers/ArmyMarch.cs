@@ -6,15 +6,15 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
-/// hero, so that no squad meets it alone, and follow him while he collects loot. Once he is nearer to the camp than to the place where they were
-/// when the last one had fallen, or has rested for long enough, they march on it at the pace of the slowest squad.
+/// hero, so that no squad meets it alone, and follow him while he collects loot. Once he is nearer to the new camp than to the last one (or the
+/// landing), or has rested for long enough, they march at the pace of the slowest squad.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
     /// <summary>Frames between two decisions.</summary>
     private const int PlanInterval = 15;
 
-    /// <summary>Seconds after which the squads go on although some soldiers are missing, and although the hero rests.</summary>
+    /// <summary>Seconds for which the squads wait for missing soldiers, and for a hero who stands still or is dead.</summary>
     private const float MaxGatheringTime = 10, MaxRestTime = 30;
 
     /// <summary>Distance in metres between two decisions at which the hero no longer rests.</summary>
@@ -34,13 +34,16 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
 
     /// <summary>The camps that the army has gathered for.</summary>
     private readonly HashSet<Squad> _gatheredFor = [];
-    private double _gatheringEnd;
+    private double _waitingEnd;
     private bool _isGathering;
 
-    /// <summary>Where the squads were when the next camp became their goal, and where the hero stood last.</summary>
-    private Vector3 _origin, _restPlace;
+    /// <summary>Positions of the camp that the army has gathered for last, and of the one before; null before the first.</summary>
+    private Vector3? _nextCamp, _lastCamp;
 
-    /// <summary>Whether all have gathered round the hero.</summary>
+    /// <summary>Where the hero rests.</summary>
+    private Vector3 _restPlace;
+
+    /// <summary>Whether the squads no longer wait for missing soldiers.</summary>
     private bool _isReady;
 
     /// <summary>Whether the squads are ready for the next camp and wait for the hero to set out.</summary>
@@ -56,10 +59,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
                 squad.GoBack();
             return;
         }
-        var middle = GetMiddle();
-        var hero = characters.PlayerMain is { } main && CharactersHelper.FlatDistance(main.Transform.Position, middle) < CallDistance ? main.Transform.Position : default(Vector3?);
-        Gather(goal, middle, hero);
-        var place = hero ?? middle;
+        var hero = characters.PlayerMain is { IsDeath: false } main ? main.Transform.Position : default(Vector3?);
+        Gather(goal, hero);
+        var call = hero is { } place && CharactersHelper.FlatDistance(place, GetMiddle()) < CallDistance ? hero : null;
         float pace = float.MaxValue;
         foreach (var squad in _squads)
             pace = MathF.Min(pace, squad.Speed);
@@ -67,7 +69,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         foreach (var squad in _squads)
         {
             if (_isGathering)
-                squad.GatherAt(place + GetOffset(index++, goal - place), PaceFactor * squad.Speed);
+                squad.GatherAt(call is { } middle ? middle + GetOffset(index++, goal - middle) : squad.Transform.Position, PaceFactor * squad.Speed);
             else
                 squad.March(goal, PaceFactor * pace);
         }
@@ -80,27 +82,33 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return new Vector3(way.Z, 0, -way.X) * offset.X + way * offset.Y;
     }
 
-    /// <param name="hero">Position of the hero; null while he is dead or too far away to lead.</param>
-    private void Gather(Vector3 goal, Vector3 middle, Vector3? hero)
+    /// <param name="hero">Position of the hero; null while he is dead.</param>
+    private void Gather(Vector3 goal, Vector3? hero)
     {
+        double now = services.Clock.Time;
         if (NearestCamp(goal) is { } camp && _gatheredFor.Add(camp))
-            (_isGathering, _isReady, _origin, _gatheringEnd) = (true, false, middle, services.Clock.Time + MaxGatheringTime);
+        {
+            (_lastCamp, _nextCamp) = (_nextCamp, camp.Transform.Position);
+            (_isGathering, _isReady, _waitingEnd) = (true, false, now + MaxGatheringTime);
+        }
         if (!_isGathering)
             return;
-        // The army waits for soldiers who are still destroying a building.
-        if (!_isReady && IsAnySquadFighting())
-            _gatheringEnd = services.Clock.Time + MaxGatheringTime;
-        bool hasSetOut = false;
-        if (hero is { } place)
+        if (!_isReady)
         {
-            bool wasReady = _isReady;
-            _isReady |= AreSquadsTogether();
-            if (_isReady && (!wasReady || CharactersHelper.FlatDistance(place, _restPlace) > RestTolerance))
-                (_restPlace, _gatheringEnd) = (place, services.Clock.Time + MaxRestTime);
-            hasSetOut = _isReady && CharactersHelper.FlatDistance(place, goal) < CharactersHelper.FlatDistance(place, _origin);
+            // The army waits for soldiers who are still destroying a building.
+            if (IsAnySquadFighting())
+                _waitingEnd = now + MaxGatheringTime;
+            if (now < _waitingEnd && !AreSquadsTogether())
+                return;
+            (_isReady, _waitingEnd) = (true, now + MaxRestTime);
         }
-        _isGathering = !hasSetOut && services.Clock.Time < _gatheringEnd;
+        if (hero is { } place && CharactersHelper.FlatDistance(place, _restPlace) > RestTolerance)
+            (_restPlace, _waitingEnd) = (place, now + MaxRestTime);
+        _isGathering = now < _waitingEnd && !HasSetOut(hero);
     }
+
+    private bool HasSetOut(Vector3? hero)
+        => hero is { } place && CharactersHelper.FlatDistance(place, _nextCamp!.Value) < CharactersHelper.FlatDistance(place, _lastCamp ?? characters.GetPlayerMainSpawnPoint());
 
     private bool IsAnySquadFighting()
     {
