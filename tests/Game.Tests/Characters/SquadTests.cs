@@ -171,7 +171,7 @@ public sealed class SquadTests : IDisposable
         for (int i = 0; i < way.Length; i += 2)
             _game.WalkTo(way[i], way[i + 1]);
         _game.Wait(1);
-        Assert.True(_game.Get<ArmyMarch>().AwaitsHero != setsOut, $"When the hero {whatHeDoes}");
+        Assert.True(_game.Get<ArmyMarch>().Destination is null == setsOut, $"When the hero {whatHeDoes}");
     }
 
     public void Dispose() => _game.Dispose();
@@ -202,7 +202,7 @@ public sealed class SquadTests : IDisposable
         squads.ActivatePlayersBattleNonSquadFormation();
         squads.ActivatePlayersBattleInSquadFormation(squad);
         _game.Wait(9);
-        Assert.True(_game.Get<ArmyMarch>().AwaitsHero);
+        Assert.NotNull(_game.Get<ArmyMarch>().Destination);
     }
 
     private static void IsInPlace(CharacterView soldier) => Assert.InRange(Distance(soldier), 0, .5f);

@@ -46,8 +46,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Whether the squads no longer wait for missing soldiers.</summary>
     private bool _isReady;
 
-    /// <summary>Whether the squads are ready for the next camp and wait for the hero to set out.</summary>
-    public bool AwaitsHero => _isGathering && _isReady;
+    /// <summary>The camp to which the squads wait for the hero to lead them; null while they don't wait.</summary>
+    public Vector3? Destination => _isGathering && _isReady ? _nextCamp : null;
 
     public void Tick()
     {

@@ -99,9 +99,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
         var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
         // Soldiers who are ready for the next camp wait until the hero leads them there.
-        if (services().Get<ArmyMarch>() is { AwaitsHero: true } march)
+        if (services().Get<ArmyMarch>() is { Destination: { } camp } march)
         {
-            player.WalkTo(foe, isInVain: () => hero.IsGone || hero.IsDeath || !march.AwaitsHero);
+            player.WalkTo(camp, isInVain: () => hero.IsGone || hero.IsDeath || march.Destination is null);
             return;
         }
         var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
