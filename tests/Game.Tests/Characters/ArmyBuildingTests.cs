@@ -119,9 +119,10 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Give(GameConfig.REGULAR_COINS, 200);
         _game.Player.StopIn(forge.ResourceTriggerZone);
         _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
+        _game.Set((GameConfig.REGULAR_COINS, 0));
 
         // Tickets are used when the battle begins. The forge returns what it has not used in any case.
-        var expected = (Coins + 100, leaving == Leaving.BeginsTheBattleFirst ? 3 : 5);
+        var expected = (100, leaving == Leaving.BeginsTheBattleFirst ? 3 : 5);
         if (leaving == Leaving.BeginsTheBattleFirst)
             _game.Get<BattleStart>().BattleActivateLogic();
         if (leaving == Leaving.TravelsHome)
