@@ -1,12 +1,12 @@
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Debug.Playing;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;

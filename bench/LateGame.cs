@@ -1,10 +1,9 @@
-using Keepshore.Content;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Trade;
+using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
@@ -17,7 +16,7 @@ internal static class LateGame
 
     public static WindowlessGame Begin(IFileStore files)
     {
-        var date = GameStart.Prepare(PreparedGame.LateGame, files);
+        var date = PreparedGame.LateGame.Save(files);
         var game = new WindowlessGame(files);
         game.Loop.Clock.SkipDate(date - game.Loop.Clock.UtcNow);
         game.ArriveHome();

@@ -1,12 +1,11 @@
 using System.Diagnostics;
 using System.Numerics;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Debug.Playing;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;

@@ -1,4 +1,5 @@
-using Keepshore.Game.Debug.Playing;
+using Keepshore.Playtest.Players;
+using Keepshore.Playtest.Records;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;

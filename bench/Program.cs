@@ -1,6 +1,6 @@
 using BenchmarkDotNet.Running;
 using Keepshore.Bench;
-using Keepshore.Game.Debug.Scripts;
+using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 
 switch (args.FirstOrDefault())

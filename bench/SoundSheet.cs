@@ -3,10 +3,10 @@ using Keepshore.Content.Sounds;
 using Keepshore.Desktop.Sounds;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Scripts;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Debug.Playing;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;

@@ -3,7 +3,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
@@ -26,9 +25,4 @@ public static class GameStart
         application.Services.Get<Engine.Composition.Levels>().Load(SceneNames.Loading);
         return application;
     }
-
-    /// <summary>Writes the save of a player at the given stage into a folder that has none.</summary>
-    /// <returns>The date on which the player last played.</returns>
-    public static DateTime Prepare(PreparedGame begin, IFileStore files, Action<AssetStore>? content = null)
-        => begin.Save(files, loop => Compose(loop, new PlatformFacts("0.1.0"), files, content: content));
 }

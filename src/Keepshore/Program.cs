@@ -1,6 +1,5 @@
 using Keepshore;
 using Keepshore.Engine.Timing;
-using Keepshore.Scenarios;
 
 Options options;
 try
@@ -24,7 +23,7 @@ if (Folders.Check(options) is { } reason)
 }
 
 if (options.Scenario is { } name)
-    return ScenarioList.Play(name, options) ? 0 : 1;
+    return ScriptedProgram.Play(name, options) ? 0 : 1;
 
 using var session = Session.Open(options, new Clock(TimeProvider.System));
 if (session is null)

@@ -19,12 +19,13 @@ using Keepshore.Engine.Timing;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
+using Keepshore.Playtest.Scenarios;
 using R3;
 
 namespace Keepshore;
 
 /// <summary>One run of the program: the composed game with its window, input devices and speakers.</summary>
-internal sealed class Session : IDisposable
+internal sealed class Session : IPlayedSession
 {
     private const float SoundDelay = .25f;
 
@@ -93,6 +94,8 @@ internal sealed class Session : IDisposable
 
     public GameWindow Window { get; }
 
+    int IPlayedSession.TextureCount => TextureCount.Now;
+
     /// <summary>Starts the program. Returns null after a message when another copy of it uses the same folder.</summary>
     public static Session? Open(Options options, Clock clock)
     {
@@ -113,6 +116,15 @@ internal sealed class Session : IDisposable
         _lifetime.Dispose();
         _quitSignals.Dispose();
     }
+
+    bool IPlayedSession.DrawFrame()
+    {
+        if (!Window.IsClosed)
+            Window.DrawFrame();
+        return !Window.IsClosed;
+    }
+
+    void IPlayedSession.TakePicture(string name) => Window.Shots.Take(name);
 
     private void PrintLog(Log log, Options options) => log.Entries.Subscribe(entry =>
     {

@@ -1,19 +1,18 @@
 using System.Numerics;
-using Keepshore.Content;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Loop;
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 using R3;
 using Xunit;
@@ -40,8 +39,7 @@ public sealed class GameFixture : IDisposable
     public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false, PreparedGame? begin = null)
     {
         (_content, _more, _isDebug, Version) = (content, more ?? [], isDebug, version);
-        if (begin is not null)
-            GameStart.Prepare(begin, Files, content);
+        begin?.Save(Files, content);
         Start();
     }
 

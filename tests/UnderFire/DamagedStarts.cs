@@ -1,9 +1,8 @@
-using Keepshore.Content;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Remote;
+using Keepshore.Playtest.Players;
 
 namespace Keepshore.UnderFire;
 
@@ -24,8 +23,7 @@ public sealed class DamagedStarts
     {
         _random = new Random(seed);
         var files = new MemoryFileStore();
-        if (begin is not null)
-            GameStart.Prepare(begin, files);
+        begin?.Save(files);
         for (int purchase = 1; purchase <= 2; purchase++)
         {
             using var game = new WindowlessGame(files);

@@ -1,7 +1,6 @@
 using System.Diagnostics;
-using Keepshore.Content;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Debug.Scripts;
+using Keepshore.Playtest.Players;
 
 namespace Keepshore.UnderFire;
 
@@ -20,8 +19,7 @@ public sealed class Trial : IDisposable
     public Trial(int seed, PreparedGame? begin = null)
     {
         _random = new Random(seed);
-        if (begin is not null)
-            GameStart.Prepare(begin, new DiskFileStore(_folder));
+        begin?.Save(new DiskFileStore(_folder));
     }
 
     public int Kills { get; private set; }

@@ -3,7 +3,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Debug.Scripts;
+using Keepshore.Game.Debug;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Levels;

@@ -10,7 +10,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Purse;
@@ -112,7 +111,11 @@ public sealed class MissionCompleteService : IInitializable
     }
 
     private void Clear(MissionData row)
-        => PreparedGame.ClearPlot(Required(_buildings.GetBuildingViewById(row.ParamX), $"No building '{row.ParamX}'"), _characters.PlayerMain);
+    {
+        var building = Required(_buildings.GetBuildingViewById(row.ParamX), $"No building '{row.ParamX}'");
+        if (building.Entity.HasUnlockBuildingByDestroyResources)
+            building.Entity.UnlockBuildingByDestroyResources.Value.Clear(_characters.PlayerMain);
+    }
 
     private void Fetch(MissionData row)
     {

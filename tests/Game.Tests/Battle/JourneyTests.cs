@@ -6,8 +6,8 @@ using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 

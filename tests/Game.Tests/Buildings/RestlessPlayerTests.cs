@@ -1,8 +1,8 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Harvest;
+using Keepshore.Playtest.Records;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;

@@ -4,9 +4,9 @@ using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Ui;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;

@@ -5,12 +5,12 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 

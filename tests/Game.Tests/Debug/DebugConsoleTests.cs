@@ -11,7 +11,6 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Debug.Panels;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
@@ -22,6 +21,7 @@ using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Tests.Characters;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 

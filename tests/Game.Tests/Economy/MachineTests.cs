@@ -4,9 +4,9 @@ using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Monetization;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;

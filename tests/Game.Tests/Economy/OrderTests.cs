@@ -2,9 +2,9 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 

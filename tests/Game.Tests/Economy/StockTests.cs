@@ -1,6 +1,6 @@
 using Keepshore.Game.Data;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 

@@ -2,12 +2,12 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Workers;
-using Keepshore.Game.Debug.Playing;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Shell;
+using Keepshore.Playtest.Players;
+using Keepshore.Playtest.Records;
 using R3;
 using Xunit;
 

@@ -3,7 +3,6 @@ using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
@@ -15,6 +14,7 @@ using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
+using Keepshore.Playtest.Records;
 using R3;
 using Xunit;
 

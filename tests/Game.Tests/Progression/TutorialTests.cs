@@ -11,7 +11,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Lessons;
@@ -20,6 +19,7 @@ using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 

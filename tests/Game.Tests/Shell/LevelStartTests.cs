@@ -8,10 +8,10 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
 

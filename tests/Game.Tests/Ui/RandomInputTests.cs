@@ -1,9 +1,9 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
-using Keepshore.Engine.Scripts;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Debug.Scripts;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;

@@ -5,6 +5,7 @@ using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Harvest;
@@ -86,6 +87,13 @@ public sealed class OcUnlockBuildingByDestroyResources(params IReadOnlyList<Coll
     {
         foreach (var model in Resources.SelectMany(static resource => resource.Object.FindAll<Model>()))
             model.Outline = value ? Backlight : Colour.Clear;
+    }
+
+    /// <summary>Clears the whole plot at once, as if the character had felled everything there.</summary>
+    public void Clear(CharacterView? character)
+    {
+        foreach (var resource in Resources)
+            resource.ApplyDamage(resource.CurrentHealth, character, isBaseTarget: true);
     }
 
     protected override void Init()

@@ -7,7 +7,6 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Debug;
-using Keepshore.Game.Debug.Scripts;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;

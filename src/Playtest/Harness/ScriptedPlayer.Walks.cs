@@ -1,0 +1,188 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Input;
+
+namespace Keepshore.Playtest.Harness;
+
+/// <summary>A direction of the stick, as seen on the screen.</summary>
+public enum EMoveDirection
+{
+    Forward = 0,
+    Back = 1,
+    Left = 2,
+    Right = 3,
+}
+
+/// <summary>The part that steers the hero.</summary>
+public sealed partial class ScriptedPlayer
+{
+    private const int Finger = 0;
+
+    /// <summary>Time after which he closes a window that he has not asked for, in seconds.</summary>
+    private const float ReadingTime = 4;
+
+    private readonly List<Vector3> _way = [];
+    private bool _isFingerDown;
+
+    /// <summary>The window that blocks the stick, and since when.</summary>
+    private (Canvas? Canvas, double Since) _window;
+
+    /// <summary>The point where his finger starts to steer, in pixels: a free part of the screen.</summary>
+    public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(.2f, .3f);
+
+    /// <summary>Steers the hero round obstacles, and releases the stick at the goal.</summary>
+    /// <param name="isInVain">Ends the walk early, for example because its reason is gone.</param>
+    public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
+    {
+        WaitFor(new Walk(this, place, near, isInVain), DefaultTimeout);
+        ReleaseStick();
+    }
+
+    public void WalkTo(float x, float z, float near = .5f) => WalkTo(new Vector3(x, 0, z), near);
+
+    /// <summary>Walks with the keys, in one of eight directions.</summary>
+    public void HoldKeys(float seconds, params ReadOnlySpan<Key> keys)
+    {
+        foreach (var key in keys)
+            loop.Input.Frame.SetKey(key, true);
+        Wait(seconds);
+        foreach (var key in keys)
+            loop.Input.Frame.SetKey(key, false);
+        run();
+    }
+
+    /// <summary>Pushes the stick in one direction.</summary>
+    /// <param name="duration">In seconds of game time.</param>
+    public void MoveEvent(EMoveDirection moveDirection, float duration)
+    {
+        var point = GetDirection(moveDirection);
+        WaitForStick();
+        double start = loop.Clock.Time;
+        Drag(JoystickCenterPoint);
+        WaitUntil(() =>
+        {
+            bool isOver = (float)(loop.Clock.Time - start) >= duration;
+            if (!isOver)
+                Touch(point);
+            return isOver;
+        }, $"{duration} s of play", duration + DefaultTimeout);
+        ReleaseStick();
+    }
+
+    /// <summary>Pushes the stick slightly in each direction.</summary>
+    public void MoveOnPlace()
+    {
+        const int Repeats = 3;
+        WaitForStick();
+        Drag(JoystickCenterPoint);
+        foreach (var direction in (ReadOnlySpan<EMoveDirection>)[EMoveDirection.Forward, EMoveDirection.Back, EMoveDirection.Right, EMoveDirection.Left])
+        {
+            for (int i = 0; i < Repeats; i++)
+                Drag(GetDirection(direction));
+        }
+        ReleaseStick();
+    }
+
+    private Vector2 GetDirection(EMoveDirection direction) => PointFor(direction switch
+    {
+        EMoveDirection.Forward => Vector2.UnitY,
+        EMoveDirection.Back => -Vector2.UnitY,
+        EMoveDirection.Left => -Vector2.UnitX,
+        EMoveDirection.Right => Vector2.UnitX,
+        _ => throw new ArgumentOutOfRangeException(nameof(direction)),
+    });
+
+    /// <summary>Returns the finger's position at which the stick is pushed as far as it goes.</summary>
+    private Vector2 PointFor(Vector2 push) => JoystickCenterPoint + push * Joystick.Radius * loop.Screen.Scale;
+
+    private void WaitForStick() => WaitUntil(() => loop.Input.HasStick, "the stick", ResponseTimeout);
+
+    private bool IsThere(Vector3 place, float near)
+    {
+        var from = Hero.Transform.Position;
+        if (Vector2.Distance(new(from.X, from.Z), new(place.X, place.Z)) < near)
+            return true;
+        if (!loop.Navigation.FindPath(from, place, _way) || _way.Count == 0)
+            throw new ScriptException($"There is no path to {place.X:0},{place.Z:0}");
+        // The first corner may be the hero's own position.
+        var next = _way.Find(corner => Vector2.Distance(new(corner.X, corner.Z), new(from.X, from.Z)) > .2f);
+        Steer(next == default ? place - from : next - from);
+        return false;
+    }
+
+    private void Steer(Vector3 way)
+    {
+        // A finger on a window does not steer.
+        if (!_isFingerDown && loop.Canvases.FocusHolder is { } window)
+        {
+            CloseInTime(window);
+            return;
+        }
+        _window = default;
+        // A finger that came down on a cover that was still opening has no effect.
+        if (_isFingerDown && loop.Input.Stick == default)
+        {
+            Lift();
+            return;
+        }
+        var forward = loop.Cameras.View.Forward;
+        float yaw = MathF.Atan2(forward.X, forward.Z);
+        var (sin, cos) = MathF.SinCos(yaw);
+        if (!_isFingerDown)
+            Drag(JoystickCenterPoint);
+        Touch(PointFor(Vector2.Normalize(new Vector2(way.X * cos - way.Z * sin, way.X * sin + way.Z * cos))));
+    }
+
+    /// <summary>Closes a window that stays open, since he has opened it by mistake.</summary>
+    private void CloseInTime(Canvas window)
+    {
+        if (_window.Canvas != window)
+            _window = (window, loop.Clock.Realtime);
+        if (loop.Clock.Realtime < _window.Since + ReadingTime)
+            return;
+        _window = default;
+        HoldKeys(.05f, Key.Escape);
+    }
+
+    /// <summary>Keeps the finger there for one frame.</summary>
+    private void Drag(Vector2 place)
+    {
+        Touch(place);
+        run();
+    }
+
+    private void Touch(Vector2 place)
+    {
+        _isFingerDown = true;
+        loop.Input.Frame.SetPointer(Finger, place, true);
+    }
+
+    private void ReleaseStick()
+    {
+        Lift();
+        run();
+    }
+
+    private void Lift()
+    {
+        if (!_isFingerDown)
+            return;
+        _isFingerDown = false;
+        var place = loop.Input.Frame.Pointers.Count > 0 ? loop.Input.Frame.Pointers[0].Position : default;
+        loop.Input.Frame.SetPointer(Finger, place, false);
+    }
+
+    /// <summary>Steers towards a place as long as the condition is tested.</summary>
+    private sealed class Walk(ScriptedPlayer player, Vector3 place, float near, Func<bool>? isInVain) : ICondition
+    {
+        public bool Satisfied() => isInVain?.Invoke() == true || player.IsThere(place, near);
+
+        public override string ToString()
+        {
+            var at = player.Hero.Transform.Position;
+            string window = player.Loop.Canvases.FocusHolder is { } holder ? $" before {holder.Object.Name}" : "";
+            return $"the hero at {place.X:0},{place.Z:0}, who stands at {at.X:0},{at.Z:0}{window}";
+        }
+    }
+}

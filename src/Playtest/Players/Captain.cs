@@ -1,0 +1,201 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Devices;
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>A simulated player of battles: sails to the next island, fights beside the soldiers and comes home with the reward.</summary>
+/// <param name="services">Returns the services of the current level.</param>
+/// <param name="hand">Source of differences in reaction time; by default the same in every run.</param>
+public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random? hand = null)
+{
+    private const float BattleTimeout = 900;
+
+    private readonly Random _hand = hand ?? new Random(1);
+
+    /// <summary>Whether the player pays for help: runs of the ballista, a borrowed blade, a larger reward.</summary>
+    public bool TakesShortcuts { get; init; }
+
+    /// <summary>Number of the next island, from 1.</summary>
+    public int Island => services().Get<ISceneController>().CurrentLevelIndex + 1;
+
+    /// <summary>Power of the army, as the map shows it.</summary>
+    public int Power => services().Get<ArmyTransfer>().GetPower();
+
+    /// <summary>Power of the army plus the hero's own damage.</summary>
+    public float Strength => Power + services().Get<ICharactersController>().PlayerMain!.DamageCharacters;
+
+    /// <summary>Army power that the next island requires.</summary>
+    public int PowerNeeded => services().Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(Island - 1)?.ArmyPower ?? 0;
+
+    /// <summary>Whether the pier is built.</summary>
+    public bool CanSail => player.Loop.Scene.Find<StartBattleTriggerZone>() is { TriggerZone.Object.IsActiveInScene: true };
+
+    /// <returns>True when the island was conquered.</returns>
+    public bool Conquer()
+    {
+        Sail();
+        if (TakesShortcuts)
+        {
+            BorrowBlade();
+            ManBallista();
+        }
+        Fight();
+        bool isWon = services().Get<IBattleController>().Outcome == BattleOutcome.Won;
+        if (isWon)
+            Capture();
+        GoHome(isWon ? services().Get<UiVictoryView>() : services().Get<UiDefeatView>());
+        return isWon;
+    }
+
+    /// <param name="isEnough">Checked repeatedly; the hero stops fighting when it returns true.</param>
+    public void Fight(Func<bool>? isEnough = null)
+    {
+        var battle = services().Get<IBattleController>();
+        double end = player.Loop.Clock.Realtime + BattleTimeout;
+        while (battle.Outcome == BattleOutcome.Open && isEnough?.Invoke() != true)
+        {
+            if (player.Loop.Clock.Realtime > end)
+                throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} takes too long");
+            Lead();
+            AcceptHelp();
+        }
+    }
+
+    /// <summary>Moves the hero to the foremost soldiers for a moment, and lets him strike enemies near them.</summary>
+    public void Lead()
+    {
+        const float Line = -22, Fray = 7;
+        var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
+        var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
+        if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)
+        {
+            player.Wait(.3f);
+            return;
+        }
+        if (characters.Enemies.Count == 0)
+        {
+            // No enemy is left, so the hero and the remaining soldiers destroy the buildings.
+            if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(building => Vector3.Distance(building.Transform.Position, hero.Transform.Position)) is { } wall)
+                player.WalkTo(wall.Transform.Position, near: wall.AttackDistanceOffset + 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+            player.Wait(.5f);
+            return;
+        }
+        if (!men.Exists(static soldier => soldier.CanBattle))
+        {
+            player.WalkTo(_hand.NextSingle() * 6 - 3, Line);
+            return;
+        }
+        var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
+        var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
+        // Soldiers who are ready for the next camp wait until the hero leads them there.
+        if (services().Get<ArmyMarch>() is { Destination: { } camp } march)
+        {
+            player.WalkTo(camp, isInVain: () => hero.IsGone || hero.IsDeath || march.Destination is null);
+            return;
+        }
+        var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
+        if (Vector3.Distance(hero.Transform.Position, goal) > 2)
+            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+        player.Wait(.2f + _hand.NextSingle() * .8f);
+    }
+
+    /// <summary>Captures an island without raiders in its court.</summary>
+    public void Capture()
+    {
+        var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
+        player.Wait(1.5f);
+        // Enters again, in case the hero already stands there.
+        foreach (int before in (ReadOnlySpan<int>)[4, 0])
+            player.WalkTo(court.Transform.Position - new Vector3(0, 0, before), isInVain: () => !court.Object.IsActive);
+        player.WaitUntil(() => !court.Object.IsActive, "the capture");
+    }
+
+    private void BorrowBlade()
+    {
+        if (player.Loop.Scene.Find<OcRwWeapon>() is not { ActivateTriggerZone: { Object.IsActiveInScene: true } zone })
+            return;
+        player.StopIn(zone);
+        var offer = services().Get<UiWeaponRewardPresenter>().View;
+        player.Await(() => offer.IsShow());
+        player.Wait(1);
+        if (!offer.IsShow())
+            return;
+        if (Shortcuts.Pay(player, offer.buttonTickets, offer.buttonReward))
+            player.Await(() => !offer.IsShow());
+        if (offer.IsShow())
+            player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
+    }
+
+    /// <summary>Uses the ballista as long as each run kills somebody and another one is possible.</summary>
+    private void ManBallista()
+    {
+        const int MaxRuns = 8;
+        var (run, button, characters) = (services().Get<BallistaRun>(), services().Get<UiBallistaView>().buttonAttack, services().Get<ICharactersController>());
+        for (int runs = 0; runs < MaxRuns && player.Loop.Scene.Find<OcBallista>() is { ActivateTriggerZone: { Object.IsActiveInScene: true } zone }; runs++)
+        {
+            int before = characters.Enemies.Count;
+            player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));
+            player.WalkTo(zone.Transform.Position);
+            player.Await(() => run.IsInAttackProcess);
+            while (run.IsInAttackProcess)
+            {
+                // The first run requires aiming before the first shot.
+                player.HoldKeys(.1f, Key.W);
+                if (button.IsAvailable)
+                    player.Press(button.Object);
+                player.Wait(.5f);
+            }
+            if (characters.Enemies.Count >= before)
+                return;
+        }
+    }
+
+    public void Sail()
+    {
+        var window = services().Get<UiBattleActivateMapView>();
+        player.OpenIn(player.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone, window);
+        player.PressUntil(window.buttonBattleActivateMap, () => !window.buttonsGroup.IsActive || services().Get<ISceneController>().IsTravelLevel, "the way there");
+        Arrive(static scenes => scenes.IsTravelLevel, "the island");
+        Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
+    }
+
+    /// <summary>Hires the recruits on the island if the player has a ticket.</summary>
+    private void AcceptHelp()
+    {
+        var offer = services().Get<UiRecruitsRewardPresenter>().View;
+        if (!offer.IsShow() || offer.IsClosing)
+            return;
+        player.Wait(1);
+        player.Press(offer.buttonTickets.IsAvailable ? offer.buttonTickets.Object : offer.buttonClose.Object);
+    }
+
+    /// <summary>Takes the reward. After a victory the map may ask for the next destination.</summary>
+    private void GoHome(UiBattleResultBase result)
+    {
+        var (map, scenes) = (services().Get<UiBattleActivateMapView>(), services().Get<ISceneController>());
+        player.WaitUntil(result.IsShow, "the reward");
+        if (TakesShortcuts && result.Result.larger.Object.IsActiveInScene)
+        {
+            player.Wait(2);
+            Shortcuts.Pay(player, result.Result.larger.buttonTickets, result.Result.larger.buttonReward);
+            player.Wait(4);
+        }
+        player.PressUntil(result.Result.buttonClose, () => !result.IsShow() || result.IsClosing, "the way on");
+        player.WaitUntil(() => !scenes.IsTravelLevel || map.IsShow() && map.homeBtn.IsAvailable, "the way home");
+        player.PressUntil(map.homeBtn, () => !scenes.IsTravelLevel, "the way home");
+        Arrive(static scenes => !scenes.IsTravelLevel, "home");
+    }
+
+    private void Arrive(Func<ISceneController, bool> isThere, string where)
+        => player.WaitUntil(() => isThere(services().Get<ISceneController>()) && !services().Get<UiLoadingView>().IsLive && player.Loop.Input.HasStick, where);
+}

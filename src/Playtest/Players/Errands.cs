@@ -1,0 +1,172 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Ecs;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>Gets goods: from a pile, by hand, or from a machine that is supplied with its input.</summary>
+internal sealed class Errands(ScriptedPlayer player, IServices services)
+{
+    /// <summary>Begins the name of every activity by hand.</summary>
+    public const string Gathers = "gathers";
+
+    /// <summary>Distance at which the hero stops before a tree, in metres.</summary>
+    private const float WorkingDistance = 1.4f;
+
+    /// <summary>Tool reach, in metres.</summary>
+    private const float Reach = 2.5f;
+
+    /// <summary>Number of tabs in a workshop's window.</summary>
+    private const int Slots = 4;
+
+    private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
+    private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
+    private readonly ICharactersController _characters = services.Get<ICharactersController>();
+    private readonly IRecipesService _recipes = services.Get<IRecipesService>();
+    private readonly LiveSet<CollectedResource> _things = player.Loop.Scene.Live<CollectedResource>();
+
+    /// <summary>The last activity, in a few words.</summary>
+    public string Deed { get; set; } = "";
+
+    private CharacterView Hero => _characters.PlayerMain!;
+
+    /// <summary>Returns the amount in the purse and on the hero's back.</summary>
+    public long Held(string good) => _purse.GetAmount(good) + _characters.GetStackAmount(_purse.CurrencyData[good]);
+
+    /// <summary>Returns whether there is any way to get the good, even a slow one.</summary>
+    public bool Knows(string good) => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
+
+    /// <summary>Takes one step towards an amount of a good.</summary>
+    /// <returns>False when the good arrives without help, or isn't available.</returns>
+    public bool Get(string good, long amount)
+    {
+        if (_purse.CurrencyData[good].shouldPlayerStack)
+            amount = Math.Min(amount, Hero.MaxStack);
+        long missing = amount - Held(good);
+        if (Collect(good, missing))
+            return true;
+        if (FindWork(good) is { } thing)
+        {
+            Work(thing, () => Held(good) >= amount);
+            return true;
+        }
+        return FindMaker(good) is { } maker && Supply(maker, missing) || FindRecipe(good) is var (workshop, slot, recipe) && Order(workshop, slot, recipe, missing);
+    }
+
+    /// <summary>Empties a pile that has the missing amount, or enough to be worth the walk.</summary>
+    public bool Collect(string good, long missing)
+    {
+        if (FindPile(good, missing) is not { } pile)
+            return false;
+        Deed = $"collects {good}";
+        player.StopIn(pile.CollectTriggerZone);
+        player.Await(() => pile.Stock.Total == 0 || !Hero.CanStack() && _purse.CurrencyData[good].shouldPlayerStack);
+        return true;
+    }
+
+    /// <summary>Works beside a thing as long as anything is within reach.</summary>
+    public void Work(CollectedResource thing, Func<bool> isEnough)
+    {
+        Deed = $"{Gathers} {thing.CollectedCurrency?.Id}";
+        // Fish are caught from the shore.
+        var place = FindGround(thing)!.Value;
+        player.WalkTo(place, MathF.Max(.3f, WorkingDistance - CharactersHelper.FlatDistance(place, thing.Transform.Position)));
+        player.Wait(.3f);
+        player.Await(() => Hero.Blackboard.ResourceObject.Present is null || isEnough());
+    }
+
+    private OcCollectionZone? FindPile(string good, long missing)
+    {
+        var (largest, all) = ((OcCollectionZone?)null, 0L);
+        foreach (var entity in _buildings.GetCollectionZones())
+        {
+            var pile = entity.BuildingCollectionZone.Data;
+            all += pile.Stock[good];
+            if (pile.Stock[good] > (largest?.Stock[good] ?? 0))
+                largest = pile;
+        }
+        return largest is not null && (all >= missing || largest.Stock[good] >= largest.Stock.Limit / 4) ? largest : null;
+    }
+
+    /// <summary>Returns the nearest thing that yields the good and has no worker.</summary>
+    private CollectedResource? FindWork(string good, bool alsoGrowing = false)
+    {
+        var place = player.Hero.Transform.Position;
+        return _things.Where(thing => (thing.CanCollect || alsoGrowing) && thing.Worker is null && thing.CollectedCurrency?.Id == good && thing.CheckApplyDamageCondition(Hero, isBaseTarget: false))
+            .OrderBy(thing => Vector3.DistanceSquared(thing.Transform.Position, place))
+            .FirstOrDefault(thing => FindGround(thing) is { } ground && player.Loop.Navigation.HasPath(place, ground));
+    }
+
+    /// <summary>Returns a place beside the thing where the hero can stand.</summary>
+    private Vector3? FindGround(CollectedResource thing) => player.Loop.Navigation.Nearest(thing.Transform.Position, Reach);
+
+    private OcResourceConverter? FindMaker(string good)
+    {
+        foreach (var entity in _buildings.GetProductionCurrencies())
+        {
+            if (entity is { HasResourceConverter: true, BuildingView.BuildingView.Level: > 0 and var level } && entity.ProductionCurrency.Data.ProduceValue(level)?.Id == good)
+                return entity.ResourceConverter.Data;
+        }
+        return null;
+    }
+
+    /// <summary>Brings a machine the input for a number of pieces.</summary>
+    private bool Supply(OcResourceConverter maker, long pieces)
+    {
+        var input = maker.ConvertData[0];
+        long needed = Math.Min(pieces * input.Required - maker.Stock[input.Good], maker.Stock.Room(input.Good));
+        // The machine has enough, or is busy with at least half of what it can hold.
+        if (needed <= 0 || maker.Stock[input.Good] >= needed)
+            return false;
+        if (_purse.CurrencyData[input.Good].shouldPlayerStack)
+            needed = Math.Min(needed, Hero.MaxStack);
+        if (Held(input.Good) < needed)
+            return Get(input.Good, needed);
+        Deed = $"brings {input.Good} to a machine";
+        player.StopIn(maker.DropTriggerZone);
+        player.Wait(.5f);
+        player.Await(() => maker.Stock.Room(input.Good) == 0 || Held(input.Good) == 0);
+        return true;
+    }
+
+    private (GameEntity Workshop, int Slot, RecipeData Recipe)? FindRecipe(string good)
+    {
+        foreach (var entity in _buildings.GetProductionCurrencies())
+        {
+            for (int slot = 0; slot < Slots && entity is { HasResourceRecipes: true, BuildingView.BuildingView.Level: > 0 }; slot++)
+            {
+                if (_recipes.HasRecipeBuildingRecipeDataBySlot(slot + 1, entity, out var offer) && _recipes.GetRecipeDataById(offer.RecipeBld) is { } recipe && recipe.OutResources?.Id == good)
+                    return (entity, slot, recipe);
+            }
+        }
+        return null;
+    }
+
+    /// <summary>Orders a good in a workshop, in the amount that its window suggests.</summary>
+    private bool Order(GameEntity workshop, int slot, RecipeData recipe, long pieces)
+    {
+        const int MaxPieces = 10;
+        if (workshop.ResourceRecipes.Data.ActiveRecipe is not null || workshop.BuildingCollectionZone.Data.IsFull)
+            return false;
+        foreach (var input in recipe.InResources)
+        {
+            if (Held(input.Id) < input.Amount * Math.Min(pieces, MaxPieces))
+                return Get(input.Id, input.Amount * Math.Min(pieces, MaxPieces));
+        }
+        Deed = $"orders {recipe.OutResources!.Id}";
+        var window = services.Get<UiCurrencyRecipesView>();
+        player.OpenIn(workshop.BuildingView.BuildingView.Object.Require<RecipeDesk>().Zone, window);
+        player.Press(window.slots[slot].toggle.Object);
+        player.Wait(.5f);
+        player.PressUntil(window.buttonCraft, () => !window.IsShow(), "the window to close");
+        return true;
+    }
+}

@@ -1,0 +1,43 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Days;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>Takes free gifts: the rewards of goals, and the calendar's gift of the day.</summary>
+internal sealed class Gifts(ScriptedPlayer player, IServices services)
+{
+    private const int Calendar = 0;
+
+    private readonly UiMissionsView _goals = services.Get<UiMissionsView>();
+    private readonly UiDailyActivityView _days = services.Get<UiDailyActivityView>();
+
+    public void Take()
+    {
+        if (_goals.uiMissionDoneView.buttonGetReward is { IsAvailable: true } reward)
+            player.Press(reward.Object);
+        if (services.Get<UiDailyRewardsButtonView>().button is { IsAvailable: true } button && services.Get<IDailyRewardController>().HasAttention())
+            OpenToday(button);
+    }
+
+    private void OpenToday(Button button)
+    {
+        var today = _days.uiTabDailyRewardView;
+        player.PressUntil(button, _days.IsShow, "the window of the day");
+        player.Press(_days.toggleGroup[Calendar].Object);
+        player.Wait(1);
+        foreach (var gift in today.arrayDailyRewardDayFrames.Where(static day => day.stateReady.IsActive).Select(static day => day.Object)
+            .Concat(today.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).Select(static chest => chest.Object)).ToArray())
+        {
+            var received = services.Get<UiCharItemReceivedInfoView>();
+            player.Press(gift);
+            player.WaitUntil(received.IsShow, "what was in it");
+            player.Wait(1);
+            player.PressUntil(received.buttonClose, () => !received.IsShow(), "that to close");
+        }
+        player.PressUntil(_days.buttonClose, () => !_days.IsShow(), "the window to close");
+    }
+}

@@ -1,0 +1,180 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>
+/// A simulated player on the home island. It chooses the most attractive purchase, and repeats whatever brings it closer: gathering, carrying, selling, collecting,
+/// paying. It uses only what exists in the scene, and is slower than a perfect player.
+/// </summary>
+/// <param name="player">Simulates the player's input.</param>
+/// <param name="services">Services of the home island, valid while its level runs.</param>
+/// <param name="style">Style of play; <see cref="PlayStyle.Eager"/> by default.</param>
+public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlayStyle? style = null)
+{
+    private const string Coins = "RegularCoins";
+
+    /// <summary>Minimum amount of a good for which the player goes to pay.</summary>
+    private const int MinPayment = 10;
+
+    private readonly PlayStyle _style = style ?? PlayStyle.Eager;
+    private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
+    private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
+    private readonly Gifts _gifts = new(player, services);
+    private readonly TownWishes _town = new(player, services);
+    private readonly HeroCare _hero = new(player, services);
+    private readonly Trade _trade = new(player, services) { DeclinesOrders = style?.TakesShortcuts == true };
+    private readonly Shortcuts? _shortcuts = style?.TakesShortcuts == true ? new Shortcuts(player, services, new HeroCare(player, services)) : null;
+
+    /// <summary>Whether the army is too weak for the next island.</summary>
+    public bool NeedsArmy { get; set; }
+
+    /// <summary>Activity in the last turn.</summary>
+    public string Deed => Errands.Deed;
+
+    private Errands Errands => _trade.Errands;
+
+    private double Now => player.Loop.Clock.Realtime;
+
+    /// <summary>Takes turns until a condition holds.</summary>
+    /// <param name="what">Part of the message when the time is over.</param>
+    public void PlayUntil(Func<bool> holds, string what, float timeout)
+    {
+        double end = Now + timeout;
+        while (!holds())
+        {
+            if (Now > end)
+                throw new ScriptException($"Timeout while playing: {what}. {this}");
+            TakeTurn();
+        }
+    }
+
+    /// <summary>Does one thing, and pauses before the next one.</summary>
+    public void TakeTurn()
+    {
+        double start = Now;
+        Errands.Deed = "waits";
+        if (!Advance())
+            player.Wait(1);
+        player.Wait((float)(Now - start) * _style.Hesitation);
+    }
+
+    /// <summary>Gathers, sells and collects until the purse holds an amount.</summary>
+    public void Gather(string good, long amount)
+    {
+        const float GatherTimeout = 240;
+        double end = Now + GatherTimeout;
+        while (_purse.GetAmount(good) < amount)
+        {
+            if (Now > end)
+                throw new ScriptException($"Only {_purse.GetAmount(good)} of {amount} {good}");
+            if (!Get(good, amount))
+                player.Wait(.5f);
+        }
+    }
+
+    public override string ToString() => $"The player wants {ChooseWish()?.ToString() ?? "nothing"} and has {string.Join(", ", _purse.Currencies.Where(static each => each.Value > 0).Select(static each => $"{each.Value} {each.Key}"))}";
+
+    /// <returns>False when the player can only wait.</returns>
+    private bool Advance()
+    {
+        player.WaitUntil(() => player.Loop.Director.IsIdle, "the view to come home");
+        player.WaitUntil(() => player.Loop.Input.HasStick, $"the stick before {player.Loop.Canvases.FocusHolder?.Object.Name ?? "no window"}");
+        if (_style.FollowsGoals)
+            _gifts.Take();
+        if (_shortcuts?.Take() == true)
+        {
+            Errands.Deed = "takes a shortcut";
+            return true;
+        }
+        if (_hero.WearBetter())
+            return true;
+        if (FindCover() is { } cover)
+        {
+            Errands.Work(cover, static () => false);
+            return true;
+        }
+        return ChooseWish() is { } wish ? Pursue(wish) : Get(Coins, long.MaxValue);
+    }
+
+    /// <summary>
+    /// Works towards a purchase. Goods for prices that can be paid in parts are paid as they arrive, because otherwise the player would sell them at the tent. For
+    /// prices that have to be paid at once, the coins come first and the goods after them.
+    /// </summary>
+    private bool Pursue(Wish wish)
+    {
+        var missing = wish.Price.Where(price => _purse.GetAmount(price.Id) < price.Amount).ToList();
+        long coins = missing.Find(static price => price.Id == Coins)?.Amount ?? 0;
+        if (missing.Count == 0)
+            return Pay(wish);
+        if (wish.IsSoldWhole && coins > 0)
+            return Get(Coins, coins);
+        if (missing.Exists(price => price.Id != Coins && Get(price.Id, price.Amount)))
+            return true;
+        if (wish.IsSoldWhole)
+            return false;
+        if (wish.Price.Any(price => price.Id != Coins && _purse.GetAmount(price.Id) >= Math.Min(price.Amount, MinPayment)))
+            return Pay(wish);
+        return Get(Coins, coins > 0 ? coins : long.MaxValue);
+    }
+
+    private bool Pay(Wish wish)
+    {
+        Errands.Deed = "pays";
+        wish.Pay();
+        return true;
+    }
+
+    private bool Get(string good, long amount)
+        => good == Coins ? Errands.Collect(Coins, amount - _purse.GetAmount(Coins)) || _trade.Earn(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
+
+    /// <summary>Returns the most attractive purchase for which all goods are available.</summary>
+    private Wish? ChooseWish()
+    {
+        var known = new Dictionary<string, bool> { [Coins] = true };
+        return _town.FindAll().Concat(_hero.FindLessons()).Where(wish => wish.Price.All(CanHave)).ToList().MinBy(wish => wish.Price.Sum(_trade.WorthOf) * PriceFactor(wish));
+
+        bool CanHave(CurrencyAmount price)
+        {
+            if (_purse.GetAmount(price.Id) >= price.Amount)
+                return true;
+            if (!known.TryGetValue(price.Id, out bool isKnown))
+                known.Add(price.Id, isKnown = Errands.Knows(price.Id));
+            return isKnown;
+        }
+    }
+
+    /// <summary>Returns the factor by which a purchase has to be cheaper than a new building to be chosen. It is much lower for the current goal.</summary>
+    private double PriceFactor(Wish wish)
+    {
+        if (_style.BuysCheapest)
+            return 1;
+        double factor = wish.Kind switch
+        {
+            WishKind.Building => 1,
+            WishKind.Squad => NeedsArmy ? .7 : 4,
+            WishKind.Lesson => 3,
+            // The squads require the castle's level, as their window says.
+            _ when NeedsArmy && wish.Id == "Castle" => .7,
+            _ => 2,
+        };
+        bool isAsked = _style.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal && goal.MissionData.ParamX == wish.Id;
+        return isAsked ? factor / 4 : factor;
+    }
+
+    /// <summary>Returns a thing that covers a plot with no other requirement.</summary>
+    private CollectedResource? FindCover()
+    {
+        foreach (var entity in _buildings.GetAllBuildings())
+        {
+            if (entity is { HasUnlockBuildingByDestroyResources: true, BuildingView.BuildingView: { IsLocked: true } building }
+                && building.BuildingData.RequiredBuildings.All(required => _buildings.GetBuildingViewById(required.BuildingId)?.Level >= required.Level))
+                return entity.UnlockBuildingByDestroyResources.Value.Resources.FirstOrDefault(static thing => thing.CanCollect);
+        }
+        return null;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Numerics;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Ui;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>The basic actions of all simulated players.</summary>
+public static class Moves
+{
+    /// <summary>Maximum duration of a wait for something optional, in seconds.</summary>
+    private const float AwaitTimeout = 20;
+
+    /// <summary>Distance that leads out of any zone, in metres.</summary>
+    private const float StepAside = 3;
+
+    /// <summary>Maximum number of attempts to enter a zone.</summary>
+    private const int MaxAttempts = 3;
+
+    /// <summary>Time in which every zone reacts, in seconds.</summary>
+    private const float ResponseTime = .6f;
+
+    /// <summary>Maximum number of presses on one button.</summary>
+    private const int MaxPresses = 20;
+
+    extension(ScriptedPlayer player)
+    {
+        /// <summary>Waits until a zone is open and stops there.</summary>
+        public void StopIn(TriggerZone zone)
+        {
+            player.WaitUntil(() => zone.Object.IsActiveInScene && player.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
+            player.WalkTo(zone.Transform.Position);
+            // A zone that opened below the hero reacts only after he has moved. The same is true after a window has interrupted it.
+            for (int i = 0; i < MaxAttempts && zone is { IsActive: false, Object.IsActiveInScene: true }; i++)
+            {
+                player.Wait(ResponseTime);
+                if (zone.IsActive)
+                    return;
+                player.WalkTo(zone.Transform.Position - Vector3.UnitZ);
+                player.WalkTo(zone.Transform.Position);
+            }
+        }
+
+        /// <summary>Walks out of a zone, away from its building.</summary>
+        public void Leave(TriggerZone zone) => player.WalkTo(zone.Transform.Position - new Vector3(0, 0, StepAside));
+
+        /// <summary>Opens the window of a zone.</summary>
+        public void OpenIn(TriggerZone zone, UiView window)
+        {
+            // After the window was closed, the hero has to leave the zone and enter it again.
+            if (zone.IsActive)
+                player.Leave(zone);
+            player.StopIn(zone);
+            player.WaitUntil(window.IsShow, $"the window of {zone.Object.Parent!.Name}");
+            player.Wait(1);
+        }
+
+        /// <summary>MaxPresses a button until it has worked. Clouds or another window may cover it for a moment.</summary>
+        public void PressUntil(Widget button, Func<bool> hasWorked, string what)
+        {
+            for (int i = 0; i < MaxPresses && !hasWorked(); i++)
+            {
+                if (button.IsAvailable)
+                    player.Press(button.Object);
+                player.Wait(.7f);
+            }
+            player.WaitUntil(hasWorked, what);
+        }
+
+        /// <summary>Waits for an optional event, up to a maximum time.</summary>
+        public void Await(Func<bool> isOver)
+        {
+            double end = player.Loop.Clock.Realtime + AwaitTimeout;
+            while (!isOver() && player.Loop.Clock.Realtime < end)
+                player.Wait(.1f);
+        }
+    }
+}

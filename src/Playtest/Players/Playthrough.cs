@@ -1,0 +1,59 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Records;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>A simulated player of the whole game: builds at home until the army is strong enough for the next island, and conquers it.</summary>
+/// <param name="services">Returns the services of the current level.</param>
+public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services, PlayStyle style)
+{
+    /// <summary>Time without anything new after which the game fails, in minutes.</summary>
+    private const double MaxIdleMinutes = 60;
+
+    private readonly Captain _captain = new(player, services) { TakesShortcuts = style.TakesShortcuts };
+
+    /// <summary>Share of the required army power that is enough to sail.</summary>
+    private readonly float _minPowerShare = style.TakesShortcuts ? .8f : 1;
+    private KeenPlayer? _keen;
+
+    /// <summary>Strength at the last defeat.</summary>
+    private float _strengthAtDefeat;
+
+    public Diary Diary { get; } = new(player.Loop);
+
+    /// <summary>Plays at home until the army is strong enough for the next island.</summary>
+    public void Prepare()
+    {
+        _keen ??= Arrive();
+        while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < _captain.PowerNeeded * _minPowerShare || _captain.Strength <= _strengthAtDefeat)
+        {
+            if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > MaxIdleMinutes)
+                throw new ScriptException($"Nothing new for {MaxIdleMinutes} minutes. {_keen}");
+            _keen.TakeTurn();
+            Diary.Count(_keen.Deed);
+        }
+    }
+
+    /// <summary>Plays until the next island is conquered, and comes home.</summary>
+    public void TakeIsland()
+    {
+        bool isWon;
+        do
+        {
+            Prepare();
+            var (island, strength) = (_captain.Island, _captain.Strength);
+            isWon = _captain.Conquer();
+            Diary.Count(Diary.Fights);
+            Diary.Write(isWon ? $"island {island}" : $"defeat on island {island}");
+            (_keen, _strengthAtDefeat) = (null, isWon ? 0 : strength);
+        } while (!isWon);
+    }
+
+    private KeenPlayer Arrive()
+    {
+        Reader.Follow(services(), player.Loop.Tweens, seconds: 2, paysForMore: style.TakesShortcuts);
+        Diary.Follow(services());
+        return new KeenPlayer(player, services(), style);
+    }
+}

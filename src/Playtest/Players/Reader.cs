@@ -1,0 +1,47 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Progression.Levels;
+using R3;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>Takes rewards and closes pages automatically, for scripts with other goals.</summary>
+public static class Reader
+{
+    /// <summary>Starts to close windows, until the level ends.</summary>
+    /// <param name="seconds">Time that each window stays open, in seconds.</param>
+    /// <param name="paysForMore">Whether to take the larger reward of a new level if the player has a ticket.</param>
+    public static void Follow(IServices services, TweenSystem tweens, float seconds, bool paysForMore = false)
+    {
+        var window = services.Get<UiLevelUpView>();
+        window.OnShow.Subscribe(_ => Read());
+        // The window may have opened in the step in which the player arrived.
+        if (window.IsShow())
+            Read();
+        var page = services.Get<UiBuildingAccentView>();
+        page.OnShow.Subscribe(_ => tweens.RealDelay(seconds, page.buttonClose.Click));
+        var news = services.Get<UiNewFeatureView>();
+        news.OnShow.Subscribe(_ => tweens.RealDelay(seconds, news.buttonClose.Click));
+        var offer = services.Get<UiOfferPopupContainerView>();
+        offer.OnShow.Subscribe(_ => tweens.RealDelay(seconds, offer.buttonClose.Click));
+
+        // The normal reward is taken when there is no ticket.
+        void Read()
+        {
+            if (paysForMore)
+                tweens.RealDelay(seconds, window.larger.buttonTickets.Click);
+            tweens.RealDelay(paysForMore ? seconds + 1 : seconds, GoOn);
+        }
+
+        // The button has no effect during an advert.
+        void GoOn()
+        {
+            window.buttonContinue.Click();
+            if (window.IsShow() && !window.IsClosing)
+                tweens.RealDelay(1, GoOn);
+        }
+    }
+}

@@ -1,0 +1,132 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>Gets everything at home that costs less than work: free gifts of the shop, coins for gems, and everything for a ticket or an advert.</summary>
+internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroCare hero)
+{
+    /// <summary>Time between two visits to the shop, in seconds.</summary>
+    private const double ShopPause = 60;
+
+    /// <summary>Adverts are available at all places at the same time, so any place can be asked.</summary>
+    private const string AnyAdvert = "ad_rewarded_cart";
+
+    private readonly Claims _claims = services.Get<Claims>();
+    private readonly ICurrencyController _purse = services.Get<ICurrencyController>();
+    private readonly IShopChestController _chests = services.Get<IShopChestController>();
+    private readonly UiShopView _shop = services.Get<UiShopView>();
+    private readonly UiOfferResourcesButtonView _offer = services.Get<UiOfferResourcesButtonView>();
+    private readonly LiveSet<OcRwChest> _found = player.Loop.Scene.Live<OcRwChest>();
+    private double _nextShop;
+
+    private double Now => player.Loop.Clock.Realtime;
+
+    private bool CanPay => _claims.CanPay(AnyAdvert);
+
+    /// <returns>Returns false when nothing is available now.</returns>
+    public bool Take() => TakeOffer() || TakeChest() || EmptyCart() || BuyCoins() || GoShopping();
+
+    private bool BuyCoins()
+        => CanPay && services.Get<CoinTickets>().IsOpen && services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) && hero.BuyCoins();
+
+    private bool TakeOffer()
+    {
+        if (!_offer.root.IsActive || !_offer.button.IsAvailable || !CanPay)
+            return false;
+        player.Press(_offer.button.Object);
+        Accept();
+        return true;
+    }
+
+    private bool TakeChest()
+    {
+        if (!CanPay || _found.FirstOrDefault(static chest => chest.IsShown) is not { } chest)
+            return false;
+        player.WalkTo(chest.ActivateTriggerZone.Transform.Position, isInVain: () => !chest.IsShown);
+        Accept();
+        return true;
+    }
+
+    private bool EmptyCart()
+    {
+        foreach (var entity in services.Get<IBuildingsProvider>().GetAllBuildings())
+        {
+            if (entity is not { HasRwCard: true, RwCard.Data: { IsLoaded: true } cart } || !cart.ActivateTriggerZone.Object.IsActiveInScene || !CanPay)
+                continue;
+            player.StopIn(cart.ActivateTriggerZone);
+            player.Await(() => !cart.IsLoaded);
+            player.Wait(2);
+            return true;
+        }
+        return false;
+    }
+
+    /// <summary>Takes free offers, those with an available key, and coins for gems.</summary>
+    private bool GoShopping()
+    {
+        if (Now < _nextShop || !services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.Shop))
+            return false;
+        _nextShop = Now + ShopPause;
+        if (!_chests.HasAttention() && !_purse.HasCurrency("ChestKey") && _purse.GetAmount("Gem") < 5)
+            return false;
+        player.PressUntil(services.Get<UiSettingsOpenView>().buttonShop, _shop.IsShow, "the shop");
+        player.Wait(1);
+        while (FindBargain() is { } card)
+        {
+            card.button.Click();
+            player.Wait(1);
+            var received = services.Get<UiCharItemReceivedInfoView>();
+            player.PressUntil(received.buttonClose, () => !received.IsShow(), "what was in it to close");
+        }
+        player.PressUntil(_shop.buttonClose, () => !_shop.IsShow(), "the shop to close");
+        return true;
+    }
+
+    /// <summary>Returns the largest pack that the player can pay for.</summary>
+    private UiShopItemsView? FindBargain()
+        => _shop.collectionShopGifts.GetItems().Concat(_shop.collectionShopChest.GetItems()).FirstOrDefault(static card => card.button.IsInteractable && card.rootPrice.IsActive && IsFreeOrHasKey(card))
+            ?? _shop.collectionShopCoins.GetItems().LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem"));
+
+    /// <summary>Only prices in keys show the available amount, after a slash.</summary>
+    private static bool IsFreeOrHasKey(UiShopItemsView card) => !card.iconPrice.Object.IsActive || card.textPrice.Text.Contains('/');
+
+    /// <summary>Accepts the offer of a window. If no window opens, the offer has ended.</summary>
+    private void Accept()
+    {
+        UiRewardBase[] windows = [services.Get<UiChestRewardPresenter>().View, services.Get<UiRwChestHarvestBoostPresenter>().View];
+        player.Await(() => windows.Any(static window => window.IsShow()));
+        if (windows.FirstOrDefault(static window => window.IsShow()) is not { } offer)
+            return;
+        player.Wait(1);
+        Pay(player, offer.buttonTickets, offer.buttonReward);
+        player.Await(() => !offer.IsShow());
+        if (offer.IsShow())
+            player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
+        player.Wait(1);
+    }
+
+    /// <summary>Pays with a ticket; otherwise watches an advert.</summary>
+    /// <returns>False when neither is possible.</returns>
+    internal static bool Pay(ScriptedPlayer player, Button ticket, ButtonRewardSmart advert)
+    {
+        if (ticket.IsAvailable)
+            player.Press(ticket.Object);
+        else if (advert.Button.IsAvailable && advert.CanActivate())
+            player.Press(advert.Button.Object);
+        else
+            return false;
+        return true;
+    }
+}

@@ -1,0 +1,148 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Trade;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Playtest.Players;
+
+/// <summary>Earns coins: fills orders, and brings goods to the tent and the counter.</summary>
+internal sealed class Trade(ScriptedPlayer player, IServices services)
+{
+    /// <summary>Minimum amount of goods for which the player goes to the tent.</summary>
+    private const int MinLoad = 20;
+
+    /// <summary>Expected speed of getting a good before the first attempt.</summary>
+    private static readonly (double Units, double Seconds) ExpectedPace = (20, 10);
+
+    private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
+    private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
+    private readonly Dictionary<string, (double Units, double Seconds)> _experience = [];
+    private readonly CurrenciesData _worths = services.Get<GameConfig>().GetCurrenciesData();
+    private OrderFromBoard? _order;
+
+    /// <summary>Whether the player declines orders that can't be filled, while that is free.</summary>
+    public bool DeclinesOrders { get; init; }
+
+    /// <summary>Gets the goods to sell.</summary>
+    public Errands Errands { get; } = new(player, services);
+
+    private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
+
+    /// <summary>Whether the player has to serve the customers, because there is no seller.</summary>
+    private bool HasToServe => Tent is { TradeTriggerZonePlayer.IsActive: false };
+
+    public long WorthOf(CurrencyAmount amount) => WorthOf(amount.Id) * amount.Amount;
+
+    /// <returns>False when the player can only wait.</returns>
+    public bool Earn(long coins)
+    {
+        if (Tent is not { } tent)
+            return Errands.Get("Wood", MinLoad);
+        if (_orders.HasResourcesOrders())
+        {
+            FillOrders();
+            return true;
+        }
+        if (GetForOrder())
+            return true;
+        foreach (var market in FindMarkets())
+        {
+            if (!IsWorthTheWay(market))
+                continue;
+            Errands.Deed = "sells";
+            player.StopIn(market.CollectTriggerZone);
+            player.Wait(1);
+            if (market == tent && HasToServe)
+                player.Await(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
+            return true;
+        }
+        if (_order is null)
+            ChooseOrder();
+        return GetForOrder() || GetForMarkets();
+    }
+
+    /// <summary>Fills every order for which the goods are there.</summary>
+    private void FillOrders()
+    {
+        Errands.Deed = "fills orders";
+        var view = services.Get<UiTradeOffersView>();
+        player.OpenIn(_buildings.GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone, view);
+        while (view.claimRewardBtn.IsAvailable)
+        {
+            player.Press(view.claimRewardBtn.Object);
+            player.Wait(1);
+        }
+        while (DeclinesOrders && view.removeOrderBtn.IsAvailable)
+        {
+            player.Press(view.removeOrderBtn.Object);
+            player.Wait(1);
+        }
+    }
+
+    private long WorthOf(string good) => _worths.GetDataById(good)?.BasePrice ?? 1;
+
+    private IEnumerable<CurrencyGroupBuilding> FindMarkets()
+    {
+        foreach (var entity in _buildings.GetAllBuildings())
+        {
+            if (entity.BuildingView.BuildingView.Level == 0)
+                continue;
+            if (entity.HasTradeTent)
+                yield return entity.TradeTent.Data;
+            if (entity.HasCounter)
+                yield return entity.Counter.Data;
+        }
+    }
+
+    private bool IsWorthTheWay(CurrencyGroupBuilding market)
+    {
+        if (_order?.Requires?.Any(line => market.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
+            return false;
+        long brings = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
+        if (market is OcTradeTent && HasToServe)
+            return market.Stock.Total + brings >= MinLoad;
+        return brings >= (market.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, market.Goods.Max(static good => good.MaxCapacity) / 2));
+    }
+
+    /// <summary>Chooses the order with the highest reward per second of work.</summary>
+    private void ChooseOrder()
+        => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && MissingFor(order).All(line => Errands.Knows(line.Id!)))
+            .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order).Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
+
+    /// <summary>Gets goods for the chosen order. They aren't sold before it is filled.</summary>
+    private bool GetForOrder()
+    {
+        if (_order is { IsClaim: true } || _order is not null && !_orders.ActiveOrders.Contains(_order))
+            _order = null;
+        return _order is not null && MissingFor(_order).Exists(line => Get(line.Id!, line.Amount));
+    }
+
+    private List<OrderCurrencyVo> MissingFor(OrderFromBoard order) => [.. (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount)];
+
+    /// <summary>Gets the goods with the highest price per second of work.</summary>
+    private bool GetForMarkets()
+    {
+        var wanted = FindMarkets().SelectMany(static market => market.Goods.Select(good => (good.Currency.Id, Room: market.Stock.Room(good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
+            .Where(good => good.Room > Errands.Held(good.Id))
+            .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
+        return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.MinLoad)));
+    }
+
+    /// <summary>Returns the measured speed of getting a good, in units per second.</summary>
+    private double PaceOf(string good) => _experience.GetValueOrDefault(good, ExpectedPace) is var (units, seconds) ? units / seconds : 0;
+
+    private bool Get(string good, long amount)
+    {
+        // Weight of earlier measurements.
+        const double Memory = .9;
+        var (start, held) = (player.Loop.Clock.Realtime, Errands.Held(good));
+        if (!Errands.Get(good, amount))
+            return false;
+        var (units, seconds) = _experience.GetValueOrDefault(good, ExpectedPace);
+        _experience[good] = (units * Memory + Math.Max(0, Errands.Held(good) - held), seconds * Memory + player.Loop.Clock.Realtime - start);
+        return true;
+    }
+}

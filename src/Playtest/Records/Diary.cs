@@ -1,0 +1,91 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Playtest.Players;
+using R3;
+
+namespace Keepshore.Playtest.Records;
+
+/// <summary>Records when a player got each building, level, lesson, island and gift, and how long he did nothing but gather.</summary>
+public sealed class Diary(GameLoop loop)
+{
+    /// <summary>Name of the activity in all battles.</summary>
+    public const string Fights = "fights";
+
+    private readonly List<(double Minute, string What)> _news = [];
+    private readonly double _start = loop.Clock.Realtime;
+    private readonly SortedDictionary<int, (double Minutes, long Coins)> _trade = [];
+    private double _workSince, _counted;
+    private long _traded;
+    private IPlayer? _player;
+
+    public double Minute => (loop.Clock.Realtime - _start) / 60;
+
+    public IReadOnlyList<(double Minute, string What)> News => _news;
+
+    /// <summary>Minutes spent on each activity.</summary>
+    public Dictionary<string, double> Deeds { get; } = [];
+
+    /// <summary>Coins from trade per minute at home, for each level of the player.</summary>
+    public IEnumerable<(int Level, double Coins)> Income => _trade.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
+
+    /// <summary>The longest time of only gathering by hand, and its start, in minutes.</summary>
+    public (double Minutes, double Since) LongestWork { get; private set; }
+
+    /// <summary>Records events of the home level from now on.</summary>
+    public void Follow(IServices services)
+    {
+        var (home, orders) = (loop.Scene.Level, services.Get<IMarketOrdersService>());
+        _player = services.Get<IPlayerService>().Player;
+        foreach (var entity in services.Get<IBuildingsProvider>().GetCollectionZones())
+            entity.BuildingCollectionZone.Data.OnCollectCurrency.Where(static amount => amount.Id == GameConfig.REGULAR_COINS).Subscribe(amount => _traded += amount.Amount).TiedTo(home);
+        orders.OnClaim.Where(static order => !order.IsSkipped)
+            .Subscribe(order => _traded += (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS).Sum(orders.GetMultAmount)).TiedTo(home);
+        services.Get<SignalBus>().GetStream<SignalBuildingLevelUp>().Where(static signal => !signal.IsRestore).Subscribe(signal => Write($"{signal.Building.BuildingData.Id} {signal.Building.Level}")).TiedTo(home);
+        services.Get<IUpgradeSequenceController>().OnCharacterUpgrade.Subscribe(lesson => Write($"lesson {lesson.UpgradeSequenceType}")).TiedTo(home);
+        services.Get<UiCharItemReceivedInfoView>().OnShow.Subscribe(_ => Write("gift of the day")).TiedTo(home);
+        services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Write($"gift {reward.Amount} {reward.Id}")).TiedTo(home);
+    }
+
+    public void Write(string what) => _news.Add((Minute, what));
+
+    /// <summary>Counts the time since the last call as this activity.</summary>
+    public void Count(string deed)
+    {
+        Deeds[deed] = Deeds.GetValueOrDefault(deed) + Minute - _counted;
+        if (_player?.Level.CurrentValue is { } level && deed != Fights)
+        {
+            var (minutes, coins) = _trade.GetValueOrDefault(level);
+            _trade[level] = (minutes + Minute - _counted, coins + _traded);
+        }
+        (_counted, _traded) = (Minute, 0);
+        if (!deed.StartsWith(Errands.Gathers, StringComparison.Ordinal))
+            _workSince = Minute;
+        else if (Minute - _workSince > LongestWork.Minutes)
+            LongestWork = (Minute - _workSince, _workSince);
+    }
+
+    /// <summary>Returns the share of time spent on activities whose names begin with one of these words.</summary>
+    public double GetShare(params IEnumerable<string> beginnings)
+        => Deeds.Where(deed => beginnings.Any(word => deed.Key.StartsWith(word, StringComparison.Ordinal))).Sum(static deed => deed.Value) / Math.Max(Deeds.Values.Sum(), double.Epsilon);
+
+    /// <summary>Returns the longest time without anything new, and its start, in minutes.</summary>
+    public (double Minutes, double Since) FindLongestPause(double until)
+    {
+        var (longest, last) = ((Minutes: 0d, Since: 0d), 0d);
+        foreach (double minute in _news.Select(static entry => entry.Minute).TakeWhile(minute => minute < until).Append(Math.Min(until, Minute)))
+        {
+            if (minute - last > longest.Minutes)
+                longest = (minute - last, last);
+            last = minute;
+        }
+        return longest;
+    }
+}

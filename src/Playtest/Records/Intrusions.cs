@@ -1,0 +1,52 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Playtest.Records;
+
+/// <summary>Records when adverts and offers open by themselves, and finds those that disturb the player.</summary>
+public sealed class Intrusions
+{
+    private const int First = 600, Pause = 120;
+
+    private readonly List<Intrusion> _seen = [];
+
+    /// <param name="played">Time that the player has already played, in seconds.</param>
+    public Intrusions(IServices services, Clock clock, double played = 0)
+    {
+        var scenes = services.Get<ISceneController>();
+        services.Get<SignalBus>().GetStream<SignalWindowOpen>().Subscribe(opened =>
+        {
+            string? what = opened.UiViewCanvasGroup switch
+            {
+                UiOfferPopupContainerView { offer.Offer: { IsNew: true, Guid.Value: var id } } => id,
+                // The large card has a bar. It is for rewarded adverts, which the player has requested.
+                UiAdvertCard { progress: null } => "card",
+                _ => null,
+            };
+            if (what is not null)
+                _seen.Add(new Intrusion(what, played + clock.Realtime, scenes.IsTravelLevel));
+        });
+    }
+
+    public IReadOnlyList<Intrusion> Seen => _seen;
+
+    /// <summary>Returns the interruptions in the first ten minutes, during a battle, or within two minutes of another one.</summary>
+    public IEnumerable<string> FindFaults()
+    {
+        double last = First - Pause;
+        foreach (var intrusion in _seen)
+        {
+            if (intrusion.IsAbroad || intrusion.Second - last < Pause)
+                yield return $"{intrusion}";
+            last = intrusion.Second;
+        }
+    }
+}
+
+/// <param name="IsAbroad">Whether it opened on an island, where there are battles.</param>
+public sealed record Intrusion(string What, double Second, bool IsAbroad);

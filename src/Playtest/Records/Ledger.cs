@@ -1,0 +1,157 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Missions;
+using R3;
+
+namespace Keepshore.Playtest.Records;
+
+/// <summary>
+/// Checks the goods of a town: everything gathered, made and earned, minus everything used, sold and built, must still be somewhere. Records from the start of a
+/// game and over restarts, but doesn't support defeats.
+/// </summary>
+public sealed class Ledger
+{
+    private readonly Dictionary<string, long> _due = [];
+    private readonly Dictionary<CollectedResource, float> _health = [];
+    private IServices _services = null!;
+
+    /// <summary>Records everything in the level from now on.</summary>
+    public void Open(IServices services, Scene scene)
+    {
+        _services = services;
+        if (_due.Count == 0)
+        {
+            foreach (var (id, units) in services.Get<ICurrencyController>().Currencies)
+                Book(id, units);
+        }
+        _health.Clear();
+        foreach (var thing in scene.FindAll<CollectedResource>(alsoInactive: true))
+        {
+            _health.Add(thing, thing.CurrentHealth);
+            thing.OnCollectComplete.Subscribe(_ => Book(thing.CollectedCurrency, 1));
+        }
+        services.Get<IProductionCurrencyExecuteSystem>().OnProduceComplete.Subscribe(machine =>
+        {
+            Book(machine.ProductionCurrency.Data.ProduceValue(machine.BuildingView.BuildingView.Level), 1);
+            foreach (var input in machine.ResourceConverter.Data.ConvertData)
+                Book(input.Good, -input.Required);
+        });
+        var tent = services.Get<IBuildingsProvider>().GetTradeTent()!.TradeTent.Data;
+        Follow(tent.Stock, sign: -1);
+        Follow(tent.CollectionZone.Stock, sign: 1);
+        services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Book(reward, 1));
+        var orders = services.Get<IMarketOrdersService>();
+        orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(order =>
+        {
+            foreach (var line in order.Requires ?? [])
+                Book(line.Id!, -line.Amount);
+            foreach (var line in order.Rewards ?? [])
+                Book(line.Id!, orders.GetMultAmount(line));
+        });
+    }
+
+    /// <summary>Call this before the program ends.</summary>
+    public void Close() => AddUnfinished(_due);
+
+    /// <summary>Returns all goods with a wrong amount. Call this when no goods are flying.</summary>
+    public IEnumerable<string> FindFaults()
+    {
+        var (data, config) = (_services.Get<IGameDataController>().CurrentGameData, _services.Get<GameConfig>());
+        var due = new Dictionary<string, long>(_due);
+        AddUnfinished(due);
+        for (int level = 2; level <= data.PlayerLevel; level++)
+        {
+            if (data.LevelUpRaw?.Contains(level) != true && config.GetLevelsConfigData().HasLevelReward(level, out var reward))
+                Add(due, reward, 1);
+        }
+        foreach (var entity in _services.Get<IBuildingsProvider>().GetAllBuildings())
+        {
+            foreach (var price in PricesOf(entity.BuildingView.BuildingView))
+                Add(due, price, -1);
+        }
+        foreach (var character in _services.Get<ICharactersController>().Players)
+        {
+            var lessons = character.CharacterData.UpgradeSequenceList.SelectMany(track => track.Sequence.Take(character.GetUpgradeLevelByType(track.Type)).SelectMany(static lesson => lesson.Price));
+            foreach (var price in character.IsMainPlayer ? lessons : [character.CharacterData.Price!])
+                Add(due, price, -1);
+        }
+        var held = Count(data);
+        foreach (var (id, currency) in config.CurrencyData)
+        {
+            if (!currency.isXp && held.GetValueOrDefault(id) != due.GetValueOrDefault(id))
+                yield return $"{held.GetValueOrDefault(id)} {id}, but there should be {due.GetValueOrDefault(id)}";
+        }
+    }
+
+    /// <summary>Trees that are partly felled have already paid a part, and workers own their load until they deliver it.</summary>
+    private void AddUnfinished(Dictionary<string, long> due)
+    {
+        foreach (var (thing, health) in _health)
+        {
+            if (thing is { IsGone: false, CanCollect: true, CollectedCurrency: { } yield })
+                Add(due, yield.Id, (long)(yield.Amount * (double)(health - thing.CurrentHealth) / health));
+        }
+        foreach (var worker in _services.Get<ICharactersController>().Bots.Where(static bot => bot.Entity.HasCharacterResourceHarvest))
+        {
+            foreach (var piece in worker.Stack)
+                Add(due, piece.currencyAmount, -1);
+        }
+    }
+
+    /// <summary>Returns everything that was paid for a building, including its current construction.</summary>
+    public static IEnumerable<CurrencyAmount> PricesOf(BuildingView building)
+    {
+        IEnumerable<CurrencyAmount> first = !building.ActivateOnStart && (building.Level > 0 || building.HasBuildProcess) ? building.BuildingData.PricesBuild : [];
+        return first.Concat(Enumerable.Range(1, Math.Max(0, building.Level - (building.HasUpgradeProcess ? 0 : 1))).SelectMany(level => building.UpgradeData?.GetDataForLevel(level).UpgradePrices ?? []));
+    }
+
+    /// <summary>Returns the units of each good in purse, piles, stocks and zones, in flight and on the hero's back. The save contains all of them.</summary>
+    private static Dictionary<string, long> Count(GameDataVo data)
+    {
+        var level = data.LevelVo;
+        var held = new Dictionary<string, long>(data.Currencies!);
+        foreach (var credit in data.CurrenciesAddTransaction!.Values)
+            Add(held, credit.Id!, credit.Amount);
+        foreach (var amount in data.MainPlayerStack!.Concat(level.CollectionStockZone!.Values.SelectMany(static pile => pile)))
+            Add(held, amount, 1);
+        Dictionary<string, Dictionary<string, long>>?[] stocks = [level.CurrencyGroupCollectedZoneAccumulated, level.ProductionCurrencyResourceConverterZoneAccumulated, level.BuildZoneAccumulated, level.UpgradeZoneAccumulated];
+        foreach (var (id, units) in stocks.SelectMany(static places => places!.Values).SelectMany(static place => place))
+            Add(held, id, units);
+        return held;
+    }
+
+    /// <summary>Records goods that enter a stock from outside or leave it for good. All other changes are transfers within the town.</summary>
+    private void Follow(Stock stock, int sign)
+    {
+        var before = stock.Goods.ToDictionary(static good => good.Good, static good => good.Units);
+        stock.OnChange.Subscribe(good =>
+        {
+            long change = stock[good] - before.GetValueOrDefault(good);
+            before[good] = stock[good];
+            if (Math.Sign(change) == sign)
+                Book(good, change);
+        });
+    }
+
+    private void Book(CurrencyAmount? amount, int sign) => Add(_due, amount, sign);
+
+    private void Book(string id, long units) => Add(_due, id, units);
+
+    private static void Add(Dictionary<string, long> book, CurrencyAmount? amount, int sign)
+    {
+        if (amount is not null)
+            Add(book, amount.Id, sign * amount.Amount);
+    }
+
+    private static void Add(Dictionary<string, long> book, string id, long units) => book[id] = book.GetValueOrDefault(id) + units;
+}

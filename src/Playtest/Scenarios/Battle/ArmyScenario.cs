@@ -1,0 +1,64 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios.Battle;
+
+/// <summary>Upgrades the spearmen to swordsmen in their window, and sees them in their yard and at the boat.</summary>
+internal sealed class ArmyScenario() : BuilderScenario(Ready)
+{
+    private static readonly PreparedGame Ready = PreparedGame.SecondChapter with
+    {
+        Buildings = new(PreparedGame.SecondChapter.Buildings) { ["Castle"] = 3 }, Purse = new() { ["RegularCoins"] = 3000 },
+    };
+
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Player.Wait(1);
+        var (barracks, window) = (Find("BuildingSquad1"), Services.Get<UiBarracksUpgradeView>());
+        Player.WalkTo(14, -13);
+        Player.Wait(1.5f);
+        Shot("yard");
+        Player.WalkTo(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        Player.WaitUntil(window.IsShow, "the window of the barracks");
+        Player.Wait(1);
+        Shot("window");
+        Player.Press(window.buttonUpgrade.Object);
+        Player.Wait(.5f);
+        Shot("window-new");
+        Player.Wait(2.5f);
+        Shot("window-later");
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+        Player.WalkTo(14, -13);
+        Player.Wait(2);
+        Shot("yard-new");
+        Player.WalkTo(0, -30);
+        Player.Wait(5);
+        Shot("boat");
+        CallMilitia();
+    }
+
+    private void CallMilitia()
+    {
+        var (yard, window) = (Find("BuildingMilitia"), Services.Get<UiSquadSelectView>());
+        yard.LevelUp(3);
+        Player.WalkTo(yard.Entity.ProduceZone.Data.TriggerZoneActivate!.Transform.Position);
+        Player.WaitUntil(window.IsShow, "the list of yards");
+        for (int i = 0; i < 3; i++)
+        {
+            Player.Press(window.collectionCharacterSelectItems.GetItems()[0].buttonSelect.Object);
+            Player.Wait(.2f);
+        }
+        Player.Wait(4.5f);
+        Shot("militia");
+        var hall = Services.Get<IBuildingsProvider>().GetTownHallEntity()!.TownHall.Data.ActivateTriggerZone!;
+        Player.WalkTo(hall.Transform.Position);
+        Player.WaitUntil(Services.Get<UiTownHallUpgradeView>().IsShow, "the list of the town");
+        Player.Wait(1);
+        Shot("town");
+    }
+}

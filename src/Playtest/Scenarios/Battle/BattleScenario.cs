@@ -1,0 +1,120 @@
+using Keepshore.Engine.Devices;
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios.Battle;
+
+/// <summary>
+/// Sails from the pier over the map to the first island and wins it with three stars; loses the second with a small army, and wins it with more soldiers and the
+/// ballista. Restarts once during a battle, and once between a victory and its reward, to check that nothing is lost or paid twice.
+/// </summary>
+internal sealed class BattleScenario() : SailorScenario(Ready)
+{
+    private static readonly PreparedGame Ready = PreparedGame.FirstIsland with
+    {
+        PlayerLevel = 7, Buildings = new(PreparedGame.FirstIsland.Buildings) { ["Castle"] = 3, ["BuildingGateEast"] = 1, ["BuildingQuarry"] = 1, ["BuildingBallista"] = 1 }, Purse = new() { [Coins] = 4000, ["Planks"] = 40 },
+    };
+
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Player.WalkTo(0, -31);
+        Player.Wait(2);
+        Shot("pier");
+        LeaveInTheMiddle();
+        Conquer("again");
+        Player.Wait(1);
+        Shot("home");
+        LoseTheSecond();
+        RaiseTheSquad(level: 6);
+        WinTheSecondAndLeaveBeforeItsReward();
+    }
+
+    private void LeaveInTheMiddle()
+    {
+        Sail("first");
+        Shot("landing");
+        Fight("first", () => Services.Get<IProgressBattleController>().GetCurrentStarsCount() > 0);
+        long coins = CoinCount;
+        Restart();
+        Arrive(SceneNames.Home);
+        Check(CoinCount >= coins, "The goods gathered on the island are lost");
+        int squad = Services.Get<ICharactersController>().Players.Count(static fighter => !fighter.IsMainPlayer);
+        Check(squad == 3, $"{squad} spearmen stand at home");
+    }
+
+    private void LoseTheSecond()
+    {
+        Sail("second");
+        Fight("second", static () => false);
+        Check(Battle.Outcome == BattleOutcome.Lost, "Three soldiers have won the second island");
+        TakeReward(Services.Get<UiDefeatView>(), "defeat", island: 1, Services.Get<IBattleSpoils>().StarsCount);
+        Arrive(SceneNames.Home);
+        Player.Wait(1);
+    }
+
+    private void RaiseTheSquad(int level)
+    {
+        var (barracks, window) = (Find("BuildingSquad1"), Services.Get<UiBarracksUpgradeView>());
+        Player.WalkTo(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        Player.WaitUntil(window.IsShow, "the window of the barracks");
+        while (barracks.Level < level)
+        {
+            Player.Wait(.7f);
+            Player.Press(window.buttonUpgrade.Object);
+            Player.Wait(2);
+            Shot($"barracks-{barracks.Level}");
+        }
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+    }
+
+    private void WinTheSecondAndLeaveBeforeItsReward()
+    {
+        Sail("stronger");
+        ShootWithTheBallista();
+        Fight("stronger", static () => false);
+        Check(Battle.Outcome == BattleOutcome.Won, "The second island is too strong");
+        // Waits until the coins on the ground have flown to the hero.
+        Player.Wait(4);
+        long coins = CoinCount;
+        for (int i = 0; i < 2; i++)
+        {
+            Restart();
+            Arrive(SceneNames.Home);
+            Player.Wait(2);
+            Check(CoinCount == coins + PaidFor(island: 1, stars: 3), $"After restart {i + 1} the second island has paid {CoinCount - coins}");
+        }
+        Player.WalkTo(0, -36);
+        Player.WaitUntil(Services.Get<UiBattleActivateMapView>().IsShow, "the map");
+        Player.Wait(.8f);
+        Shot("map-third");
+    }
+
+    /// <summary>Takes the first shot at the place where the ballista aims at the start.</summary>
+    private void ShootWithTheBallista()
+    {
+        var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);
+        int before = enemies.Count;
+        Player.WalkTo(Player.Loop.Scene.Find<OcBallista>()!.ActivateTriggerZone.Transform.Position);
+        Player.WaitUntil(() => run.IsInAttackProcess, "the view of the shooter");
+        Player.Wait(1);
+        for (int shot = 1; run.IsInAttackProcess; Player.Wait(.1f))
+        {
+            if (shot == 1)
+                Player.HoldKeys(.1f, Key.W);
+            if (!button.IsAvailable)
+                continue;
+            Shot($"aim-{shot}");
+            Player.Press(button.Object);
+            Player.Wait(1.1f);
+            Shot($"bolt-{shot++}");
+        }
+        Check(enemies.Count < before, "The ballista has hit nobody");
+    }
+}

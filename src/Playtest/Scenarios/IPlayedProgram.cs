@@ -1,0 +1,34 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
+
+namespace Keepshore.Playtest.Scenarios;
+
+/// <summary>The program that a scenario plays. It is started again for each restart within the scenario.</summary>
+public interface IPlayedProgram
+{
+    /// <summary>Opens the folder of the save.</summary>
+    /// <param name="isDebug">Whether the debug tools will be used. They have a folder of their own.</param>
+    IFileStore OpenSaves(bool isDebug);
+
+    /// <summary>Starts the program. Returns null when another copy of it uses the same folder.</summary>
+    IPlayedSession? Start(Clock clock, bool isDebug);
+}
+
+/// <summary>One run of the program. Disposing it ends the game as a player does.</summary>
+public interface IPlayedSession : IDisposable
+{
+    GameLoop Loop { get; }
+
+    Application Application { get; }
+
+    /// <summary>Number of textures on the graphics card.</summary>
+    int TextureCount { get; }
+
+    /// <summary>Runs one frame. Returns false when the window was closed.</summary>
+    bool DrawFrame();
+
+    /// <summary>Writes the next frame to NAME.png, if the program has a folder for pictures.</summary>
+    void TakePicture(string name);
+}

@@ -1,0 +1,237 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Entities.Commands;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.States;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios.Monetization;
+
+/// <summary>Buys everything in the shop and every offer once, in each possible way. Checks at the end that the purse holds what the tables promise.</summary>
+internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapter)
+{
+    /// <summary>Expected contents of the purse.</summary>
+    private readonly Dictionary<string, long> _due = [];
+
+    private UiShopView Window => Services.Get<UiShopView>();
+
+    private UiTestStoreView Counter => Services.Get<UiTestStoreView>();
+
+    private GameConfig Tables => Services.Get<GameConfig>();
+
+    private ConfigIAP Goods => Tables.GetConfigIAPData();
+
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Player.Wait(2);
+        foreach (var (id, units) in Purse.Currencies)
+            _due[id] = units;
+        Set("Gem", 300);
+        Set("ChestKey", 1);
+        OpenShop("shop");
+        OpenChests();
+        BuyCoins();
+        Refuse(Counter.buttonCancel);
+        Refuse(Counter.buttonFail);
+        Shot("refused");
+        BuyPacks();
+        Press(Window.buttonClose);
+        Player.WaitUntil(() => !Window.IsShow(), "the shop to close");
+        foreach (var offer in Services.Get<IOffersDatabase>().Offers)
+            BuyOffer(offer);
+        ComparePurse();
+        Restart();
+        Arrive(SceneNames.Home);
+        ComparePurse();
+    }
+
+    /// <summary>Opens chests for free, with a key, with gems, with a ticket and with an advert.</summary>
+    private void OpenChests()
+    {
+        var (chests, gear) = (Window.collectionShopChest, Goods.GetChestsData()["chest_gear"]);
+        Open(chests, 0, "chest_free");
+        Open(Window.collectionShopGifts, 0, "chest_gift");
+        Open(chests, 1, gear.ChestItemId, gear.KeyType, 1);
+        Open(chests, 1, gear.ChestItemId, gear.ChestItemPriceCurrency, gear.ChestItemPriceAmount);
+        Open(chests, 2, "chest_royal", "Gem", Goods.GetChestsData()["chest_royal"].ChestItemPriceAmount);
+        Shot("taken");
+        // The table has no chest for an advert, but it could.
+        (gear.RwPlacement, gear.ChestItemPriceCurrency) = ("ad_rewarded_chest", "");
+        foreach (int tickets in (int[])[1, 0])
+        {
+            Set("Tickets", tickets);
+            Press(Window.buttonClose);
+            OpenShop($"tickets-{tickets}");
+            Open(chests, 1, gear.ChestItemId, "Tickets", tickets);
+        }
+    }
+
+    private void BuyCoins()
+    {
+        foreach (var (i, row) in Goods.ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0).Index())
+        {
+            Take(Window.collectionShopCoins, i);
+            _due[row.GoldItemPriceCurrency] -= row.GoldItemPriceAmount;
+            _due[row.GoldItemCurrency] += Measure(row.GoldItemCurrency, row.GoldItemBaseValue);
+        }
+    }
+
+    private void Refuse(Button answer)
+    {
+        Reveal(Window.collectionShopItemGems, 0);
+        Pay(answer);
+        Player.Press(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
+        Player.Wait(.5f);
+        ComparePurse();
+    }
+
+    private void BuyPacks()
+    {
+        foreach (var row in Goods.ConfigIAPTableData.Where(static row => row.ShopItemProductId.Length > 0))
+        {
+            var section = row.ShopItemCurrency switch { "Gem" => Window.collectionShopItemGems, "Tickets" => Window.collectionShopItemTickets, _ => Window.collectionShopNoAds };
+            Reveal(section, section.GetItems().Index().First(static card => card.Item.button.IsInteractable).Index);
+            Pay(Counter.buttonBuy);
+            if (row.ShopItemCurrency.Length > 0)
+                _due[row.ShopItemCurrency] += row.ShopItemAmount;
+        }
+        Check(Window.rootPurchasedNoAds.IsActive, "Adverts are still shown");
+        Shot("sold");
+    }
+
+    /// <summary>Buys the offer with its button at the edge of the screen.</summary>
+    private void BuyOffer(OfferVo offer)
+    {
+        var (popup, publisher) = (Services.Get<UiOfferPopupContainerView>(), Services.Get<IPelorin>());
+        Forget(publisher);
+        Services.Get<ICommandBuffer>().Add(new CreateOfferCmd(offer.Id, Player.Loop.Clock.GetUtcNowSeconds(), IsNew: false));
+        var icons = Services.Get<UiOfferIconsView>();
+        var buttons = icons.collection;
+        var icon = Tables.GetIcon(offer.Info.ButtonIcon);
+        if (!icons.icons.IsActive)
+            Player.Press(icons.buttonMore.Object);
+        Player.Press(() => buttons.GetItems().FirstOrDefault(button => button.icon.Picture == icon)?.button.Object, offer.Id);
+        Player.WaitUntil(popup.IsShow, $"the popup of {offer.Id}");
+        Player.Wait(1);
+        Shot(offer.Id);
+        Player.Press(popup.offer!.buttonBuy.Object);
+        Pay(Counter.buttonBuy);
+        Close(offer.Id);
+        foreach (var category in offer.Categories)
+        {
+            foreach (var product in category.Products)
+            {
+                if (category.Type == EItemCategoryType.Currency)
+                    _due[product.Content] += Measure(product.Content, product.Value);
+            }
+        }
+        foreach (var chest in offer.Categories.Where(static category => category.Type == EItemCategoryType.LootCollection).SelectMany(static category => category.Products))
+            BookLoot(Goods.GetChestsData()[chest.Content].ChestLootCollection);
+        Check(publisher.IsPremium == IapNoAdsController.IsNoAds(offer.ProductId), $"{offer.Id} changed the adverts");
+    }
+
+    /// <summary>Forgets earlier purchases, which could exclude the next offer.</summary>
+    private void Forget(IPelorin publisher)
+    {
+        var state = Services.Get<IOffersState>();
+        foreach (var bought in state.PurchasedOffers.ToArray())
+            state.RemovePurchase(bought.Id!);
+        Services.Get<IGameDataController>().CurrentGameData.PurchasesProductId!.RemoveAll(IapNoAdsController.IsNoAds);
+        publisher.IsPremium = false;
+    }
+
+    private void Open(UiCollection<UiShopItemsView> section, int card, string id, string currency = "", int price = 0)
+    {
+        Take(section, card);
+        if (price > 0)
+            _due[currency] -= price;
+        var chest = Goods.GetChestsData()[id];
+        if (chest.IsGift)
+            _due[chest.ChestLootCollection] += Measure(chest.ChestLootCollection, Goods.ShopCoinsFreeMultiplier);
+        else
+            BookLoot(chest.ChestLootCollection);
+    }
+
+    /// <summary>Adds the loot of a chest to the expected purse. The content is random within the limits of the table.</summary>
+    private void BookLoot(string collection)
+    {
+        var loot = Tables.GetLootCollectionsTableData();
+        foreach (var (id, units) in Purse.Currencies)
+        {
+            long drawn = units - _due[id];
+            int most = loot.GetDraws(collection)!.Sum(draw => draw.LCMax * loot.GetList(draw.LCItems)!.Where(entry => entry.LootItemID == id).Sum(static entry => entry.LIMax));
+            Check(drawn >= 0 && drawn <= most, $"{drawn} {id} from {collection}, which has at most {most}");
+            _due[id] = units;
+        }
+    }
+
+    private int Measure(string currency, float count) => Services.Get<IRewardProvider>().GetMeasures(Tables, currency, count);
+
+    private void ComparePurse()
+    {
+        foreach (var (id, units) in Purse.Currencies)
+            Check(units == _due[id], $"{units} {id} instead of {_due[id]}");
+    }
+
+    private void Set(string id, long units)
+    {
+        SetPurse(id, units);
+        _due[id] = units;
+    }
+
+    private void OpenShop(string shot)
+    {
+        Player.WaitUntil(() => !Window.IsShow(), "the shop to close");
+        Press(Services.Get<UiSettingsOpenView>().buttonShop);
+        Player.WaitUntil(Window.IsShow, "the shop");
+        Player.Wait(.5f);
+        Shot(shot);
+    }
+
+    private void Take(UiCollection<UiShopItemsView> section, int card)
+    {
+        Reveal(section, card);
+        Close($"card {card}");
+    }
+
+    /// <summary>Closes the window with the received items.</summary>
+    private void Close(string what)
+    {
+        var received = Services.Get<UiCharItemReceivedInfoView>();
+        Player.WaitUntil(received.IsShow, $"what was in {what}");
+        Player.Wait(1);
+        Press(received.buttonClose);
+        Player.WaitUntil(() => !received.IsShow(), "that to close");
+    }
+
+    private void Pay(Button answer)
+    {
+        Player.WaitUntil(Counter.IsShow, "the store");
+        Player.Wait(.5f);
+        Press(answer);
+        Player.WaitUntil(() => !Counter.IsShow(), "the store to close");
+        Player.Wait(.5f);
+    }
+
+    private void Reveal(UiCollection<UiShopItemsView> section, int card)
+    {
+        var item = section.GetItems()[card].Object;
+        Window.scrollRect.Reveal(item.Require<Rect>());
+        Player.Wait(.1f);
+        Player.Press(item);
+    }
+
+    private void Press(Button button) => Player.Press(button.Object);
+}

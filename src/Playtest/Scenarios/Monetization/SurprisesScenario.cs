@@ -1,0 +1,194 @@
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios.Monetization;
+
+/// <summary>Uses everything that appears for a while and costs a ticket or an advert, from its appearance to its end, over a journey and a restart.</summary>
+internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondChapter)
+{
+    private const string Cart = "BuildingCart", Post = "BuildingHirePost", Rack = "BuildingWeaponRack";
+
+    private LevelVo Level => Services.Get<IGameDataController>().CurrentGameData.LevelVo;
+
+    private OcRwCard Load => Find(Cart).Entity.RwCard.Data;
+
+    private OcRwBotHiring Hiring => Find(Post).Entity.RwBotHiring.Data;
+
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        // Gets the first gift for an advert, and all others for tickets.
+        SetTickets(0);
+        FindChest("ChestCoins", "BuildingQuarry", 1, Services.Get<UiChestRewardPresenter>().View);
+        SetTickets(20);
+        FindChest("ChestBoost", "Castle", 3, Services.Get<UiRwChestHarvestBoostPresenter>().View);
+        TakeOffer();
+        EmptyPiles();
+        GetWhatIsMissing();
+        EmptyCart();
+        HireCarrier();
+        Journey();
+        Restart();
+        Arrive(SceneNames.Home);
+        Player.Wait(2);
+        Shot("restart");
+        Player.WaitUntil(() => !Load.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "all as it was left");
+        Level.RwCarts![Load.Building.Guid].LastUsedTime -= 300;
+        Level.RwBotHiring![Hiring.Building.Guid].LastUsedTime -= 180;
+        Player.WaitUntil(() => Load.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
+    }
+
+    private void FindChest(string name, string building, int level, UiRewardBase window)
+    {
+        Find(building).LevelUp(level);
+        var chest = Player.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
+        Player.WaitUntil(() => chest.IsShown, name);
+        Player.Wait(.5f);
+        Shot($"{name}-comes");
+        StopAt(chest.ActivateTriggerZone);
+        Take(name, window);
+        Player.WaitUntil(() => !chest.IsShown, $"the end of {name}");
+    }
+
+    private void EmptyCart()
+    {
+        foreach (int level in (int[])[4, 3, 2, 1])
+        {
+            Find(Cart).SetLevel(level);
+            Player.WalkTo(-13, -20);
+            Player.Wait(1);
+            Shot($"cart-{level}");
+        }
+        StopAt(Load.ActivateTriggerZone);
+        Player.Wait(1);
+        Shot("cart-filling");
+        Player.WaitUntil(() => !Load.IsLoaded, "its load");
+        Player.Wait(.4f);
+        Shot("cart-empty");
+        Player.WalkTo(-12, -22);
+    }
+
+    private void HireCarrier()
+    {
+        Find(Post).LevelUp(1);
+        Player.WaitUntil(() => Hiring.Carriers.GetBots().Count > 0, "a carrier");
+        Player.WalkTo(-16, 11);
+        Player.Wait(1);
+        Shot("carrier-waits");
+        StopAt(Hiring.ActivateTriggerZone);
+        Player.WaitUntil(() => !Hiring.ActivateTriggerZone.Object.IsActive, "the hire");
+        Player.Wait(2);
+        Shot("carrier-works");
+    }
+
+    private void EmptyPiles()
+    {
+        Find("BuildingWarehouse").LevelUp(1);
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingTradeTent", "BuildingSawmill", "BuildingQuarry"])
+        {
+            var pile = Find(id).Entity.BuildingCollectionZone.Data;
+            pile.Stock.Receive(pile.Good, pile.Stock.Room(pile.Good));
+        }
+        var (button, window) = (Services.Get<UiRewardedKeepsButtonView>(), Services.Get<UiRewardedKeepsViewPresenter>());
+        Player.WaitUntil(() => button.root.IsActive && Player.Loop.Director.IsIdle, "the button of the warehouse");
+        Player.Wait(.5f);
+        Shot("keeps-button");
+        Player.Press(button.buttonSelect.Object);
+        Player.Wait(.7f);
+        Shot("keeps");
+        Player.Press(window.View.buttonTickets.Object);
+        Player.Wait(1);
+        Shot("keeps-flying");
+        Player.WaitUntil(() => !window.HasCollectProcess, "all piles");
+    }
+
+    private void TakeOffer()
+    {
+        var button = Services.Get<UiOfferResourcesButtonView>();
+        Player.WaitUntil(() => button.root.IsActive, "an offer", timeout: 900);
+        Player.Wait(.5f);
+        // Closes a special offer that may have opened by itself meanwhile.
+        var special = Services.Get<UiOfferPopupContainerView>();
+        if (special.IsLive)
+        {
+            Player.Press(special.buttonClose.Object);
+            Player.WaitUntil(() => !special.IsLive, "the end of the special offer");
+        }
+        Shot("offer-button");
+        Player.Press(button.button.Object);
+        Take("offer", Services.Get<UiChestRewardPresenter>().View);
+        Player.WaitUntil(() => !button.root.IsActive, "the end of the offer");
+    }
+
+    /// <summary>Gets the missing amount in the zone of a building that is too expensive.</summary>
+    private void GetWhatIsMissing()
+    {
+        Find("BuildingBallista").LevelUp(1);
+        SetPurse("RegularCoins", 0);
+        var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var help = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
+        StopAt(zone);
+        Player.WaitUntil(() => help.Object.IsActiveInScene, "help");
+        // The camera first shows what the ballista opens.
+        Player.Wait(1);
+        WaitForView();
+        Player.Wait(1);
+        Shot("help");
+        Player.Press(help.button.Object);
+        var view = Services.Get<UiPopupNotEnoughRwViewPresenter>().View;
+        Player.WaitUntil(view.IsShow, "two ways to get it");
+        Player.Wait(.7f);
+        Shot("missing");
+        Player.Press(view.buttonTickets.Object);
+        Player.WaitUntil(() => !view.IsShow(), "the end of the help");
+    }
+
+    private void Journey()
+    {
+        Find(Rack).LevelUp(1);
+        Player.Wait(1);
+        Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = Rack, Level = 1 }];
+        Scenes.LoadTravelLevel(0);
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
+        Arrive(Scenes.GetLastLevelName);
+        StopAt(Player.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone);
+        Take("rack", Services.Get<UiWeaponRewardPresenter>().View);
+        Player.Wait(.7f);
+        Shot("rack-armed");
+        Scenes.LoadGameLevel();
+        Arrive(SceneNames.Home);
+    }
+
+    private void Take(string name, UiRewardBase window)
+    {
+        Player.WaitUntil(window.IsShow, $"the window of {name}");
+        Player.Wait(.7f);
+        Shot($"{name}-window");
+        bool hasTickets = window.buttonTickets.Object.IsActive;
+        Player.Press(hasTickets ? window.buttonTickets.Object : window.buttonReward.Button.Object);
+        if (!hasTickets)
+        {
+            Player.Wait(1);
+            Shot($"{name}-advert");
+        }
+        Player.WaitUntil(() => !window.IsShow(), $"the gift of {name}");
+        Player.Wait(.3f);
+        Shot($"{name}-taken");
+    }
+
+    private void SetTickets(long count) => Purse.SetCurrency(new CurrencyAmount(Purse.GetTicketCurrencyData(), count));
+
+    private void StopAt(TriggerZone zone)
+    {
+        WaitForView();
+        Player.WalkTo(zone.Transform.Position);
+    }
+}

@@ -1,0 +1,97 @@
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios;
+
+/// <summary>Base of scripts that sail to islands and fight there.</summary>
+internal abstract class SailorScenario(PreparedGame? begin = null) : BuilderScenario(begin)
+{
+    protected const string Coins = "RegularCoins";
+
+    protected long CoinCount => Purse.GetAmount(Coins);
+
+    private Captain Captain => new(Player, () => Services);
+
+    protected IBattleController Battle => Services.Get<IBattleController>();
+
+    /// <summary>Sails to the next island: along the pier and over the map.</summary>
+    protected void Sail(string name)
+    {
+        var window = Services.Get<UiBattleActivateMapView>();
+        Player.WalkTo(0, -36);
+        Player.WaitUntil(window.IsShow, "the map");
+        Player.Wait(.8f);
+        Shot($"map-{name}");
+        Player.Press(window.buttonBattleActivateMap.Object);
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "the island");
+        Player.Wait(1.2f);
+        Shot($"keep-{name}");
+        Arrive(Scenes.GetLastLevelName);
+        Player.Wait(1);
+    }
+
+    /// <summary>Leads the soldiers and fights beside them.</summary>
+    protected void Fight(string name, Func<bool> isEnough)
+    {
+        int turn = 0;
+        Captain.Fight(() =>
+        {
+            if (++turn % 12 == 6)
+                Shot($"fight-{name}-{turn}");
+            return isEnough();
+        });
+    }
+
+    /// <summary>Checks the reward of a battle and continues.</summary>
+    protected void TakeReward(UiBattleResultBase window, string name, int island, int stars)
+    {
+        Player.WaitUntil(window.IsShow, "the reward");
+        Player.Wait(2.5f);
+        Shot(name);
+        long coins = CoinCount;
+        Player.Press(() => window.Result.buttonClose.Object, "the way on");
+        Check(CoinCount == coins + PaidFor(island, stars), $"{stars} stars on island {island + 1} have paid {CoinCount - coins}");
+    }
+
+    protected long PaidFor(int island, int stars)
+        => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
+
+    /// <summary>Wins the next island and comes home.</summary>
+    protected void Conquer(string name)
+    {
+        Sail(name);
+        Fight(name, static () => false);
+        Check(Battle.Outcome == BattleOutcome.Won, "The island is too strong");
+        Shot($"victory-{name}");
+        Player.Wait(1.5f);
+        Shot("feast");
+        Captain.Capture();
+        foreach (string moment in (string[])["capture-1", "capture-2"])
+        {
+            Player.Wait(.8f);
+            Shot(moment);
+        }
+        TakeReward(Services.Get<UiVictoryView>(), $"reward-{name}", Scenes.LastLevelIndex, stars: 3);
+        SeeTheNextOpen();
+        Arrive(SceneNames.Home);
+    }
+
+    private void SeeTheNextOpen()
+    {
+        var (map, window) = (Services.Get<UiMap2DView>(), Services.Get<UiBattleActivateMapView>());
+        Player.WaitUntil(map.IsShow, "the map");
+        for (int i = 0; Scenes.IsTravelLevel && !window.IsShow(); i++)
+        {
+            Player.Wait(.7f);
+            Shot($"next-{i}");
+        }
+        if (!Scenes.IsTravelLevel)
+            return;
+        Player.Wait(.7f);
+        Shot("next-choice");
+        Player.Press(window.homeBtn.Object);
+    }
+}

@@ -1,0 +1,102 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios;
+
+/// <summary>Base of scripts that play in the real window. A script succeeds when no call throws and no exception is logged.</summary>
+/// <param name="begin">Progress of the player at the start; null to continue with the save of the folder.</param>
+/// <param name="isDebug">Whether the program has its debug tools.</param>
+public abstract class Scenario(PreparedGame? begin = null, bool isDebug = false)
+{
+    private IPlayedProgram _program = null!;
+    private IPlayedSession _session = null!;
+
+    /// <summary>Plays with the same input as a person.</summary>
+    protected ScriptedPlayer Player { get; private set; } = null!;
+
+    protected IServices Services => _session.Application.Services;
+
+    protected int TextureCount => _session.TextureCount;
+
+    protected ISceneController Scenes => Services.Get<ISceneController>();
+
+    /// <exception cref="ScriptException">The scenario failed.</exception>
+    public void Run(IPlayedProgram program)
+    {
+        _program = program;
+        Start(Prepare(program.OpenSaves(isDebug)));
+        try
+        {
+            Play();
+            CheckLog();
+        }
+        finally
+        {
+            _session.Dispose();
+        }
+    }
+
+    protected abstract void Play();
+
+    /// <summary>Returns the date on which the player last played.</summary>
+    protected virtual DateTime Prepare(IFileStore saves) => begin?.Save(saves) ?? DateTime.UnixEpoch;
+
+    /// <summary>Fails the script unless the condition holds.</summary>
+    protected static void Check(bool holds, string fault)
+    {
+        if (!holds)
+            throw new ScriptException(fault);
+    }
+
+    /// <summary>Takes a picture of the current screen.</summary>
+    protected void Shot(string name)
+    {
+        _session.TakePicture(name);
+        Player.Wait(.01f);
+    }
+
+    /// <summary>Closes the window and starts the program again with the same folder.</summary>
+    protected void Restart()
+    {
+        CheckLog();
+        _session.Dispose();
+        Start(_session.Loop.Clock.UtcNow);
+    }
+
+    /// <summary>Waits until a scene is visible and the player can act. From then on rewards of new levels are taken and pages closed automatically.</summary>
+    protected void Arrive(string scene)
+    {
+        Player.WaitUntil(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
+        Reader.Follow(Services, Player.Loop.Tweens, seconds: 2);
+    }
+
+    /// <summary>Waits until the camera has shown everything new and follows the hero again.</summary>
+    protected void WaitForView(float timeout = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home", timeout);
+
+    /// <param name="date">Date at the start. A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
+    private void Start(DateTime date)
+    {
+        var clock = new Clock();
+        if (date > clock.UtcNow)
+            clock.SkipDate(date - clock.UtcNow);
+        _session = _program.Start(clock, isDebug) ?? throw new ScriptException("The folder is in use");
+        Player = new ScriptedPlayer(_session.Loop, CharactersHelper.MainPlayerTag, DrawFrame);
+    }
+
+    private void DrawFrame()
+    {
+        if (!_session.DrawFrame())
+            throw new ScriptException("The window was closed");
+    }
+
+    private void CheckLog()
+    {
+        if (_session.Loop.Log.ExceptionCount > 0)
+            throw new ScriptException("Exceptions were logged");
+    }
+}

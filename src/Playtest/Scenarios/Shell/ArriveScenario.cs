@@ -1,0 +1,14 @@
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Playtest.Scenarios.Shell;
+
+/// <summary>Ends with the first picture of the home island, to measure the duration of the start.</summary>
+internal sealed class ArriveScenario : Scenario
+{
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Shot("home");
+        Console.WriteLine($"Home after {Player.Loop.Clock.Step} steps");
+    }
+}

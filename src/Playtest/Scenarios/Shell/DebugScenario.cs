@@ -1,0 +1,236 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Devices;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Debug;
+using Keepshore.Game.Debug.Panels;
+using Keepshore.Game.Debug.Saves;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Widgets;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios.Shell;
+
+/// <summary>Uses every panel of the debug console on an advanced save, and restores a copy of it at the end.</summary>
+internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isDebug: true)
+{
+    private const string Copy = "second chapter";
+
+    private UiDebugConsoleView Console => Services.Get<UiDebugConsoleView>();
+
+    private long Stone => Services.Get<ICurrencyController>().GetAmount("Stone");
+
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        OpenConsole();
+        KeepCopy();
+        long before = Stone;
+        ChangeResources();
+        ChangeMission();
+        ChangeItems();
+        GiveBuff();
+        SeeAdverts();
+        Buy();
+        MakeOffers();
+        AskForOrders();
+        SwitchAndTravel();
+        TakeCopy();
+        Check(Stone == before, "The copy has not restored the save");
+        SeeClearly();
+        Shot("taken-back");
+    }
+
+    private void SeeClearly() => Player.WaitUntil(() => !Services.Get<UiLoadingClouds>().Object.IsActive, "a clear view");
+
+    private void OpenConsole()
+    {
+        SeeClearly();
+        Player.HoldKeys(.1f, Key.Backquote);
+        Check(Console.root.IsActive, "The key does not open the console");
+    }
+
+    private T Open<T>() where T : UiDebugPanel
+    {
+        var tab = Console.toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is T)!;
+        Player.Press(tab.Object);
+        Player.WaitUntil(() => tab.View!.IsShow(), tab.Object.Name);
+        return (T)tab.View!;
+    }
+
+    private void Type(Field field, string text)
+    {
+        Player.Press(field.Object);
+        while (field.Text.Length > 0)
+            Player.HoldKeys(.02f, Key.Backspace);
+        Player.Loop.Input.Frame.Type(text);
+        Player.HoldKeys(.02f, Key.Enter);
+        Check(field.Text == text, $"The field contains {field.Text}");
+    }
+
+    private void Press(UiDebugList list, string name) => Player.Press(list.GetItems().First(item => item.caption.Text == name).Object);
+
+    private void Choose(Dropdown dropdown, string option)
+    {
+        Player.Press(dropdown.Object);
+        Shot($"choose-{option}");
+        Player.Press(dropdown.Object.FindNamed($"[DebugConsole] Button - {option}")!);
+        Check(dropdown.Options[dropdown.Value] == option, $"{option} cannot be chosen");
+    }
+
+    private void CloseNotice(string text)
+    {
+        var notice = Player.Loop.Scene.Find<UiNotificationOk>();
+        Check(notice?.textDescription.Text.Contains(text, StringComparison.Ordinal) == true, $"Missing message: {text}");
+        Player.Wait(.6f);
+        Player.Press(notice!.buttonOk.Object);
+    }
+
+    private void KeepCopy()
+    {
+        var saves = Open<UiDebugSavesView>();
+        Player.Press(saves.buttonExport.Object);
+        Type(saves.exportView.inputField, "no/name");
+        Player.Press(saves.exportView.buttonExport.Object);
+        Check(Services.Get<ISaveStore>().GetNames().Count == 0, "A file with such a name was written");
+        Type(saves.exportView.inputField, Copy);
+        Shot("saves-keep");
+        Player.Press(saves.exportView.buttonExport.Object);
+        CloseNotice("successful");
+    }
+
+    private void ChangeResources()
+    {
+        var panel = Open<UiDebugResourcesView>();
+        Player.Press(panel.currency.buttonChoose.Object);
+        Shot("resources");
+        Press(panel.currency.list, "Stone");
+        Type(panel.inputField, "500");
+        Player.Press(panel.buttonAdd.Object);
+        Player.Press(panel.buttonBuildAllBuildings.Object);
+        Shot("resources-built");
+    }
+
+    private void ChangeMission()
+    {
+        var panel = Open<UiDebugMissionView>();
+        Player.Press(panel.toggleMissionName.Object);
+        Type(panel.inputFieldIndex, "30");
+        Player.Press(panel.buttonSetIndex.Object);
+        Shot("missions");
+    }
+
+    private void ChangeItems()
+    {
+        var panel = Open<UiDebugItemsSelectView>();
+        Player.Press(panel.item.buttonChoose.Object);
+        Shot("items");
+        Press(panel.item.list, "Axe_Epic");
+        Player.Press(panel.buttonAdd.Object);
+        Check(panel.item.textAmount.Text == "1", "There is no axe");
+    }
+
+    private void GiveBuff()
+    {
+        Press(Open<UiBuffDebugView>().content, nameof(EBuffType.IncreaseObjectDamage));
+        Player.WaitUntil(() => Services.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage), "the buff");
+        Shot("buffs");
+    }
+
+    private void SeeAdverts()
+    {
+        var panel = Open<UiDebugAdView>();
+        Player.Press(panel.adsIndicatorToggle.Object);
+        Player.Press(panel.buttonShowInterstitial.Object);
+        Player.Wait(.5f);
+        Shot("adverts");
+        Player.Press(panel.buttonShowRewarded.Object);
+        Player.Wait(5);
+        Open<UiDebugAdView>();
+        Check(!panel.toggleIsRewardedAvailable.IsOn, "A rewarded advert can be watched twice");
+    }
+
+    private void Buy()
+    {
+        var panel = Open<UiDebugPurchaseView>();
+        Choose(panel.dropdownSelectItem, "pack_gem_small");
+        Player.Press(panel.buttonPurchase.Object);
+        Player.Wait(.6f);
+        Shot("purchases-store");
+        Player.Press(Services.Get<UiTestStoreView>().buttonBuy.Object);
+        Player.WaitUntil(() => panel.toggleHasAcquired.IsOn, "the record of the purchase");
+        Shot("purchases");
+    }
+
+    private void MakeOffers()
+    {
+        var panel = Open<UiOffersDebugView>();
+        Press(panel.buttons, "offer_harvest");
+        Player.WaitUntil(() => Services.Get<OfferContext>().GetOffers().Count > 0, "the offer");
+        Shot("offers");
+        Player.Press(panel.skipTimer.Object);
+        Player.Press(panel.clearPurchased.Object);
+        Player.Press(panel.destroyAllOffersBtn.Object);
+        Player.WaitUntil(() => Services.Get<OfferContext>().GetOffers().Count == 0, "its end");
+    }
+
+    private void AskForOrders()
+    {
+        var panel = Open<UiDebugInfoView>();
+        Player.Press(panel.printBuildingsBtn.Object);
+        Player.Press(panel.clearOrdersBtn.Object);
+        Player.Press(panel.clearOrdersAndPushQueuedBtn.Object);
+        Shot("info");
+    }
+
+    /// <summary>Checks that a switch keeps its state on an island.</summary>
+    private void SwitchAndTravel()
+    {
+        var panel = Open<UiDebugSettingsView>();
+        foreach (var toggle in (Toggle[])[panel.toggleFps, panel.toggleBanner, panel.toggleLogsEnable, panel.toggleShadows, panel.toggleFakeShadows, panel.toggleOutline, panel.toggleAiEnable,
+            panel.toggleAnimatorsEnable, panel.toggleStackResourcesEnable, panel.toggleWorldCanvases])
+            Player.Press(toggle.Object);
+        foreach (var button in (Button[])[panel.buttonSkipDailyRewardDay, panel.buttonResetTimerDailyRewardDay, panel.buttonResetDailyMissions, panel.buttonResetDailyRewards,
+            panel.buttonResetShopChestsTimers, panel.buttonResetRwViewsCount, panel.buttonResetSkins, panel.logExceptionBtn])
+            Player.Press(button.Object);
+        Player.Press(panel.sliderTimeScale.Object);
+        Player.Wait(1.2f);
+        Shot("settings");
+        Choose(panel.dropdownSelectLevel, "island_reedbank");
+        Player.Press(panel.buttonLoadLevel.Object);
+        Arrive("island_reedbank");
+        Check(!Player.Loop.Quality.HasShadows && Player.Loop.Clock.Scale > 2, "The chosen settings are lost on an island");
+        OpenConsole();
+        var resources = Open<UiDebugResourcesView>();
+        Player.Press(resources.buttonBallistaResetLevel.Object);
+        Shot("island");
+        Player.Press(resources.buttonWinNow.Object);
+        Player.WaitUntil(Services.Get<UiVictoryView>().IsShow, "the victory");
+        Shot("victory");
+        panel = Open<UiDebugSettingsView>();
+        Player.Press(panel.buttonResetItems.Object);
+        Arrive(SceneNames.Home);
+        var gear = Services.Get<IInventoryItemsProvider>();
+        Check(gear.GetAvailableItems().Count == gear.GetEquippedItems().Count, "More than the first tools is left");
+    }
+
+    private void TakeCopy()
+    {
+        OpenConsole();
+        var panel = Open<UiDebugSavesView>();
+        Player.Press(panel.buttonImport.Object);
+        Type(panel.importView.textFilterInput, "CHAPTER");
+        Choose(panel.importView.levelDropdown, "7");
+        Player.Wait(1);
+        Shot("saves-take");
+        Player.Press(panel.importView.collectionDebugSaveItems.GetItems().Single().Object);
+        Player.WaitUntil(() => panel.IsGone, "the end of this game");
+        Arrive(SceneNames.Home);
+    }
+}

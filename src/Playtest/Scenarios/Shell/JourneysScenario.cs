@@ -1,0 +1,56 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios.Shell;
+
+/// <summary>Makes ten journeys from a large town, and checks that the use of memory and graphics memory doesn't grow.</summary>
+internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
+{
+    private const int Journeys = 10;
+    private const long MaxGrowth = 1_000_000;
+
+    /// <summary>Time after which the renderer has released everything that is no longer visible, in seconds.</summary>
+    private const float ReleaseDelay = 42;
+
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        // The first two journeys fill the caches.
+        GoAndReturn();
+        GoAndReturn();
+        var before = Count();
+        for (int i = 0; i < Journeys; i++)
+            GoAndReturn();
+        var after = Count();
+        Console.WriteLine($"Before {before}\nAfter  {after}");
+        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures) || after.Bytes > before.Bytes + MaxGrowth)
+            throw new ScriptException("The journeys leak memory or objects");
+    }
+
+    /// <summary>Returns whether a count has grown with each journey. Smaller differences are people who come and go.</summary>
+    private static bool Grew(int before, int after) => after >= before + Journeys;
+
+    private void GoAndReturn()
+    {
+        Scenes.LoadTravelLevel(0);
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
+        Arrive(Scenes.GetLastLevelName);
+        Scenes.LoadGameLevel();
+        Arrive(SceneNames.Home);
+        var hero = Services.Get<UiCharacterUpgradeViewPresenter>();
+        hero.Open();
+        Player.Wait(3);
+        Player.Press(hero.View.buttonClose.Object);
+        Player.WaitUntil(() => !hero.IsShow(), "the hero's window to close");
+    }
+
+    private (int Components, int Tweens, int Textures, long Bytes) Count()
+    {
+        Player.Wait(ReleaseDelay);
+        var loop = Player.Loop;
+        return (loop.Scene.FindAll<Component>(alsoInactive: true).Count, loop.Tweens.RunningCount, TextureCount, GC.GetTotalMemory(forceFullCollection: true));
+    }
+}

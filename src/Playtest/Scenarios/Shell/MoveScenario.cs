@@ -1,0 +1,15 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Playtest.Scenarios.Shell;
+
+/// <summary>Loads the game a second time and moves the hero a little in each direction.</summary>
+internal sealed class MoveScenario : Scenario
+{
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        MoveTest.Test(Player, Services.Get<Levels>());
+        Shot("moved");
+    }
+}

@@ -1,0 +1,14 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Playtest.Harness;
+
+namespace Keepshore.Playtest.Scenarios.Shell;
+
+/// <summary>Starts the game from its save and moves the hero a little in each direction.</summary>
+public static class MoveTest
+{
+    public static void Test(ScriptedPlayer player, Levels levels)
+    {
+        player.LoadGame(levels);
+        player.MoveOnPlace();
+    }
+}

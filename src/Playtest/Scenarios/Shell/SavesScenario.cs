@@ -1,0 +1,15 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Playtest.Scenarios.Shell;
+
+/// <summary>Tries all copies of saves in the folder that --data names.</summary>
+internal sealed class SavesScenario() : Scenario(isDebug: true)
+{
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        LoadSavesTest.Test(Player, Services.Get<Levels>());
+        Shot("last");
+    }
+}

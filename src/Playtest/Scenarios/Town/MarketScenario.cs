@@ -1,0 +1,73 @@
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Playtest.Scenarios.Town;
+
+/// <summary>Brings goods to the tent, serves customers and takes their coins.</summary>
+internal sealed class MarketScenario : BuilderScenario
+{
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Give("Wood", 45);
+        Build("BuildingHouse1", "house");
+        Build("BuildingTradeTent", "tent");
+        Player.WalkTo(0, -14);
+        var tent = Find("BuildingTradeTent").Entity.TradeTent.Data;
+        Player.WaitUntil(() => tent.LevelData[0].CharacterFormation.Characters.Count == 3, "a queue");
+        Player.Wait(3);
+        Shot("queue");
+        Give("Wood", 20);
+        Stop(tent.CollectTriggerZone);
+        foreach (string moment in (ReadOnlySpan<string>)["brings", "serves", "pays", "next", "goes-on"])
+        {
+            Player.Wait(.6f);
+            Shot(moment);
+        }
+        Player.WaitUntil(() => tent.CollectionZone.Stock.Total >= 20, "coins");
+        Shot("coins");
+        Stop(tent.CollectionZone.CollectTriggerZone);
+        Player.Wait(.6f);
+        Shot("takes");
+        Player.WaitUntil(() => tent.CollectionZone.Stock.Total == 0, "an empty pile");
+        SellAtCounter();
+    }
+
+    /// <summary>Sells at the counter in the north, while a clerk works at the tent.</summary>
+    private void SellAtCounter()
+    {
+        foreach (string id in (string[])["BuildingClerk", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier"])
+            Find(id).LevelUp(1);
+        Services.Get<IPlayerService>().Player.SetLevel(12);
+        Give("Wood", 30);
+        Stop(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);
+        Player.Wait(2);
+        Player.WalkTo(4, -16);
+        Player.Wait(3);
+        Shot("clerk");
+        Find("BuildingTradeTent").LevelUp(4);
+        foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish"])
+            Give(good, 60);
+        Stop(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);
+        Player.Wait(3);
+        Player.WalkTo(5, -17);
+        Shot("hall");
+        var (counter, cashier) = (Find("BuildingCounter").Entity.Counter.Data, Find("BuildingCashier").Entity.Cashier.Data);
+        Give("Bread", 30);
+        Player.WalkTo(1, 47);
+        Player.Wait(3);
+        Shot("guests");
+        Stop(counter.CollectTriggerZone);
+        Player.Wait(1.5f);
+        Shot("takes-bread");
+        Player.WaitUntil(() => cashier.LevelData[0].UiMarketTradeView.IsShow(), "a guest who pays");
+        Player.WalkTo(0, 49);
+        Shot("cashier");
+        Player.WaitUntil(() => cashier.CollectionZone.Stock.Total > 0, "coins");
+        Player.Wait(1);
+        Shot("cashier-coins");
+    }
+
+    private void Give(string good, int amount) => Purse.AddCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(good), amount));
+}

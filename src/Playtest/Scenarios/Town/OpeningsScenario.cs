@@ -1,0 +1,70 @@
+using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Playtest.Scenarios.Town;
+
+/// <summary>Shows buildings that open something: a house and its page, the pier, a larger castle, the gate to the east, and a house behind scaffolding.</summary>
+internal sealed class OpeningsScenario() : BuilderScenario(Begin)
+{
+    private static readonly PreparedGame Begin = new()
+    {
+        PlayerLevel = 4,
+        Buildings = PreparedGame.FirstIsland.Buildings.Where(static building => building.Key is not "BuildingPier").ToDictionary(),
+        Purse = new() { ["RegularCoins"] = 900, ["Wood"] = 500, ["Planks"] = 90 },
+    };
+
+    private UiBuildingAccentView Page => Services.Get<UiBuildingAccentView>();
+
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        Stop(Find("BuildingPier").Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.WaitUntil(() => Find("BuildingPier").Level == 1, "the pier");
+        Player.Wait(.5f);
+        Shot("1-pier");
+
+        Stop(Find("BuildingWoodcutter").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Read("2-woodcutter");
+
+        Stop(Find("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.WaitUntil(() => Find("Castle").Level == 2, "stone walls");
+        Player.Wait(1.3f);
+        Shot("3-castle-grows");
+        Read("4-castle");
+
+        Stop(Find("BuildingGateEast").Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.WaitUntil(() => Find("BuildingGateEast").Level == 1, "the gate");
+        Player.Wait(.5f);
+        Shot("5-gate");
+        Player.WaitUntil(() => Player.Loop.Director.Focus.Transform.Position.X > 45, "the land behind it");
+        Player.Wait(1);
+        Shot("6-stonehill");
+        WaitForView();
+        Player.Wait(1);
+        Shot("7-home");
+        SeeScaffolding();
+    }
+
+    /// <summary>Upgrades to high levels take time, so the scaffolding is visible.</summary>
+    private void SeeScaffolding()
+    {
+        var house = Find("BuildingHouse1");
+        Find("Castle").LevelUp(3);
+        house.LevelUp(3);
+        foreach (string good in (string[])["RegularCoins", "Wood", "Planks", "Stone"])
+            SetPurse(good, 900);
+        Stop(house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.WaitUntil(() => house.HasUpgradeProcess, "scaffolding");
+        Player.Wait(2);
+        Shot("8-scaffolding");
+    }
+
+    private void Read(string shot)
+    {
+        Player.WaitUntil(Page.IsShow, "a page");
+        Player.Wait(1.8f);
+        Shot(shot);
+        Player.WaitUntil(() => !Page.IsShow(), "its end");
+    }
+}

@@ -1,0 +1,103 @@
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Records;
+using R3;
+
+namespace Keepshore.Playtest.Scenarios.Town;
+
+/// <summary>
+/// Plays the first chapter without shortcuts, from the first tree to the first orders, with one restart during a payment and one during work. Checks at the end that
+/// no unit of any good is lost or doubled.
+/// </summary>
+internal sealed class TradeScenario : BuilderScenario
+{
+    private const string Tent = "BuildingTradeTent", Mill = "BuildingSawmill";
+    private const float Timeout = 600;
+
+    private readonly Ledger _ledger = new();
+    private int _served;
+
+    private IMarketOrdersService Orders => Services.Get<IMarketOrdersService>();
+
+    protected override void Play()
+    {
+        Begin();
+        Shot("01-new-game");
+        Reach("BuildingHouse1", "02-house");
+        Keen.Gather("Wood", 30);
+        RestartInFlight();
+        Shot("03-restarted");
+        Reach(Tent, "04-tent");
+        Keen.PlayUntil(() => _served > 0, "a customer", Timeout);
+        Shot("05-customer");
+        Reach("BuildingWoodcutter", "06-woodcutter");
+        Reach("BuildingBlacksmithUnlock", "07-smith");
+        Reach(Mill, "08-sawmill");
+        Keen.PlayUntil(() => Find(Mill).Entity.BuildingCollectionZone.Data.Stock.Total > 0, "planks", Timeout);
+        Shot("09-planks");
+        Again();
+        Reach("BuildingSquad1", "10-spearmen");
+        Reach("BuildingPier", "11-pier");
+        Keen.PlayUntil(() => _served >= 20, "twenty customers", Timeout);
+        FillAndSkip();
+        Player.WalkTo(0, -16);
+        // Waits until all flying icons have landed.
+        Player.Wait(5);
+        string[] faults = [.. _ledger.FindFaults()];
+        if (faults.Length > 0)
+            throw new ScriptException(string.Join("\n", faults));
+        Shot("14-accounted-for");
+    }
+
+    private void Begin()
+    {
+        Arrive(SceneNames.Home);
+        _ledger.Open(Services, Player.Loop.Scene);
+        Find(Tent).Entity.TradeTent.Data.OnPurchaseProcessComplete.Subscribe(_ => _served++);
+    }
+
+    private void Again()
+    {
+        _ledger.Close();
+        Restart();
+        Begin();
+    }
+
+    private void Reach(string id, string shot)
+    {
+        Keen.PlayUntil(() => Find(id).Level > 0, id, Timeout);
+        Player.Wait(.4f);
+        Shot(shot);
+    }
+
+    private void RestartInFlight()
+    {
+        long before = Purse.GetAmount("Wood");
+        Stop(Find(Tent).Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.WaitUntil(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");
+        Again();
+    }
+
+    /// <summary>The first orders can't be declined and have to be filled; later ones can be skipped.</summary>
+    private void FillAndSkip()
+    {
+        bool isFilled = false;
+        Orders.OnClaim.Subscribe(_ => isFilled = true);
+        Keen.PlayUntil(() => isFilled, "an order that is filled", Timeout);
+        Shot("12-filled");
+        Keen.PlayUntil(() => Orders.ActiveOrders.Any(IsToSkip), "an order that may be skipped", Timeout);
+        Stop(Find(Tent).Object.Require<OcMarketOrders>().ActivateTriggerZone);
+        var view = Services.Get<UiTradeOffersView>();
+        Player.WaitUntil(view.IsShow, "the orders");
+        Player.Wait(1);
+        Player.Press(view.portraitCollectionView.GetItems().First(static item => IsToSkip(item.Order!)).selectBtn.Object);
+        var order = view.portraitCollectionView.GetItems().Select(static item => item.Order!).First(IsToSkip);
+        Player.Press(view.removeOrderBtn.Object);
+        Player.WaitUntil(() => order.IsSkipped, "an order less");
+        Player.Wait(.5f);
+        Shot("13-skipped");
+    }
+
+    private static bool IsToSkip(OrderFromBoard order) => order is { IsManual: false, IsClaim: false };
+}

@@ -1,0 +1,39 @@
+using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Playtest.Scenarios.Town;
+
+/// <summary>Shows the workers, with a hero who only walks past.</summary>
+internal sealed class WorkersScenario : BuilderScenario
+{
+    protected override void Play()
+    {
+        Arrive(SceneNames.Home);
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
+            Find(id).LevelUp();
+        Player.WalkTo(-12.5f, 0);
+        Player.Wait(3);
+        Shot("woodcutter-goes");
+        Player.Wait(4);
+        Shot("woodcutter-strikes");
+        Player.WaitUntil(() => Pile("BuildingWoodcutter").StockZone.Count > 0, "wood on his pile");
+        Shot("woodcutter-home");
+        var full = Pile("BuildingWoodcutter").Stock;
+        full.Receive("Wood", full.Limit);
+        Player.Wait(75);
+        Shot("woodcutter-waits");
+
+        Player.Hero.Transform.Position = Find("BuildingQuarry").Transform.Position + new System.Numerics.Vector3(3, 0, -4);
+        Player.Wait(6);
+        Shot("quarry");
+        Player.Hero.Transform.Position = Find("BuildingFarm").Transform.Position + new System.Numerics.Vector3(4, 0, 1);
+        Player.Wait(6);
+        for (int i = 0; i < 5; i++)
+        {
+            Player.Wait(1.7f);
+            Shot($"farm{i}");
+        }
+    }
+
+    private OcCollectionZone Pile(string id) => Find(id).Object.Require<OcCollectionZone>();
+}

@@ -1,0 +1,74 @@
+using System.Numerics;
+using Keepshore.Content.Buildings;
+using Keepshore.Content.Models.People;
+using Keepshore.Content.Models.Props;
+using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
+using Keepshore.Game.Visuals.Cameras;
+
+namespace Keepshore.Playtest.Scenarios.Ui;
+
+/// <summary>Shows sheets for comparison: every building at every level, all tools, all people.</summary>
+internal sealed class SheetsScenario : Scenario
+{
+    private const int Lines = 5, Columns = 7, PeopleInLine = 12;
+
+    private static readonly Panel Ground = new() { Top = 0x9DD866, Bottom = 0x7DBD4F, Rounding = 0, Shine = 0 };
+
+    protected override void Play()
+    {
+        foreach (var (sheet, looks) in HomeBuildings.All.Select(static plan => plan.Look).Chunk(Lines).Index())
+            ShowModels($"buildings-{sheet + 1}", looks.Select(static look => Enumerable.Range(Math.Max(1, look.Levels - Columns + 1), Math.Min(look.Levels, Columns)).Select(level => look.Portrait ?? look[level])));
+        ShowModels("tools", new[] { Tools.Axes, Tools.Pickaxes, Tools.FishingRods, Tools.Scissors, Tools.Swords });
+        foreach (var (sheet, looks) in PeopleLooks.All.Chunk(PeopleInLine).Index())
+            ShowPeople($"people-{sheet + 1}", looks);
+    }
+
+    private void ShowModels(string name, IEnumerable<IEnumerable<Solid>> lines)
+    {
+        var page = MakePage();
+        foreach (var (y, line) in lines.Index())
+        {
+            foreach (var (x, solid) in line.Index())
+                page.Add(new SceneObject(solid.Name, Rect.At(0, 1, 256, 206, new(40 + x * 264, -10 - y * 212)), Icons.Of(new ModelPicture(() => solid))));
+        }
+        Take(page, name);
+    }
+
+    private void ShowPeople(string name, IReadOnlyList<PersonLook> looks)
+    {
+        var picture = new LivePicture(1920, 1080);
+        var stage = new PictureStage(Player.Loop.Scene, picture);
+        var ground = stage.Open();
+        foreach (var (i, look) in looks.Index())
+        {
+            var person = look.Make();
+            person.SetLayerBelow(Layers.Preview);
+            ground.Add(person);
+            (person.Transform.LocalPosition, person.Transform.Yaw) = (new Vector3((i % 6 - 2.5f) * 1.5f, 0, i / 6 * -1.6f), 180);
+        }
+        stage.Frame(5, 1.6f);
+        var page = MakePage();
+        page.Add(new SceneObject("People", Rect.Filling(), new Image(picture)));
+        Take(page, name);
+        stage.Clear();
+    }
+
+    private void Take(SceneObject page, string name)
+    {
+        Player.Wait(.3f);
+        Shot(name);
+        page.Destroy();
+    }
+
+    private SceneObject MakePage()
+    {
+        var page = new SceneObject("Sheet", new Rect(), new Canvas { Order = 500 });
+        page.Add(new SceneObject("Ground", Rect.Filling(), new Image(Ground)));
+        Player.Loop.Scene.Add(page, lasting: true);
+        return page;
+    }
+}

@@ -1,0 +1,62 @@
+using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
+
+namespace Keepshore.Playtest.Scenarios.Ui;
+
+/// <summary>The map, the ballista, and windows that open only on islands.</summary>
+internal sealed partial class WindowsScenario
+{
+    private void ReadMap(string language)
+    {
+        var window = Services.Get<UiBattleActivateMapView>();
+        Services.Get<UiBattleActivateMapViewPresenter>().Open();
+        Look($"map-{language}");
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the map to close");
+    }
+
+    /// <summary>Shows the ballista's window with the maximum number of bolts.</summary>
+    private void Aim(string language)
+    {
+        var window = Services.Get<UiBallistaViewPresenter>();
+        window.ShowPanel(7);
+        window.ShowAttackButton(true);
+        Look($"ballista-{language}");
+        window.HidePanel();
+        Services.Get<IUiJoystickTutorialViewPresenter>().ActivateScreenHelp(null, "hint_aim");
+        Look($"aim-{language}");
+        Player.WalkTo(0, -16);
+    }
+
+    /// <summary>Shows the windows that open only on islands.</summary>
+    private void EndBattles(ILocalizationProvider localization)
+    {
+        Scenes.LoadTravelLevel(0);
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
+        Arrive(Scenes.GetLastLevelName);
+        foreach (string language in localization.GetAvailableLanguages)
+        {
+            localization.ChangeLanguage(language);
+            Look($"battle-{language}");
+            foreach (bool isTravel in (bool[])[false, true])
+            {
+                Services.Get<UiBattleActivateViewPresenter>().Open(Player.Loop.Scene.Find<StartBattleTriggerZone>()!, isTravel);
+                Look($"battle-{(isTravel ? "sail" : "start")}-{language}");
+            }
+            Services.Get<UiBattleActivateViewPresenter>().Hide();
+            Services.Get<UiVictoryViewPresenter>().Open();
+            Player.Wait(2);
+            Look($"victory-{language}");
+            Services.Get<UiVictoryViewPresenter>().Hide();
+            Services.Get<UiDefeatViewPresenter>().Open();
+            Player.Wait(2);
+            Look($"defeat-{language}");
+            Services.Get<UiDefeatViewPresenter>().Hide();
+            Services.Get<IWindowsController>().RestoreHidden();
+        }
+    }
+}

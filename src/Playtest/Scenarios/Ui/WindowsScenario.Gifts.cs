@@ -1,0 +1,105 @@
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Monetization.Rewarded;
+using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Playtest.Scenarios.Ui;
+
+/// <summary>Windows that sell, give or speed up something.</summary>
+internal sealed partial class WindowsScenario
+{
+    private void SpeedUp(string language)
+    {
+        var (window, objects) = (Services.Get<UiTimerSpeedUpPopupViewPresenter>(), Services.Get<ProjectObjects>());
+        WithAndWithoutTicket(count =>
+        {
+            window.Open("Window", "ad_rewarded_time_skip_build", static _ => { }, close: null);
+            window.StartTimer(4325, 7200);
+            Look($"hurry-{count}-{language}");
+            window.Close();
+            Player.WaitUntil(() => !window.View.IsShow(), "the window to close");
+        });
+        foreach (var card in (UiAdvertCard[])[objects.uiAdvertCard, objects.uiAdvertCorner])
+        {
+            card.ShowAnimation(null);
+            Look($"{card.Object.Name}-{language}");
+            card.HideAnimation(null);
+            Player.WaitUntil(() => !card.IsShow(), "the card to go");
+        }
+    }
+
+    private void OfferGifts(string language)
+    {
+        var (config, giver) = (Services.Get<GameConfig>(), Services.Get<IBuildingsProvider>().GetTownHall()!.Entity);
+        var (chest, boost, keeps, missing) = (Services.Get<UiChestRewardPresenter>(), Services.Get<UiRwChestHarvestBoostPresenter>(), Services.Get<UiRewardedKeepsViewPresenter>(), Services.Get<UiPopupNotEnoughRwViewPresenter>());
+        var coins = new CurrencyAmount(config.GetCurrencyData("RegularCoins"), 12345);
+        WithAndWithoutTicket(count =>
+        {
+            chest.Open(giver, "ad_rewarded_chest", new UiOfferDataChest(coins, config.GetRwChestData().RwChestsTableData[0].Caption, config.GetIcon("chest_free")));
+            See($"chest-{count}", chest.View, chest.View.buttonClose);
+            boost.Open(giver);
+            See($"boost-{count}", boost.View, boost.View.buttonClose);
+            keeps.Open();
+            See($"keeps-{count}", keeps.View, keeps.View.buttonClose);
+            missing.Open([coins, new CurrencyAmount(config.GetCurrencyData("Planks"), 240)], coins);
+            See($"missing-{count}", missing.View, missing.View.buttonClose);
+        });
+        var needed = Services.Get<UiOfferNotEnoughViewPresenter>();
+        needed.Open(new CurrencyAmount(config.GetCurrencyData("Gem"), 120));
+        See("needed", needed.View, needed.View.buttonClose);
+
+        void See(string name, UiView window, Button close)
+        {
+            Look($"{name}-{language}");
+            Player.Press(close.Object);
+            Player.WaitUntil(() => !window.IsShow(), $"{name} to close");
+        }
+    }
+
+    /// <summary>Shows each offer, and the buttons that open the offers again.</summary>
+    private void SellOffers(string language)
+    {
+        var (context, window) = (Services.Get<OfferContext>(), Services.Get<UiOfferPopupContainerView>());
+        foreach (var offer in Services.Get<IOffersDatabase>().Offers)
+        {
+            var entity = context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, Player.Loop.Clock.GetUtcNowSeconds());
+            (entity.IsNew, entity.IsWaitShow) = (false, true);
+            Player.WaitUntil(window.IsShow, offer.Id);
+            Player.Wait(1);
+            Look($"{offer.Id}-{language}");
+            Player.Press(window.buttonClose.Object);
+            Player.WaitUntil(() => !window.IsShow(), $"{offer.Id} to close");
+        }
+        Look($"offers-{language}");
+        Services.Get<IUiShopViewPresenter>().Open();
+        Look($"offers-shop-{language}");
+        Player.Press(Services.Get<UiShopView>().buttonClose.Object);
+        Player.WaitUntil(() => !Services.Get<UiShopView>().IsShow(), "the shop to close");
+    }
+
+    /// <summary>Shows all shelves of the shop, and the store that takes no money.</summary>
+    private void VisitTheShop(string language)
+    {
+        var (window, counter) = (Services.Get<UiShopView>(), Services.Get<UiTestStoreView>());
+        Services.Get<IUiShopViewPresenter>().Open();
+        Look($"shop-{language}");
+        Services.Get<IUiShopViewPresenter>().OpenGems();
+        Player.Wait(.5f);
+        Look($"shop-gems-{language}");
+        Services.Get<IPurchaseController>().Purchase("pack_gem_small");
+        Look($"store-{language}");
+        Player.Press(counter.buttonCancel.Object);
+        Player.WaitUntil(() => !counter.IsShow(), "the store to close");
+        Player.Press(window.buttonClose.Object);
+        Player.WaitUntil(() => !window.IsShow(), "the shop to close");
+    }
+}

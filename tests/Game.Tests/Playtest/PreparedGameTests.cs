@@ -1,0 +1,61 @@
+using System.Text.RegularExpressions;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Tests.Buildings;
+using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Playtest;
+
+public sealed class PreparedGameTests
+{
+    public static readonly TheoryData<PreparedGame> Games = [PreparedGame.FirstIsland, PreparedGame.SecondChapter, PreparedGame.LateGame];
+
+    [Theory]
+    [MemberData(nameof(Games), DisableDiscoveryEnumeration = true)]
+    public void EachStageCanBeReached(PreparedGame prepared)
+    {
+        using var game = new GameFixture(begin: prepared);
+        game.Arrive();
+        foreach (var (id, level) in prepared.Buildings)
+            Assert.Equal((id, level), (id, game.Building(id).Level));
+        foreach (var (id, amount) in prepared.Purse)
+            Assert.Equal((id, amount), (id, game.Has(id)));
+        Assert.True(game.Save.PlayerLevel >= prepared.PlayerLevel);
+    }
+
+    [Fact]
+    public void TheSaveEqualsThatOfAPlayer()
+    {
+        using var town = new Town();
+        foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent"])
+        {
+            town.Build(id);
+            // Otherwise the hero would continue to pay for the next level.
+            town.StepAside();
+        }
+        town.Game.StepUntil(() => town["CharacterLevel"].Level == 2, "the second level");
+        town.Game.Wait(8);
+        var purse = town.Game.Get<ICurrencyController>().Currencies.ToDictionary();
+        string played = Read(town.Game);
+        town.Game.Close();
+
+        using var prepared = new GameFixture(begin: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1 }, Mission = 4, Purse = purse });
+        Assert.Equal(played, Read(prepared));
+    }
+
+    [Fact]
+    public void AnUnreachableStageIsRefused()
+        => Assert.Throws<ScriptException>(static () => new GameFixture(begin: new PreparedGame { Buildings = new() { ["Castle"] = 2 } }));
+
+    /// <summary>Returns the save after a restart, without its dates and the random names of the hero's items.</summary>
+    private static string Read(GameFixture game)
+    {
+        game.Restart();
+        game.Arrive();
+        string save = Regex.Replace(game.Save.ToJson(), "\"\\d{4}-\\d\\d-\\d\\dT[^\"]*\"|(?<=\"LastUsedTime\":)\\d+", "date");
+        foreach (string thing in game.Save.InventoryItems!.Keys)
+            save = save.Replace(thing, "thing");
+        return save.Replace(",", ",\n");
+    }
+}

@@ -1,0 +1,27 @@
+using Keepshore.Playtest.Players;
+using Keepshore.Playtest.Records;
+using Keepshore.UnderFire;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Playtest;
+
+/// <summary>Plays the first chapter to check its prices and times, and that no advert or offer interrupts it.</summary>
+public sealed class RoadTests
+{
+    [Fact]
+    public void AnEagerPlayerConquersTheFirstIslandOnTimeAndLosesNothing()
+    {
+        using var game = new WindowlessGame(new MemoryFileStore());
+        var (ledger, intrusions) = (new Ledger(), new Intrusions(game.Application.Project, game.Loop.Clock));
+        game.ArriveHome();
+        ledger.Open(game.Application.Services, game.Loop.Scene);
+        var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.Eager);
+        play.Prepare();
+        Assert.Empty(ledger.FindFaults());
+        play.TakeIsland();
+        Assert.All(Road.Compare(play.Diary), static step => Assert.InRange(step.Minutes, step.Planned * .5f - .1f, step.Planned * 1.5f));
+        Assert.InRange(play.Diary.FindLongestPause(play.Diary.Minute).Minutes, 0, 3);
+        Assert.Empty(intrusions.FindFaults());
+        Assert.Empty(game.Faults);
+    }
+}
