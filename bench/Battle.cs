@@ -9,6 +9,7 @@ using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Playtest.Harness;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;

@@ -16,6 +16,7 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Harness;
 using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;

@@ -3,6 +3,7 @@ using BenchmarkDotNet.Attributes;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Solids;
+using Keepshore.Playtest.Harness;
 using Keepshore.UnderFire;
 using Raylib_cs;
 

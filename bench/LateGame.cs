@@ -3,6 +3,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Trade;
+using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.UnderFire;
 

@@ -19,7 +19,7 @@ using Keepshore.Engine.Timing;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
-using Keepshore.Playtest.Scenarios;
+using Keepshore.Playtest.Harness;
 using R3;
 
 namespace Keepshore;

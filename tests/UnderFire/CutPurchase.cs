@@ -2,6 +2,7 @@ using System.Diagnostics;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Playtest.Harness;
 using R3;
 
 namespace Keepshore.UnderFire;

@@ -2,6 +2,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell.Remote;
+using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.UnderFire;

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Save;
+using Keepshore.Playtest.Harness;
 
 namespace Keepshore.UnderFire;
 

@@ -1,7 +1,5 @@
-using Keepshore.Content;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
@@ -14,7 +12,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Tutorial;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
 using R3;
@@ -88,10 +85,10 @@ public sealed record PreparedGame
     {
         if (files.Exists(GameDataDao.FileName))
             throw new ScriptException("The folder already has a save, which must not be lost");
-        var loop = new GameLoop(seed: 1);
-        using (var application = GameStart.Compose(loop, new PlatformFacts("0.1.0"), files, content: content))
-            Play(application, new ScriptedPlayer(loop, CharactersHelper.MainPlayerTag, loop.Step));
-        return loop.Log.ExceptionCount == 0 ? loop.Clock.UtcNow : throw new ScriptException("Exceptions were logged while the game was prepared");
+        var game = new WindowlessGame(files, content: content);
+        using (game)
+            Play(game.Application, game.Player);
+        return game.Faults.Count == 0 ? game.Loop.Clock.UtcNow : throw new ScriptException("Exceptions were logged while the game was prepared");
     }
 
     private void Play(Application application, ScriptedPlayer player)

@@ -1,3 +1,4 @@
+using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
 using Keepshore.UnderFire;

@@ -10,13 +10,12 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using Keepshore.Playtest.Harness;
 using R3;
 
-namespace Keepshore.UnderFire;
+namespace Keepshore.Playtest.Harness;
 
 /// <summary>The real game without a window, on a manual clock.</summary>
-public sealed class WindowlessGame : IDisposable
+public sealed class WindowlessGame : IPlayedSession
 {
     private readonly List<string> _faults = [];
 
@@ -63,6 +62,18 @@ public sealed class WindowlessGame : IDisposable
     {
         Application.SetFocus(false);
         Application.SetFocus(true);
+    }
+
+    int IPlayedSession.TextureCount => 0;
+
+    bool IPlayedSession.DrawFrame()
+    {
+        Loop.Step();
+        return true;
+    }
+
+    void IPlayedSession.TakePicture(string name)
+    {
     }
 
     public void Dispose() => Application.Dispose();

@@ -3,7 +3,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
 
-namespace Keepshore.Playtest.Scenarios;
+namespace Keepshore.Playtest.Harness;
 
 /// <summary>The program that a scenario plays. It is started again for each restart within the scenario.</summary>
 public interface IPlayedProgram
