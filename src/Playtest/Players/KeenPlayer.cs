@@ -1,5 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Progression.Missions;
@@ -16,7 +17,7 @@ namespace Keepshore.Playtest.Players;
 /// <param name="style">Style of play; <see cref="PlayStyle.Eager"/> by default.</param>
 public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlayStyle? style = null)
 {
-    private const string Coins = "RegularCoins";
+    private const string Coins = GameConfig.REGULAR_COINS;
 
     /// <summary>Minimum amount of a good for which the player goes to pay.</summary>
     private const int MinPayment = 10;

@@ -56,7 +56,7 @@ public static class Moves
             player.Wait(1);
         }
 
-        /// <summary>MaxPresses a button until it has worked. Clouds or another window may cover it for a moment.</summary>
+        /// <summary>Presses a button until it has worked. Clouds or another window may cover it for a moment.</summary>
         public void PressUntil(Widget button, Func<bool> hasWorked, string what)
         {
             for (int i = 0; i < MaxPresses && !hasWorked(); i++)

@@ -1,5 +1,4 @@
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Playtest.Players;
 
@@ -18,15 +17,12 @@ internal abstract class BuilderScenario(PreparedGame? begin = null) : Scenario(b
     /// <summary>Sets the player's amount of a currency.</summary>
     protected void SetPurse(string id, long units) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), units));
 
-    /// <summary>Waits until the zone is open, walks into it and stops.</summary>
-    protected void Stop(TriggerZone zone) => Player.StopIn(zone);
-
     /// <summary>Earns the price of a building and pays it. Takes a picture while paying and one of the building.</summary>
     protected void Build(string id, string shot)
     {
         foreach (var price in Find(id).BuildingData.PricesBuild)
             Keen.Gather(price.Id, price.Amount);
-        Stop(Find(id).Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.StopIn(Find(id).Entity.BuildTrigger.Data.BuildTriggerZone);
         Player.Wait(1);
         Shot(shot + "-paying");
         Player.WaitUntil(() => Find(id).Level == 1, id);

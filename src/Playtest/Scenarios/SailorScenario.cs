@@ -9,7 +9,7 @@ namespace Keepshore.Playtest.Scenarios;
 /// <summary>Base of scripts that sail to islands and fight there.</summary>
 internal abstract class SailorScenario(PreparedGame? begin = null) : BuilderScenario(begin)
 {
-    protected const string Coins = "RegularCoins";
+    protected const string Coins = GameConfig.REGULAR_COINS;
 
     protected long CoinCount => Purse.GetAmount(Coins);
 

@@ -1,8 +1,10 @@
+using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 
@@ -73,6 +75,23 @@ public abstract class Scenario(PreparedGame? begin = null, bool isDebug = false)
     {
         Player.WaitUntil(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
         Reader.Follow(Services, Player.Loop.Tweens, seconds: 2);
+    }
+
+    /// <summary>Goes to the first island, without a way over the map.</summary>
+    protected void GoAbroad()
+    {
+        Scenes.LoadTravelLevel(0);
+        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
+        Arrive(Scenes.GetLastLevelName);
+    }
+
+    /// <summary>Closes a window with a single press.</summary>
+    protected void Close(UiWindowView window) => Close(window, window.buttonClose);
+
+    protected void Close(UiView window, Button button)
+    {
+        Player.Press(button.Object);
+        Player.WaitUntil(() => !window.IsShow(), $"{window.Object.Name} to close");
     }
 
     /// <summary>Waits until the camera has shown everything new and follows the hero again.</summary>

@@ -31,8 +31,7 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
         Shot("window-new");
         Player.Wait(2.5f);
         Shot("window-later");
-        Player.Press(window.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+        Close(window, window.buttonClose);
         Player.WalkTo(14, -13);
         Player.Wait(2);
         Shot("yard-new");

@@ -70,8 +70,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
             Player.Wait(2);
             Shot($"barracks-{barracks.Level}");
         }
-        Player.Press(window.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+        Close(window, window.buttonClose);
     }
 
     private void WinTheSecondAndLeaveBeforeItsReward()

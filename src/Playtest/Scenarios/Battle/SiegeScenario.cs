@@ -19,9 +19,7 @@ internal sealed class SiegeScenario : Scenario
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        Scenes.LoadTravelLevel(0);
-        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
-        Arrive(Scenes.GetLastLevelName);
+        GoAbroad();
         var camp = new SceneObject("Camp", new Squad());
         var men = Enumerable.Range(0, 4).Select(i => Make(i == 1 ? "RaiderChief" : "RaiderClub", camp, i * 1.5f - 2, 0)).ToList();
         var guard = Make("TowerGuard", null, 0, 0);

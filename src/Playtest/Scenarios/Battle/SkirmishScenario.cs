@@ -22,9 +22,7 @@ internal sealed class SkirmishScenario : Scenario
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        Scenes.LoadTravelLevel(0);
-        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
-        Arrive(Scenes.GetLastLevelName);
+        GoAbroad();
         Player.Wait(1.5f);
         ShowLanding();
         LineUp(Soldiers, -26, 180);

@@ -47,8 +47,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Refuse(Counter.buttonFail);
         Shot("refused");
         BuyPacks();
-        Press(Window.buttonClose);
-        Player.WaitUntil(() => !Window.IsShow(), "the shop to close");
+        Close(Window);
         foreach (var offer in Services.Get<IOffersDatabase>().Offers)
             BuyOffer(offer);
         ComparePurse();
@@ -128,7 +127,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Shot(offer.Id);
         Player.Press(popup.offer!.buttonBuy.Object);
         Pay(Counter.buttonBuy);
-        Close(offer.Id);
+        SeeContents(offer.Id);
         foreach (var category in offer.Categories)
         {
             foreach (var product in category.Products)
@@ -203,25 +202,23 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     private void Take(UiCollection<UiShopItemsView> section, int card)
     {
         Reveal(section, card);
-        Close($"card {card}");
+        SeeContents($"card {card}");
     }
 
-    /// <summary>Closes the window with the received items.</summary>
-    private void Close(string what)
+    /// <summary>Waits for the window with the received items, and closes it.</summary>
+    private void SeeContents(string what)
     {
         var received = Services.Get<UiCharItemReceivedInfoView>();
         Player.WaitUntil(received.IsShow, $"what was in {what}");
         Player.Wait(1);
-        Press(received.buttonClose);
-        Player.WaitUntil(() => !received.IsShow(), "that to close");
+        Close(received);
     }
 
     private void Pay(Button answer)
     {
         Player.WaitUntil(Counter.IsShow, "the store");
         Player.Wait(.5f);
-        Press(answer);
-        Player.WaitUntil(() => !Counter.IsShow(), "the store to close");
+        Close(Counter, answer);
         Player.Wait(.5f);
     }
 

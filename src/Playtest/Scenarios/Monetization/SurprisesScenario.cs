@@ -156,9 +156,7 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Find(Rack).LevelUp(1);
         Player.Wait(1);
         Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = Rack, Level = 1 }];
-        Scenes.LoadTravelLevel(0);
-        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
-        Arrive(Scenes.GetLastLevelName);
+        GoAbroad();
         StopAt(Player.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone);
         Take("rack", Services.Get<UiWeaponRewardPresenter>().View);
         Player.Wait(.7f);

@@ -42,8 +42,7 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
                 StayUp(day);
             else if (day == 5)
                 SetClockBack(day);
-            Player.Press(Window.buttonClose.Object);
-            Player.WaitUntil(() => !Window.IsShow(), "the window to close");
+            Close(Window);
             Player.Wait(3);
             Player.Loop.Clock.SkipDate(UntilMidnight + TimeSpan.FromHours(8));
             Restart();
@@ -149,8 +148,7 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
         Player.WaitUntil(received.IsShow, "what was in it");
         Player.Wait(2);
         Shot(name);
-        Player.Press(received.buttonClose.Object);
-        Player.WaitUntil(() => !received.IsShow(), "that to close");
+        Close(received);
         Player.Wait(.3f);
     }
 

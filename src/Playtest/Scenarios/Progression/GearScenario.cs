@@ -41,8 +41,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Merge();
         LookAtTools();
         Dress();
-        Player.Press(Window.buttonClose.Object);
-        Player.WaitUntil(() => !Window.IsShow(), "the window to close");
+        Close(Window);
         Player.Wait(1);
         Shot("home-after");
         Sail("gear");
@@ -111,8 +110,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Press(received.buttonClose.Object);
         Player.WaitUntil(() => !received.IsShow() && !apart.IsShow(), "the windows to close");
         Tell("The hero's damage with the sword taken apart", damage, Hero.DamageCharacters, mustGrow: false);
-        Player.Press(info.buttonClose.Object);
-        Player.WaitUntil(() => !info.IsShow(), "the item's window to close");
+        Close(info);
     }
 
     private void Merge()
@@ -135,8 +133,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Wait(.8f);
         Shot("merged");
         Check(Gear.GetItemCountById("Sword_Rare") == 2 && Gear.GetItemCountById("Sword_Normal") == 0, "Three plain swords did not become a fine one");
-        Player.Press(received.buttonClose.Object);
-        Player.WaitUntil(() => !received.IsShow(), "it to close");
+        Close(received);
         Player.Wait(.3f);
         Player.Press(merge.buttonClose.Object);
         Player.WaitUntil(() => !merge.IsShow() && Window.IsShow(), "the hero's window");

@@ -166,7 +166,6 @@ internal sealed class MissionsScenario : SailorScenario
         if (lesson is { buttonUpgrade.IsAvailable: true })
             Player.Press(lesson.buttonUpgrade.Object);
         Player.Wait(.7f);
-        Player.Press(window.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+        Close(window);
     }
 }

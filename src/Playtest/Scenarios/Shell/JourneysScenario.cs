@@ -35,16 +35,13 @@ internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
 
     private void GoAndReturn()
     {
-        Scenes.LoadTravelLevel(0);
-        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
-        Arrive(Scenes.GetLastLevelName);
+        GoAbroad();
         Scenes.LoadGameLevel();
         Arrive(SceneNames.Home);
         var hero = Services.Get<UiCharacterUpgradeViewPresenter>();
         hero.Open();
         Player.Wait(3);
-        Player.Press(hero.View.buttonClose.Object);
-        Player.WaitUntil(() => !hero.IsShow(), "the hero's window to close");
+        Close(hero.View);
     }
 
     private (int Components, int Tweens, int Textures, long Bytes) Count()

@@ -82,10 +82,10 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
     {
         const int Enough = 10;
         var (tent, coins) = (Find("BuildingTradeTent").Entity.TradeTent.Data, CoinCount);
-        Stop(tent.CollectTriggerZone);
+        Player.StopIn(tent.CollectTriggerZone);
         Player.WaitUntil(() => tent.CollectionZone.Stock.Total >= Enough, "customers who pay", timeout: 120);
         Shot("trade");
-        Stop(tent.CollectionZone.CollectTriggerZone);
+        Player.StopIn(tent.CollectionZone.CollectTriggerZone);
         Player.WaitUntil(() => tent.CollectionZone.Stock.Total == 0 && CoinCount >= coins + Enough, "their coins");
         Shot("traded");
     }
@@ -102,8 +102,7 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
         Player.WaitUntil(() => loot.IsEquip, "the loot in his hand");
         Player.Wait(.7f);
         Shot("worn");
-        Player.Press(window.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+        Close(window);
     }
 
     private void TakeGift()
@@ -117,8 +116,7 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
         Player.Wait(1);
         Shot("gift");
         Player.Press(received.buttonClose.Object);
-        Player.Press(window.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the window to close");
+        Close(window);
         Check(Tell() != before, "The gift was empty");
     }
 }

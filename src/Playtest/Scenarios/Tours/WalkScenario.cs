@@ -46,7 +46,6 @@ internal sealed class WalkScenario : BuilderScenario
         Player.WaitUntil(() => localization.GetCurrentLanguage() != before, "another language");
         Player.Wait(.7f);
         Shot("settings");
-        Player.Press(view.buttonClose.Object);
-        Player.WaitUntil(() => !view.IsShow(), "the settings to close");
+        Close(view);
     }
 }

@@ -1,6 +1,7 @@
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
@@ -19,7 +20,7 @@ internal sealed class MarketScenario : BuilderScenario
         Player.Wait(3);
         Shot("queue");
         Give("Wood", 20);
-        Stop(tent.CollectTriggerZone);
+        Player.StopIn(tent.CollectTriggerZone);
         foreach (string moment in (ReadOnlySpan<string>)["brings", "serves", "pays", "next", "goes-on"])
         {
             Player.Wait(.6f);
@@ -27,7 +28,7 @@ internal sealed class MarketScenario : BuilderScenario
         }
         Player.WaitUntil(() => tent.CollectionZone.Stock.Total >= 20, "coins");
         Shot("coins");
-        Stop(tent.CollectionZone.CollectTriggerZone);
+        Player.StopIn(tent.CollectionZone.CollectTriggerZone);
         Player.Wait(.6f);
         Shot("takes");
         Player.WaitUntil(() => tent.CollectionZone.Stock.Total == 0, "an empty pile");
@@ -41,7 +42,7 @@ internal sealed class MarketScenario : BuilderScenario
             Find(id).LevelUp(1);
         Services.Get<IPlayerService>().Player.SetLevel(12);
         Give("Wood", 30);
-        Stop(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);
+        Player.StopIn(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);
         Player.Wait(2);
         Player.WalkTo(4, -16);
         Player.Wait(3);
@@ -49,7 +50,7 @@ internal sealed class MarketScenario : BuilderScenario
         Find("BuildingTradeTent").LevelUp(4);
         foreach (string good in (string[])["Wood", "Planks", "Stone", "Fish"])
             Give(good, 60);
-        Stop(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);
+        Player.StopIn(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);
         Player.Wait(3);
         Player.WalkTo(5, -17);
         Shot("hall");
@@ -58,7 +59,7 @@ internal sealed class MarketScenario : BuilderScenario
         Player.WalkTo(1, 47);
         Player.Wait(3);
         Shot("guests");
-        Stop(counter.CollectTriggerZone);
+        Player.StopIn(counter.CollectTriggerZone);
         Player.Wait(1.5f);
         Shot("takes-bread");
         Player.WaitUntil(() => cashier.LevelData[0].UiMarketTradeView.IsShow(), "a guest who pays");

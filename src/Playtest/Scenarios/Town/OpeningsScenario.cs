@@ -19,21 +19,21 @@ internal sealed class OpeningsScenario() : BuilderScenario(Begin)
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        Stop(Find("BuildingPier").Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.StopIn(Find("BuildingPier").Entity.BuildTrigger.Data.BuildTriggerZone);
         Player.WaitUntil(() => Find("BuildingPier").Level == 1, "the pier");
         Player.Wait(.5f);
         Shot("1-pier");
 
-        Stop(Find("BuildingWoodcutter").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.StopIn(Find("BuildingWoodcutter").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
         Read("2-woodcutter");
 
-        Stop(Find("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.StopIn(Find("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
         Player.WaitUntil(() => Find("Castle").Level == 2, "stone walls");
         Player.Wait(1.3f);
         Shot("3-castle-grows");
         Read("4-castle");
 
-        Stop(Find("BuildingGateEast").Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.StopIn(Find("BuildingGateEast").Entity.BuildTrigger.Data.BuildTriggerZone);
         Player.WaitUntil(() => Find("BuildingGateEast").Level == 1, "the gate");
         Player.Wait(.5f);
         Shot("5-gate");
@@ -54,7 +54,7 @@ internal sealed class OpeningsScenario() : BuilderScenario(Begin)
         house.LevelUp(3);
         foreach (string good in (string[])["RegularCoins", "Wood", "Planks", "Stone"])
             SetPurse(good, 900);
-        Stop(house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        Player.StopIn(house.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
         Player.WaitUntil(() => house.HasUpgradeProcess, "scaffolding");
         Player.Wait(2);
         Shot("8-scaffolding");

@@ -1,6 +1,7 @@
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
+using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
 using R3;
 
@@ -74,7 +75,7 @@ internal sealed class TradeScenario : BuilderScenario
     private void RestartInFlight()
     {
         long before = Purse.GetAmount("Wood");
-        Stop(Find(Tent).Entity.BuildTrigger.Data.BuildTriggerZone);
+        Player.StopIn(Find(Tent).Entity.BuildTrigger.Data.BuildTriggerZone);
         Player.WaitUntil(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");
         Again();
     }
@@ -87,7 +88,7 @@ internal sealed class TradeScenario : BuilderScenario
         Keen.PlayUntil(() => isFilled, "an order that is filled", Timeout);
         Shot("12-filled");
         Keen.PlayUntil(() => Orders.ActiveOrders.Any(IsToSkip), "an order that may be skipped", Timeout);
-        Stop(Find(Tent).Object.Require<OcMarketOrders>().ActivateTriggerZone);
+        Player.StopIn(Find(Tent).Object.Require<OcMarketOrders>().ActivateTriggerZone);
         var view = Services.Get<UiTradeOffersView>();
         Player.WaitUntil(view.IsShow, "the orders");
         Player.Wait(1);

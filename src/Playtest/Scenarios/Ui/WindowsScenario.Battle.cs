@@ -15,8 +15,7 @@ internal sealed partial class WindowsScenario
         var window = Services.Get<UiBattleActivateMapView>();
         Services.Get<UiBattleActivateMapViewPresenter>().Open();
         Look($"map-{language}");
-        Player.Press(window.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the map to close");
+        Close(window, window.buttonClose);
     }
 
     /// <summary>Shows the ballista's window with the maximum number of bolts.</summary>
@@ -35,9 +34,7 @@ internal sealed partial class WindowsScenario
     /// <summary>Shows the windows that open only on islands.</summary>
     private void EndBattles(ILocalizationProvider localization)
     {
-        Scenes.LoadTravelLevel(0);
-        Player.WaitUntil(() => Scenes.IsTravelLevel, "an island");
-        Arrive(Scenes.GetLastLevelName);
+        GoAbroad();
         foreach (string language in localization.GetAvailableLanguages)
         {
             localization.ChangeLanguage(language);

@@ -82,8 +82,7 @@ internal sealed partial class WindowsScenario
         Look($"offers-{language}");
         Services.Get<IUiShopViewPresenter>().Open();
         Look($"offers-shop-{language}");
-        Player.Press(Services.Get<UiShopView>().buttonClose.Object);
-        Player.WaitUntil(() => !Services.Get<UiShopView>().IsShow(), "the shop to close");
+        Close(Services.Get<UiShopView>());
     }
 
     /// <summary>Shows all shelves of the shop, and the store that takes no money.</summary>
@@ -97,9 +96,7 @@ internal sealed partial class WindowsScenario
         Look($"shop-gems-{language}");
         Services.Get<IPurchaseController>().Purchase("pack_gem_small");
         Look($"store-{language}");
-        Player.Press(counter.buttonCancel.Object);
-        Player.WaitUntil(() => !counter.IsShow(), "the store to close");
-        Player.Press(window.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the shop to close");
+        Close(counter, counter.buttonCancel);
+        Close(window);
     }
 }

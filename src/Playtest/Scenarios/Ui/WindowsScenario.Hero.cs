@@ -114,10 +114,8 @@ internal sealed partial class WindowsScenario
         var merge = Services.Get<UiCharacterItemMergeView>();
         Services.Get<IUiCharacterItemMergeViewPresenter>().Open(["Weapon"], null);
         Look($"merge-{language}");
-        Player.Press(merge.buttonClose.Object);
-        Player.WaitUntil(() => !merge.IsShow(), "the merge to close");
-        Player.Press(window.View.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the hero's window to close");
+        Close(merge, merge.buttonClose);
+        Close(window.View);
     }
 
     /// <summary>Shows the calendar with the contents of a chest, and the daily goals.</summary>
@@ -132,7 +130,6 @@ internal sealed partial class WindowsScenario
         Player.Press(window.toggleGroup[1].Object);
         Player.Press(window.uiTabDailyMissionView.collectionDailyRewardChests.GetItems()[2].Object);
         Look($"goals-{language}");
-        Player.Press(window.buttonClose.Object);
-        Player.WaitUntil(() => !window.IsShow(), "the day to close");
+        Close(window);
     }
 }

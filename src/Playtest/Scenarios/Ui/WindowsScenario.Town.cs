@@ -49,8 +49,7 @@ internal sealed partial class WindowsScenario
         var (window, view) = (Services.Get<UiTownHallUpgradeViewPresenter>(), Services.Get<UiTownHallUpgradeView>());
         window.Open();
         Look($"town-{language}");
-        Player.Press(view.buttonClose.Object);
-        Player.WaitUntil(() => !view.IsShow(), "the list to close");
+        Close(view);
     }
 
     private void OpenRecipes(string language)
@@ -117,7 +116,6 @@ internal sealed partial class WindowsScenario
         var swap = Services.Get<UiItemSellViewPresenter>();
         swap.Open(market.Entity);
         Look($"swap-{language}");
-        Player.Press(swap.View.buttonClose.Object);
-        Player.WaitUntil(() => !swap.IsShow(), "the exchange to close");
+        Close(swap.View);
     }
 }

@@ -75,8 +75,7 @@ internal sealed partial class WindowsScenario : Scenario
         Player.WaitUntil(view.uiLangSelectView.IsShow, "the languages");
         Look($"languages-{language}");
         Player.Press(view.uiLangSelectView.buttonCancel.Object);
-        Player.Press(view.buttonClose.Object);
-        Player.WaitUntil(() => !view.IsShow(), "the settings to close");
+        Close(view);
     }
 
     private BuildingView Raise(string id, int level)
