@@ -23,7 +23,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     private readonly Random _hand = hand ?? new Random(1);
 
     /// <summary>Whether the player pays for help: runs of the ballista, a borrowed blade, a larger reward.</summary>
-    public bool TakesShortcuts { get; init; }
+    internal bool TakesShortcuts { get; init; }
 
     /// <summary>Number of the next island, from 1.</summary>
     public int Island => services().Get<ISceneController>().CurrentLevelIndex + 1;
@@ -35,10 +35,10 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     public float Strength => Power + services().Get<ICharactersController>().PlayerMain!.DamageCharacters;
 
     /// <summary>Army power that the next island requires.</summary>
-    public int PowerNeeded => services().Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(Island - 1)?.ArmyPower ?? 0;
+    internal int PowerNeeded => services().Get<GameConfig>().GetIslandsTableData().GetSchemeByIndex(Island - 1)?.ArmyPower ?? 0;
 
     /// <summary>Whether the pier is built.</summary>
-    public bool CanSail => player.Loop.Scene.Find<StartBattleTriggerZone>() is { TriggerZone.Object.IsActiveInScene: true };
+    internal bool CanSail => player.Loop.Scene.Find<StartBattleTriggerZone>() is { TriggerZone.Object.IsActiveInScene: true };
 
     /// <returns>True when the island was conquered.</returns>
     public bool Conquer()

@@ -32,10 +32,10 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     private readonly Shortcuts? _shortcuts = style?.TakesShortcuts == true ? new Shortcuts(player, services, new HeroCare(player, services)) : null;
 
     /// <summary>Whether the army is too weak for the next island.</summary>
-    public bool NeedsArmy { get; set; }
+    internal bool NeedsArmy { get; set; }
 
     /// <summary>Activity in the last turn.</summary>
-    public string Deed => Errands.Deed;
+    internal string Deed => Errands.Deed;
 
     private Errands Errands => _trade.Errands;
 
@@ -43,7 +43,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
 
     /// <summary>Takes turns until a condition holds.</summary>
     /// <param name="what">Part of the message when the time is over.</param>
-    public void PlayUntil(Func<bool> holds, string what, float timeout)
+    internal void PlayUntil(Func<bool> holds, string what, float timeout)
     {
         double end = Now + timeout;
         while (!holds())

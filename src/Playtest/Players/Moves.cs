@@ -46,7 +46,7 @@ public static class Moves
         public void Leave(TriggerZone zone) => player.WalkTo(zone.Transform.Position - new Vector3(0, 0, StepAside));
 
         /// <summary>Opens the window of a zone.</summary>
-        public void OpenIn(TriggerZone zone, UiView window)
+        internal void OpenIn(TriggerZone zone, UiView window)
         {
             // After the window was closed, the hero has to leave the zone and enter it again.
             if (zone.IsActive)
@@ -57,7 +57,7 @@ public static class Moves
         }
 
         /// <summary>Presses a button until it has worked. Clouds or another window may cover it for a moment.</summary>
-        public void PressUntil(Widget button, Func<bool> hasWorked, string what)
+        internal void PressUntil(Widget button, Func<bool> hasWorked, string what)
         {
             for (int i = 0; i < MaxPresses && !hasWorked(); i++)
             {
@@ -69,7 +69,7 @@ public static class Moves
         }
 
         /// <summary>Waits for an optional event, up to a maximum time.</summary>
-        public void Await(Func<bool> isOver)
+        internal void Await(Func<bool> isOver)
         {
             double end = player.Loop.Clock.Realtime + AwaitTimeout;
             while (!isOver() && player.Loop.Clock.Realtime < end)
