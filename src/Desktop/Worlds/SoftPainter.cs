@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Logging;
+using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 using Keepshore.Engine.Solids;
@@ -8,16 +8,13 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Draws everything that isn't lit: shadows and rings under moving things, puffs of dust and smoke, and gauges.</summary>
-internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms programs, Log log) : IDisposable
+internal sealed class SoftPainter(GameLoop loop, GpuPrograms programs) : IDisposable
 {
     /// <summary>Height of the shadows above the ground, in metres: enough to be visible on paving, too little to be noticed.</summary>
     private const float Lift = .08f;
 
     /// <summary>Radius of a ring relative to its shadow.</summary>
     private const float RingSize = 1.75f;
-
-    /// <summary>Share of its distance by which a ring is drawn closer to the viewer, so that a slope doesn't cut it off.</summary>
-    private const float RingLift = .03f;
 
     /// <summary>Share of its distance by which a puff is drawn closer to the viewer, so that the ground doesn't cut a line through it.</summary>
     private const float PuffLift = .05f;
@@ -30,21 +27,22 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
 
     private static readonly Colour Dark = 0x1C2A3C, Gone = 0xFFF1D0;
 
-    private readonly LiveSet<BlobShadow> _blobs = scene.Live<BlobShadow>();
-    private readonly LiveSet<ParticleEmitter> _emitters = scene.Live<ParticleEmitter>();
-    private readonly LiveSet<Gauge> _gauges = scene.Live<Gauge>();
+    private readonly LiveSet<BlobShadow> _blobs = loop.Scene.Live<BlobShadow>();
+    private readonly LiveSet<ParticleEmitter> _emitters = loop.Scene.Live<ParticleEmitter>();
+    private readonly LiveSet<Gauge> _gauges = loop.Scene.Live<Gauge>();
+    private readonly List<(BlobShadow Blob, Matrix4x4 Place)> _feet = [];
     private readonly FigureGroup _board = new(MakeBoard());
     private readonly FigureGroup _disc = new(MakeRound("Disc", (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
     private readonly FigureGroup _edge = new(MakeRound("Edge", (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
     private readonly FigureGroup _ring = new(MakeRound("Ring", (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
     private readonly GpuProgram _program = programs.Get("soft.vert", "plain.frag");
-    private readonly DrawList _draws = new(log);
+    private readonly DrawList _draws = new(loop.Log);
 
     public void Draw(View view)
     {
         DrawState.Blended(view);
         _program.Use();
-        if (quality.HasBlobShadows)
+        if (loop.Quality.HasBlobShadows)
             DrawFeet(view);
         DrawPuffs(view);
         DrawGauges(view);
@@ -61,29 +59,50 @@ internal sealed class SoftPainter(Scene scene, Quality quality, GpuPrograms prog
 
     private void DrawFeet(View view)
     {
-        _draws.Clear();
+        _feet.Clear();
         foreach (var blob in _blobs)
-            AddAtFeet(view, blob, 1, Dark.WithAlpha(blob.Strength));
+        {
+            float radius = blob.Radius * blob.Transform.Scale.X;
+            if (view.Layers.Overlap(blob.Object.Layer) && view.Sees(blob.Transform.Position, radius * RingSize))
+                _feet.Add((blob, OnGround(blob.Transform.Position, radius)));
+        }
+        _draws.Clear();
+        foreach (var (blob, place) in _feet)
+            Add(place, 1, Dark.WithAlpha(blob.Strength));
         _draws.Close(_disc);
+        foreach (var (blob, place) in _feet)
+            Add(place, RingSize, blob.Edge);
+        _draws.Close(_edge);
+        foreach (var (blob, place) in _feet)
+            Add(place, RingSize, blob.Ring);
+        _draws.Close(_ring);
         _program.Set("toClip", view.WorldToClip);
         _draws.Draw();
-        _draws.Clear();
-        foreach (var blob in _blobs)
-            AddAtFeet(view, blob, RingSize, blob.Edge);
-        _draws.Close(_edge);
-        foreach (var blob in _blobs)
-            AddAtFeet(view, blob, RingSize, blob.Ring);
-        _draws.Close(_ring);
-        _program.Set("toClip", view.Nearer(RingLift));
-        _draws.Draw();
+
+        void Add(in Matrix4x4 place, float size, Colour colour)
+        {
+            if (colour.A > 0)
+                _draws.Add(new Instance(Matrix4x4.CreateScale(size) * place) { Tint = colour });
+        }
     }
 
-    private void AddAtFeet(View view, BlobShadow blob, float size, Colour colour)
+    /// <summary>Places a flat disc on the ground, as steep as the ground is below three points of a ring round it.</summary>
+    private Matrix4x4 OnGround(Vector3 place, float radius)
     {
-        var place = blob.Transform.Position;
-        float radius = blob.Radius * blob.Transform.Scale.X * size;
-        if (colour.A > 0 && view.Layers.Overlap(blob.Object.Layer) && view.Sees(place, radius))
-            _draws.Add(new Instance(Matrix4x4.CreateScale(radius) * Matrix4x4.CreateTranslation(place.X, place.Y + Lift, place.Z)) { Tint = colour });
+        const float Third = .8660254f;
+        float reach = radius * RingSize;
+        float right = HeightAt(1, 0), left = HeightAt(-.5f, Third), near = HeightAt(-.5f, -Third);
+        var disc = Matrix4x4.CreateScale(radius);
+        (disc.M12, disc.M32) = ((2 * right - left - near) / 3 / RingSize, (left - near) / (2 * Third) / RingSize);
+        disc.Translation = place with { Y = MathF.Max(place.Y, (right + left + near) / 3) + Lift };
+        return disc;
+
+        float HeightAt(float x, float z)
+        {
+            float height = loop.Navigation.OnGround(new Vector2(place.X + x * reach, place.Z + z * reach)).Y;
+            // Walls and chasms are not part of the slope.
+            return MathF.Abs(height - place.Y) < radius ? height : place.Y;
+        }
     }
 
     private void DrawPuffs(View view)

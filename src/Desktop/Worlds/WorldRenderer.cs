@@ -42,7 +42,7 @@ public sealed class WorldRenderer : IDisposable
         _shadowMap = new ShadowMap(programs, loop.Log);
         _sea = new SeaPainter(loop.Scene, programs);
         _silhouettes = new SilhouettePainter(loop.Scene, _figures, programs, loop.Log);
-        _soft = new SoftPainter(loop.Scene, loop.Quality, programs, loop.Log);
+        _soft = new SoftPainter(loop, programs);
         _solid = programs.Get("solid.vert", "plain.frag");
         _shaded = programs.Get("solid.vert", "shaded.frag");
         _outline = programs.Get("outline.vert", "plain.frag");

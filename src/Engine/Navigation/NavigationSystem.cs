@@ -124,7 +124,8 @@ public sealed class NavigationSystem
         return false;
     }
 
-    internal Vector3 OnGround(Vector2 place)
+    /// <summary>Returns the point on the ground, or on the planks over it, at a place (x, z).</summary>
+    public Vector3 OnGround(Vector2 place)
     {
         float height = _ground?.HeightAt(place) ?? 0;
         foreach (var deck in _decks)

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
+using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Tests.Buildings;
@@ -49,6 +50,19 @@ public sealed class GroundTests
         });
         Assert.InRange(area / (count * Step * Step), .998, 1.002);
         Assert.All(Triangles, static triangle => Assert.InRange(triangle[0].Normal.Length(), .99f, 1.01f));
+    }
+
+    /// <summary>Otherwise each triangle of a slope would show as a flat face.</summary>
+    [Fact]
+    public void TrianglesOfAHillShareTheirNormals()
+    {
+        const float Inside = .1f;
+        var hill = HomeTerrain.Map.Hills.MaxBy(static hill => hill.Slope)!;
+        var places = Triangles.SelectMany(static triangle => triangle)
+            .Where(corner => hill.Top.ToEdge(Flat(corner)) is > Inside and var edge && edge < hill.Slope - Inside && HomeTerrain.Map.ToShore(Flat(corner)) < -Terrain.Beach - 1)
+            .GroupBy(static corner => corner.Position, static corner => corner.Normal).ToList();
+        Assert.NotEmpty(places);
+        Assert.All(places, static place => Assert.Single(place.Distinct()));
     }
 
     /// <summary>A single corner far away from its building would take all shadows from the island.</summary>

@@ -43,7 +43,7 @@ internal sealed class IslandGround
             Necks = grounds[1..],
             Lakes = look.Ponds,
             Bays = 9,
-            Hills = look.Cliffs is { } cliffs ? [.. rocks.Select(rock => new Hill(rock, .5f, cliffs.Height, cliffs.Side) { Cap = cliffs.Top }), MakeRamp(cliffs.Height, look.Path)] : [],
+            Hills = look.Cliffs is { } cliffs ? [.. rocks.Select(rock => new Hill(rock, .5f, cliffs.Height, cliffs.Side) { Cap = cliffs.Top }), MakeRamp(cliffs.Height)] : [],
             Trails =
             [
                 new Trail(2.8f, [new(0, -46), new(.8f, -30), new(-.7f, -20), .. Camps.Select(static (camp, i) => new Vector2(i % 2 == 0 ? .6f : -.6f, camp)), new(0, Court - 1)]),
@@ -82,7 +82,7 @@ internal sealed class IslandGround
     }
 
     /// <summary>Makes the ramp from the beach to the first rock.</summary>
-    private static Hill MakeRamp(float height, Colour side) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsSquare: true), RampLength, height, side);
+    private static Hill MakeRamp(float height) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsSquare: true), RampLength, height);
 
     /// <summary>Returns the way onto each rock from the one before, or from the beach.</summary>
     private static IEnumerable<(Vector2 Middle, float Length)> Gaps(Round[] rocks)

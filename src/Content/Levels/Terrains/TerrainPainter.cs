@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Levels.Terrains;
 
 /// <summary>Makes a terrain's solids: a grid of squares, cut along every line where the material or the slope changes. Grass has a colour at each corner, so its shades flow
-/// into each other.</summary>
+/// into each other. Slopes have a normal at each corner, so they look round.</summary>
 public sealed class TerrainPainter
 {
     /// <summary>Distance between two spots of the grid, in metres. Away from all lines, four squares become one.</summary>
@@ -21,14 +21,19 @@ public sealed class TerrainPainter
     /// <summary>Distance over which the dark edge of a path fades into the grass, in metres.</summary>
     private const float TrailEdge = .55f;
 
-    /// <summary>Indices of a spot's distances. Those to the tops of all hills follow.</summary>
+    /// <summary>Indices of a spot's levels: the distances to the shore, the paths and the tops of all hills. For each pair of hills that meet, the difference of their heights follows.</summary>
     private const int Shore = 0, Track = 1, Tops = 2;
+
+    /// <summary>Distance over which the top and the foot of a wide slope are rounded, in metres.</summary>
+    private const float RoundedEdge = 1.2f;
 
     /// <summary>Share by which the colour of a hill's top is darkened at most.</summary>
     private const float CapShade = .05f;
 
     private readonly Terrain _terrain;
+    private readonly (int One, int Other)[] _valleys;
     private readonly Line[] _lines;
+    private readonly SoftSlopes _slopes = new();
     private readonly Vector2 _origin;
     private readonly int _width;
     private readonly int _height;
@@ -37,10 +42,14 @@ public sealed class TerrainPainter
     public TerrainPainter(Terrain terrain)
     {
         _terrain = terrain;
+        var hills = terrain.Hills;
+        _valleys = [.. from i in Enumerable.Range(0, hills.Length) from j in Enumerable.Range(0, i) where hills[i].Meets(hills[j]) select (i, j)];
         _lines =
         [
             new(Shore, -Terrain.Beach - .3f), new(Shore, -Terrain.Beach + .3f), new(Shore, -WetBeach), new(Shore, 0), new(Shore, Depth),
-            .. terrain.Hills.Select(static (_, i) => new Line(Tops + i, 0)), .. terrain.Hills.Select(static (hill, i) => new Line(Tops + i, hill.Slope)),
+            .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.Slope)),
+            // Comes after the tops and feet of the hills: between these, heights are even.
+            .. _valleys.Select((_, i) => new Line(Tops + hills.Length + i, 0)),
             new(Track, 0), new(Track, TrailEdge),
         ];
         var (min, max) = terrain.Reach;
@@ -53,27 +62,27 @@ public sealed class TerrainPainter
 
     public IReadOnlyList<Solid> Paint(string name)
     {
-        var solids = new List<Solid>();
+        var pieces = new List<List<SolidVertex>>();
         for (int top = 0; top < _height - 1; top += StepsInPiece)
         {
             for (int left = 0; left < _width - 1; left += StepsInPiece)
             {
-                var builder = new SolidBuilder();
+                var piece = new List<SolidVertex>();
                 for (int y = top; y < Math.Min(top + StepsInPiece, _height - 1); y += 2)
                 {
                     for (int x = left; x < Math.Min(left + StepsInPiece, _width - 1); x += 2)
-                        AddCell(builder, x, y);
+                        AddCell(piece, x, y);
                 }
-                var solid = builder.Build($"{name}{solids.Count}");
-                if (!solid.Vertices.IsEmpty)
-                    solids.Add(solid);
+                if (piece.Count > 0)
+                    pieces.Add(piece);
             }
         }
-        return solids;
+        _slopes.Apply();
+        return [.. pieces.Select((piece, i) => new Solid($"{name}{i}", [.. piece]))];
     }
 
     /// <summary>Adds two by two steps: four squares near a sharp edge, otherwise one.</summary>
-    private void AddCell(SolidBuilder builder, int x, int y)
+    private void AddCell(List<SolidVertex> piece, int x, int y)
     {
         if (IsUnderSea(x, y))
             return;
@@ -82,26 +91,26 @@ public sealed class TerrainPainter
             for (int i = 0; i < 4; i++)
             {
                 int left = x + i % 2, low = y + i / 2;
-                AddSquare(builder, [SpotAt(left, low), SpotAt(left + 1, low), SpotAt(left + 1, low + 1), SpotAt(left, low + 1)], (left + low) % 2 == 0);
+                AddSquare(piece, [SpotAt(left, low), SpotAt(left + 1, low), SpotAt(left + 1, low + 1), SpotAt(left, low + 1)], (left + low) % 2 == 0);
             }
             return;
         }
         var outline = OutlineOf(x, y);
         if (outline.Count == 4)
         {
-            AddSquare(builder, [.. outline], (x + y) / 2 % 2 == 0);
+            AddSquare(piece, [.. outline], (x + y) / 2 % 2 == 0);
             return;
         }
         for (int i = 0; i < outline.Count; i++)
-            Add(builder, [SpotAt(x + 1, y + 1), outline[i], outline[(i + 1) % outline.Count]], 0);
+            Add(piece, [SpotAt(x + 1, y + 1), outline[i], outline[(i + 1) % outline.Count]], 0);
     }
 
-    private void AddSquare(SolidBuilder builder, ReadOnlySpan<Spot> corners, bool isEven)
+    private void AddSquare(List<SolidVertex> piece, ReadOnlySpan<Spot> corners, bool isEven)
     {
         // Alternates the diagonals, so that slopes show no pattern.
         var (a, b, c, d) = isEven ? (corners[0], corners[1], corners[2], corners[3]) : (corners[1], corners[2], corners[3], corners[0]);
-        Add(builder, [a, b, c], 0);
-        Add(builder, [a, c, d], 0);
+        Add(piece, [a, b, c], 0);
+        Add(piece, [a, c, d], 0);
     }
 
     private bool IsUnderSea(int x, int y)
@@ -149,7 +158,7 @@ public sealed class TerrainPainter
     }
 
     /// <summary>Adds a shape, cut along all lines from the given index on.</summary>
-    private void Add(SolidBuilder builder, ReadOnlySpan<Spot> shape, int next)
+    private void Add(List<SolidVertex> piece, ReadOnlySpan<Spot> shape, int next)
     {
         for (; next < _lines.Length; next++)
         {
@@ -160,11 +169,11 @@ public sealed class TerrainPainter
             if (below == 0 || below == shape.Length)
                 continue;
             var (inside, outside) = Split(shape, line);
-            Add(builder, inside, next + 1);
-            Add(builder, outside, next + 1);
+            Add(piece, inside, next + 1);
+            Add(piece, outside, next + 1);
             return;
         }
-        AddPiece(builder, shape);
+        AddPiece(piece, shape);
     }
 
     /// <summary>Cuts a shape in two where a line crosses it.</summary>
@@ -185,7 +194,7 @@ public sealed class TerrainPainter
             (isInside ? inside : outside).Add(to);
             from = to;
         }
-        if (line is not { Field: Track, At: 0 } || Bend(exit, entry) is not { } bend)
+        if (!line.IsCurved || Bend(exit, entry, line) is not { } bend)
             return ([.. inside], [.. outside]);
         return (Begin(bend, inside, entry), Begin(bend, outside, exit));
 
@@ -197,16 +206,16 @@ public sealed class TerrainPainter
         }
     }
 
-    /// <summary>Returns the middle of a cut, moved to the real edge of the path; null where the edge is nearly straight.</summary>
-    private Spot? Bend(Spot exit, Spot entry)
+    /// <summary>Returns the middle of a cut, moved to the real line; null where the line is nearly straight.</summary>
+    private Spot? Bend(Spot exit, Spot entry, Line line)
     {
         const float Straight = .02f;
-        // Maximum distance by which the middle is moved, as a share of the square of the cut's length. Given by the sharpest bend of a path.
+        // Maximum distance by which the middle is moved, as a share of the square of the cut's length. Given by the sharpest bend of a line.
         const float Sharpest = .15f;
         var middle = Mix(exit, entry, .5f);
-        // The path lies to the left of the line from its exit to its entry.
+        // What lies inside the line is on the left of the way from its exit to its entry.
         var along = entry.Place - exit.Place;
-        float length = along.Length(), most = Sharpest * length * length, off = Math.Clamp(_terrain.ToTrail(middle.Place), -most, most);
+        float length = along.Length(), most = Sharpest * length * length, off = Math.Clamp(Measure(middle.Place, line), -most, most);
         return MathF.Abs(off) < Straight ? null : middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * (off / length) };
     }
 
@@ -214,10 +223,10 @@ public sealed class TerrainPainter
     private Spot Cut(Spot inside, Spot outside, Line line)
     {
         float below = inside.Levels[line.Field] - line.At, above = outside.Levels[line.Field] - line.At, share = below / (below - above);
-        if (line.Field == Track)
+        if (line.IsCurved || line.Field == Track)
         {
-            // Linear interpolation would leave corners, because paths are curved.
-            float off = _terrain.ToTrail(Vector2.Lerp(inside.Place, outside.Place, share)) - line.At;
+            // Linear interpolation would leave corners.
+            float off = Measure(Vector2.Lerp(inside.Place, outside.Place, share), line);
             share = off < 0 ? float.Lerp(share, 1, off / (off - above)) : share * (below / (below - off));
         }
         var cut = Mix(inside, outside, share);
@@ -225,15 +234,19 @@ public sealed class TerrainPainter
         return cut;
     }
 
-    private static Spot Mix(Spot a, Spot b, float share)
+    /// <summary>Returns the exact distance to a line on the shore or at a path, negative inside.</summary>
+    private float Measure(Vector2 place, Line line) => (line.Field == Track ? _terrain.ToTrail(place) : _terrain.ToShore(place)) - line.At;
+
+    private Spot Mix(Spot a, Spot b, float share)
     {
         float[] levels = new float[a.Levels.Length];
         for (int i = 0; i < levels.Length; i++)
             levels[i] = float.Lerp(a.Levels[i], b.Levels[i], share);
+        CompareHills(levels);
         return new Spot(Vector2.Lerp(a.Place, b.Place, share), levels, float.Lerp(a.Shade, b.Shade, share), Colour.Mix(a.Grass, b.Grass, share));
     }
 
-    private void AddPiece(SolidBuilder builder, ReadOnlySpan<Spot> shape)
+    private void AddPiece(List<SolidVertex> piece, ReadOnlySpan<Spot> shape)
     {
         const float MinArea = 1e-4f;
         // No line crosses the piece, so its middle shows on which side of each line it lies.
@@ -245,21 +258,41 @@ public sealed class TerrainPainter
         }
         if (middle[Shore] > Depth)
             return;
+        int slope = 0;
+        foreach (var line in _lines)
+            slope = slope << 1 | (line.Field != Track && middle[line.Field] < line.At ? 1 : 0);
+        int hill = HighestHill(middle);
         Spot first = shape[0], before = shape[1];
         foreach (var corner in shape[2..])
         {
+            Vector3 a = Lift(first), b = Lift(corner), c = Lift(before), normal = Vector3.Cross(b - a, c - a);
             // A cut through a corner leaves triangles without an area, which have no normal.
-            Vector2 a = before.Place - first.Place, b = corner.Place - first.Place;
-            if (MathF.Abs(a.X * b.Y - a.Y * b.X) > MinArea)
-                builder.Triangle(Lift(first), Lift(corner), Lift(before), ColourOf(first, middle), ColourOf(corner, middle), ColourOf(before, middle));
+            if (normal.Y > MinArea)
+            {
+                var up = Vector3.Normalize(normal);
+                foreach (var (spot, place) in (ReadOnlySpan<(Spot, Vector3)>)[(first, a), (corner, b), (before, c)])
+                {
+                    piece.Add(new SolidVertex(place, up, ColourOf(spot, middle, hill)));
+                    if (up.Y < 1)
+                        _slopes.Add(piece, slope, hill < 0 ? normal : Rounded(normal, _terrain.Hills[hill], spot.Levels[Tops + hill]));
+                }
+            }
             before = corner;
         }
     }
 
-    private Vector3 Lift(Spot spot) => new(spot.Place.X, _terrain.HeightAt(spot.Levels[Shore], spot.Levels.AsSpan(Tops)), spot.Place.Y);
+    /// <summary>Returns a normal that turns upright towards the top and the foot of a wide slope, so that light shows no edge there.</summary>
+    private static Vector3 Rounded(Vector3 normal, Hill hill, float toTop)
+    {
+        float tilt = hill.Slope > 2 * RoundedEdge ? Math.Clamp(MathF.Min(toTop, hill.Slope - toTop) / RoundedEdge, 0, 1) : 1;
+        return normal * new Vector3(tilt, 1, tilt);
+    }
+
+    private Vector3 Lift(Spot spot) => new(spot.Place.X, _terrain.HeightAt(spot.Levels[Shore], spot.Levels.AsSpan(Tops, _terrain.Hills.Length)), spot.Place.Y);
 
     /// <summary>Returns the colour of a corner, for a piece with the given middle.</summary>
-    private Colour ColourOf(Spot spot, ReadOnlySpan<float> middle)
+    /// <param name="hill">See <see cref="HighestHill"/>.</param>
+    private Colour ColourOf(Spot spot, ReadOnlySpan<float> middle, int hill)
     {
         if (middle[Shore] > -WetBeach)
             return _terrain.WetSand;
@@ -269,40 +302,56 @@ public sealed class TerrainPainter
             return Colour.Mix(spot.Grass, Colour.Black, .08f);
         if (middle[Track] < 0)
             return _terrain.Path;
-        var grass = GrassAt(spot, middle[Tops..]);
+        var grass = hill < 0 ? spot.Grass : ColourOf(spot, _terrain.Hills[hill], middle[Tops + hill]);
         return middle[Track] < TrailEdge ? Colour.Mix(grass, Colour.Mix(_terrain.Path, Colour.Black, .45f), .5f * (1 - spot.Levels[Track] / TrailEdge)) : grass;
     }
 
-    private Colour GrassAt(Spot spot, ReadOnlySpan<float> toTops)
+    private static Colour ColourOf(Spot spot, Hill hill, float toTop)
+        => (toTop > 0 ? hill.Side : hill.Cap) is { } colour ? Colour.Mix(colour, Colour.Black, CapShade * spot.Shade) : spot.Grass;
+
+    /// <summary>Returns the index of the hill whose slope or top a piece shows; -1 on level ground.</summary>
+    private int HighestHill(ReadOnlySpan<float> middle)
     {
-        Colour? cap = null;
-        float highest = 0;
-        for (int i = 0; i < toTops.Length; i++)
+        var (highest, height) = (-1, 0f);
+        for (int i = 0; i < _terrain.Hills.Length; i++)
         {
-            var hill = _terrain.Hills[i];
-            float height = hill.HeightAt(toTops[i]);
-            if (height > highest)
-                (highest, cap) = (height, toTops[i] > 0 ? hill.Side : hill.Cap);
+            if (_terrain.Hills[i].HeightAt(middle[Tops + i]) is var other && other > height)
+                (highest, height) = (i, other);
         }
-        return cap is { } colour ? Colour.Mix(colour, Colour.Black, CapShade * spot.Shade) : spot.Grass;
+        return highest;
     }
 
     private Spot SpotAt(int x, int y) => _spots[y * _width + x] ??= Measure(_origin + new Vector2(x, y) * Step);
 
     private Spot Measure(Vector2 place)
     {
-        float[] levels = new float[Tops + _terrain.Hills.Length];
+        float[] levels = new float[Tops + _terrain.Hills.Length + _valleys.Length];
         (levels[Shore], levels[Track]) = (_terrain.ToShore(place), _terrain.ToTrail(place));
         for (int i = 0; i < _terrain.Hills.Length; i++)
             levels[Tops + i] = _terrain.Hills[i].Top.ToEdge(place);
+        CompareHills(levels);
         float shade = Lawn.ShadeAt(place);
         return new Spot(place, levels, shade, levels[Shore] < 0 ? Lawn.ColourAt(_terrain, place, shade) : Colour.Black);
     }
 
+    private void CompareHills(Span<float> levels)
+    {
+        var hills = _terrain.Hills;
+        for (int i = 0; i < _valleys.Length; i++)
+        {
+            var (one, other) = _valleys[i];
+            levels[Tops + hills.Length + i] = hills[one].HeightAt(levels[Tops + one]) - hills[other].HeightAt(levels[Tops + other]);
+        }
+    }
+
     /// <summary>A spot of the ground.</summary>
-    /// <param name="Levels">Distances to the shore, the paths and the hills, see <see cref="Shore"/>.</param>
+    /// <param name="Levels">See <see cref="Shore"/>.</param>
     private sealed record Spot(Vector2 Place, float[] Levels, float Shade, Colour Grass);
 
-    /// <summary>All places at one distance from the shore, a path or a hill.</summary>
-    private readonly record struct Line(int Field, float At);
+    /// <summary>All places at one level, such as a distance from the shore.</summary>
+    private readonly record struct Line(int Field, float At)
+    {
+        /// <summary>Whether the line separates two colours in wide squares, or is narrow enough to show each corner.</summary>
+        public bool IsCurved => Field == Track && At == 0 || Field == Shore && At is 0 or -WetBeach;
+    }
 }
