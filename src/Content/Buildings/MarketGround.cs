@@ -21,6 +21,9 @@ public static class MarketGround
     /// </summary>
     private const float SellDelay = 1.2f;
 
+    /// <summary>Widths on the panel: of a good or its price, of the arrow between them, and of the space round it.</summary>
+    private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;
+
     private static readonly Vector2 Trade = new(4.7f, -1), Swap = new(-4.7f, -1);
 
     private static readonly Template<UiCurrencySellItem> Price = new(nameof(UiCurrencySellItem), MakePrice);
@@ -47,31 +50,37 @@ public static class MarketGround
 
     private static UiResourcesDisposeView MakePanel()
     {
-        var sign = WorldSigns.AtBuilding("Prices", 690, 290, 3.7f);
+        var sign = WorldSigns.AtBuilding("Prices", 690, 310, 3.7f);
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, null), new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
-        var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true }, new Shelf { Spacing = new(6, 6), Limit = GridLimit.Columns, LimitCount = 3 }));
+        var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true }, new Shelf { Spacing = new(20, 6), Limit = GridLimit.Columns }));
         var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), Texts.Light().Says("exchange_nothing"), new LocalizationHelper()));
         return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty });
     }
 
     private static UiCurrencySellItem MakePrice()
     {
-        var line = new SceneObject("Good", new Rect(), new Row { Spacing = 8 });
-        var (from, to) = (MakeSide(line), MakeSide(line));
+        var line = new SceneObject("Good", new Rect(), new Row { Spacing = SideSpacing });
+        var (from, to) = (MakeSide(line, 0), MakeSide(line, ArrowWidth));
+        to.Object.Add(new SceneObject("Arrow", Rect.At(0, .5f, ArrowWidth, ArrowWidth), Icons.Of(SignBook.Play)));
         return line.Add(new UiCurrencySellItem { uiCurrencyViewFrom = from, uiCurrencyViewTo = to });
     }
 
-    private static UiCurrencyView MakeSide(SceneObject line)
+    /// <param name="left">Width to leave free on the left.</param>
+    private static UiCurrencyView MakeSide(SceneObject line, float left)
     {
         var tag = new PriceTag(size: 48);
-        var side = line.Add(new SceneObject("Side", Rect.Sized(102, 80)));
-        side.Add(tag.Object);
+        var side = line.Add(new SceneObject("Side", Rect.Sized(SideWidth + left, 80)));
+        side.Add(new SceneObject("Goods", Rect.Filling(left, 0, 0, 0))).Add(tag.Object);
         return tag.AddView(side);
     }
 
-    /// <summary>Lays goods out in a grid, which is narrower when they show no prices.</summary>
+    /// <summary>Lays goods out in a grid: two beside each other with their prices, or three without.</summary>
     private sealed class Shelf : Grid
     {
-        protected override void OnLayout(Axis axis) => CellSize = new(!Items.IsEmpty && Items[0].Object.Children[1].IsActive ? 212 : 108, 84);
+        protected override void OnLayout(Axis axis)
+        {
+            bool isPriced = !Items.IsEmpty && Items[0].Object.Children[1].IsActive;
+            (CellSize, LimitCount) = (new Vector2(isPriced ? 2 * SideWidth + ArrowWidth + SideSpacing : SideWidth, 84), isPriced ? 2 : 3);
+        }
     }
 }

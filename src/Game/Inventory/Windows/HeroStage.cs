@@ -11,7 +11,7 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>Shows the hero with his gear in the live picture of his window, on a turntable.</summary>
 internal sealed class HeroStage(ICharactersController characters, IInventoryItemsProvider inventory, GameConfig config, Scene scene, TweenSystem tweens, LivePicture picture)
 {
-    private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.42f;
+    private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.55f;
 
     /// <summary>Degrees by which the hero lags behind an even turn while his face is visible; he catches up while his back is.</summary>
     private const float LagAngle = 40;

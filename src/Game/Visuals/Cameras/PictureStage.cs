@@ -10,7 +10,10 @@ namespace Keepshore.Game.Visuals.Cameras;
 /// </summary>
 public sealed class PictureStage(Scene scene, LivePicture picture)
 {
-    private const float Depth = -300, FieldOfView = 24, Pitch = 16, TargetHeight = .95f;
+    private const float Depth = -300, FieldOfView = 24, Pitch = 16;
+
+    /// <summary>Height of the picture's middle above the ground, as a share of half the height that it shows.</summary>
+    private const float Middle = .6f;
 
     private Link<SceneObject> _ground;
 
@@ -25,13 +28,14 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
     }
 
     /// <summary>Places the camera as close as possible while everything fits into the picture.</summary>
-    public void Frame(float halfWidth, float halfDepth, float halfHeight = 1.5f)
+    /// <param name="halfHeight">Half the height that is shown, in metres. People with raised weapons need about 1.7.</param>
+    public void Frame(float halfWidth, float halfDepth, float halfHeight = 1.7f)
     {
         float tangent = MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
         float distance = MathF.Max(halfWidth / (tangent * picture.Size.X / picture.Size.Y), halfHeight / tangent) + halfDepth;
         var camera = new SceneObject("Camera", new PictureCamera(picture) { FieldOfView = FieldOfView });
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Pitch));
-        camera.Transform.LocalPosition = new Vector3(0, TargetHeight + distance * sin, -distance * cos);
+        camera.Transform.LocalPosition = new Vector3(0, Middle * halfHeight + distance * sin, -distance * cos);
         camera.Transform.LocalAngles = new Vector3(Pitch, 0, 0);
         _ground.Value?.Add(camera);
     }

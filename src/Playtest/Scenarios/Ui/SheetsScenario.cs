@@ -6,7 +6,6 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
@@ -20,20 +19,24 @@ internal sealed class SheetsScenario : Scenario
 
     protected override void Play()
     {
-        foreach (var (sheet, looks) in HomeBuildings.All.Select(static plan => plan.Look).Chunk(Lines).Index())
-            ShowModels($"buildings-{sheet + 1}", looks.Select(static look => Enumerable.Range(Math.Max(1, look.Levels - Columns + 1), Math.Min(look.Levels, Columns)).Select(level => look.Portrait ?? look[level])));
-        ShowModels("tools", new[] { Tools.Axes, Tools.Pickaxes, Tools.FishingRods, Tools.Scissors, Tools.Swords });
-        foreach (var (sheet, looks) in PeopleLooks.All.Chunk(PeopleInLine).Index())
-            ShowPeople($"people-{sheet + 1}", looks);
+        var looks = HomeBuildings.All.Select(static plan => plan.Look).ToLookup(static look => look.Levels > 1);
+        var levels = looks[true].Select(static look => Enumerable.Range(Math.Max(1, look.Levels - Columns + 1), Math.Min(look.Levels, Columns)).Select(level => new ModelPicture(() => look.Portrait ?? look[level])));
+        // Buildings with a single level share lines.
+        var others = looks[false].Select(static look => new ModelPicture(() => look.Portrait ?? look[1])).Chunk(Columns);
+        foreach (var (sheet, lines) in levels.Concat(others).Chunk(Lines).Index())
+            ShowModels($"buildings-{sheet + 1}", lines);
+        ShowModels("tools", new[] { Tools.Axes, Tools.Pickaxes, Tools.FishingRods, Tools.Scissors, Tools.Swords }.Select(static tools => tools.Select(static tool => Tools.Portray(() => tool))));
+        foreach (var (sheet, people) in PeopleLooks.All.Chunk(PeopleInLine).Index())
+            ShowPeople($"people-{sheet + 1}", people);
     }
 
-    private void ShowModels(string name, IEnumerable<IEnumerable<Solid>> lines)
+    private void ShowModels(string name, IEnumerable<IEnumerable<ModelPicture>> lines)
     {
         var page = MakePage();
         foreach (var (y, line) in lines.Index())
         {
-            foreach (var (x, solid) in line.Index())
-                page.Add(new SceneObject(solid.Name, Rect.At(0, 1, 256, 206, new(40 + x * 264, -10 - y * 212)), Icons.Of(new ModelPicture(() => solid))));
+            foreach (var (x, picture) in line.Index())
+                page.Add(new SceneObject("Model", Rect.At(0, 1, 256, 206, new(20 + x * 240, -10 - y * 212)), Icons.Of(picture)));
         }
         Take(page, name);
     }
