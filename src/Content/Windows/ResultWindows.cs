@@ -12,7 +12,10 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the two windows that end a battle. They differ only in their texts.</summary>
 public static class ResultWindows
 {
-    private const float Width = 1120, RowWidth = 1020;
+    private const float Width = 1120, Height = 670, RowWidth = 1020;
+
+    /// <summary>Height by which rewards make the window larger.</summary>
+    private const float RewardsHeight = 240;
 
     public static readonly Template<UiVictoryView> Victory = new(nameof(UiVictoryView), static () =>
     {
@@ -28,7 +31,7 @@ public static class ResultWindows
 
     private static (WindowFrame Frame, UiBattleResult Result) Make(string title, string text, string way)
     {
-        var frame = new WindowFrame(Width, 910, Texts.Title().Says(title));
+        var frame = new WindowFrame(Width, Height, Texts.Title().Says(title));
         frame.Close.Object.IsActive = false;
         var stars = StarRows.Make(Rect.At(.5f, 1, 640, 190), 180);
         frame.Content.Add(stars.Object);
@@ -36,7 +39,7 @@ public static class ResultWindows
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 1, RowWidth, 50, new(0, -196)), outcome));
         var xp = XpBars.Make(new Vector2(.5f, 1), new Vector2(0, -252));
         frame.Content.Add(xp.Object);
-        var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow)));
+        var hollow = frame.Content.Add(new SceneObject("Hollow", Rect.At(.5f, 0, RowWidth, 176, new(0, 222)), new Image(Looks.Hollow), new Extension(frame.Body)));
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
@@ -58,5 +61,13 @@ public static class ResultWindows
         }));
 
         static Rect ButtonSize() => Rect.Sized(370, 142);
+    }
+
+    /// <summary>Makes the window larger while there are rewards.</summary>
+    private sealed class Extension(Rect window) : Component
+    {
+        protected override void OnEnabled() => window.SizeDelta += new Vector2(0, RewardsHeight);
+
+        protected override void OnDisabled() => window.SizeDelta -= new Vector2(0, RewardsHeight);
     }
 }

@@ -13,7 +13,7 @@ internal static class Lawn
     public const float WornReach = 2.7f;
 
     /// <summary>Share of bare ground in the middle of a worn place.</summary>
-    private const float MaxWorn = .6f;
+    private const float MaxWorn = .5f;
 
     /// <summary>Returns the shade of the grass, from about -1 for the lightest to 1.</summary>
     public static float ShadeAt(Vector2 place)
@@ -27,8 +27,10 @@ internal static class Lawn
     public static Colour ColourAt(Terrain terrain, Vector2 place, float shade)
     {
         float worn = 0;
+        // From 1 to 2.6: a round place would look like a stain.
+        float uneven = 1.8f + .8f * MathF.Sin(place.X * 1.9f + place.Y * .8f) * MathF.Sin(place.Y * 2.3f - place.X * .7f);
         foreach (var stop in terrain.Worn)
-            worn = MathF.Max(worn, 1 - Vector2.DistanceSquared(stop, place) / (WornReach * WornReach));
+            worn = MathF.Max(worn, 1 - Vector2.DistanceSquared(stop, place) * uneven / (WornReach * WornReach));
         return Colour.Mix(GrassAt(terrain.Lands, place, shade), terrain.Path, worn * worn * MaxWorn);
     }
 
