@@ -11,18 +11,52 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The logic of one tab in the hero's window.</summary>
-internal abstract class CharacterTab
+/// <summary>Controls one tab of the hero's window.</summary>
+public interface ICharacterTab
 {
+    /// <summary>The feature that unlocks the tab.</summary>
+    EFeatureUnlockType Feature { get; }
+
+    /// <summary>Emits when the content has changed by itself, so that the badges and the hero's stats may have changed too.</summary>
+    Observable<Unit> OnUpdate { get; }
+
+    void Initialize(UiCharacterTabView view);
+
     /// <summary>Fills the tab with the current data, also when it is already open.</summary>
+    void Show();
+
+    void Hide();
+
+    /// <summary>Returns the badge for what the player can do in the tab, also while it is closed.</summary>
+    EAttentionState GetAttention();
+}
+
+/// <inheritdoc cref="ICharacterTab"/>
+public abstract class CharacterTab<TView>(EFeatureUnlockType feature) : ICharacterTab where TView : UiCharacterTabView
+{
+    public EFeatureUnlockType Feature => feature;
+
+    public virtual Observable<Unit> OnUpdate => Observable.Empty<Unit>();
+
+    protected TView View { get; private set; } = null!;
+
+    public void Initialize(UiCharacterTabView view)
+    {
+        View = (TView)view;
+        Initialize();
+    }
+
     public abstract void Show();
 
     public virtual void Hide()
     {
     }
 
-    /// <summary>Returns the badge for what the player can do in the tab, also while it is closed.</summary>
     public virtual EAttentionState GetAttention() => EAttentionState.None;
+
+    protected virtual void Initialize()
+    {
+    }
 }
 
 /// <summary>The view of one tab.</summary>
@@ -33,26 +67,21 @@ public abstract class UiCharacterTabView : UiView
 }
 
 /// <summary>The tab of the hero's lessons.</summary>
-internal sealed class SkillsTab : CharacterTab
+public sealed class SkillsTab(IUiCharUpgradeViewPresenter lessons, ICurrencyController purse) : CharacterTab<UiTabSkillsView>(EFeatureUnlockType.CharUpgrades)
 {
-    private readonly UiTabSkillsView _view;
-    private readonly IUiCharUpgradeViewPresenter _lessons;
+    public override Observable<Unit> OnUpdate => lessons.OnUpdateItems;
 
-    public SkillsTab(UiTabSkillsView view, IUiCharUpgradeViewPresenter lessons, ICurrencyController purse)
+    public override void Show() => lessons.Open(View.uiCharUpgradeView);
+
+    public override void Hide() => lessons.Close();
+
+    public override EAttentionState GetAttention() => lessons.HasAttention() ? EAttentionState.Upgrade : EAttentionState.None;
+
+    protected override void Initialize() => lessons.OnUpdateItems.Subscribe(_ =>
     {
-        (_view, _lessons) = (view, lessons);
-        lessons.OnUpdateItems.Subscribe(_ =>
-        {
-            foreach (var (currency, amount) in view.uiResourceItemViews)
-                amount.Draw(purse.GetCurrencyDataById(currency)?.icon, purse.GetAmount(currency));
-        }).TiedTo(view);
-    }
-
-    public override void Show() => _lessons.Open(_view.uiCharUpgradeView);
-
-    public override void Hide() => _lessons.Close();
-
-    public override EAttentionState GetAttention() => _lessons.HasAttention() ? EAttentionState.Upgrade : EAttentionState.None;
+        foreach (var (currency, amount) in View.uiResourceItemViews)
+            amount.Draw(purse.GetCurrencyDataById(currency)?.icon, purse.GetAmount(currency));
+    }).TiedTo(View);
 }
 
 public sealed class UiTabSkillsView : UiCharacterTabView
@@ -64,20 +93,20 @@ public sealed class UiTabSkillsView : UiCharacterTabView
 }
 
 /// <summary>The tab of the goods in the hero's purse.</summary>
-internal sealed class ResourcesTab(UiTabResourcesView view, ICurrencyController purse, TweenSystem tweens) : CharacterTab
+public sealed class ResourcesTab(ICurrencyController purse, TweenSystem tweens) : CharacterTab<UiTabResourcesView>(EFeatureUnlockType.Inventory)
 {
     private Tween _filling;
 
     public override void Show()
     {
         Hide();
-        view.collectionSlotCurrencyView.Clear();
+        View.collectionSlotCurrencyView.Clear();
         string[] goods = [.. purse.Currencies.Keys.Where(id => purse.HasCurrency(id) && purse.GetCurrencyDataById(id) is { isImportant: false, isKey: false, isTicket: false, HasXp: false })];
-        view.rootFrameNoResources.IsActive = goods.Length == 0;
+        View.rootFrameNoResources.IsActive = goods.Length == 0;
         // Adds one good per step, so that no frame has to create all of them.
-        _filling = tweens.Sequence().InRealTime().TiedTo(view);
+        _filling = tweens.Sequence().InRealTime().TiedTo(View);
         foreach (var (i, id) in goods.Index())
-            _filling.CallAt(i * Clock.StepLength, () => view.collectionSlotCurrencyView.AddItem().currencyView.Draw(purse.GetCurrencyDataById(id)!.icon, purse.GetAmount(id)));
+            _filling.CallAt(i * Clock.StepLength, () => View.collectionSlotCurrencyView.AddItem().currencyView.Draw(purse.GetCurrencyDataById(id)!.icon, purse.GetAmount(id)));
     }
 
     public override void Hide() => _filling.Kill();

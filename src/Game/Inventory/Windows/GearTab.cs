@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
@@ -10,69 +11,72 @@ using R3;
 namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The tab of some slots: the items worn in them, and the others that fit.</summary>
-internal sealed class GearTab : CharacterTab
+public sealed class GearTab(
+    EFeatureUnlockType feature, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemMergeViewPresenter merge, IUiCharacterItemInfoViewPresenter info,
+    Lazy<UiCharacterUpgradeViewPresenter> window) : CharacterTab<UiTabGearView>(feature)
 {
-    private readonly UiTabGearView _view;
-    private readonly IInventoryItemsProvider _inventory;
-    private readonly Action<string> _openInfo;
-    private readonly string[] _slots;
+    private string[] _slots = [];
     private EAttentionState? _attention;
-
-    /// <param name="openInfo">Receives the guid of the chosen item.</param>
-    /// <param name="openMerge">Receives the slots whose items can be merged.</param>
-    public GearTab(UiTabGearView view, IInventoryItemsProvider inventory, ICurrencyController purse, Action<string> openInfo, Action<string[]> openMerge)
-    {
-        (_view, _inventory, _openInfo) = (view, inventory, openInfo);
-        _slots = [.. view.slotsEquipped.Select(static slot => slot.Id)];
-        view.buttonMerge.Clicked.Subscribe(_ => openMerge(_slots)).TiedTo(view);
-        foreach (var slot in view.slotsEquipped)
-            slot.uiInventoryCell.buttonSelect.Clicked.Subscribe(_ => openInfo(slot.uiInventoryCell.Guid)).TiedTo(view);
-        Observable.Merge(inventory.OnCreateItem, inventory.OnRemoveItem, inventory.OnEquipChange, inventory.OnDisassemble, purse.OnCurrencyChange).Subscribe(_ => _attention = null).TiedTo(view);
-        purse.OnCurrencyChange.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => ShowMarks()).TiedTo(view);
-    }
 
     public override void Show()
     {
-        foreach (var slot in _view.slotsEquipped)
+        foreach (var slot in View.slotsEquipped)
         {
-            var worn = _inventory.GetEquippedBySlot(slot.Id);
+            var worn = inventory.GetEquippedBySlot(slot.Id);
             slot.uiInventoryCell.Object.IsActive = worn is not null;
             if (worn is not null)
                 Fill(slot.uiInventoryCell, worn);
         }
-        _view.collectionInventoryCells.Clear();
-        foreach (var item in _inventory.SortItems(_inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: true)))
+        View.collectionInventoryCells.Clear();
+        foreach (var item in inventory.SortItems(inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: true)))
         {
-            var cell = _view.collectionInventoryCells.AddItem();
+            var cell = View.collectionInventoryCells.AddItem();
             Fill(cell, item);
-            cell.buttonSelect.Clicked.Subscribe(_ => _openInfo(cell.Guid)).TiedTo(cell);
+            cell.buttonSelect.Clicked.Subscribe(_ => info.Open(cell.Guid)).TiedTo(cell);
         }
-        _view.noItemsCaptionRoot.IsActive = _view.collectionInventoryCells.Count() == 0;
+        View.noItemsCaptionRoot.IsActive = View.collectionInventoryCells.Count() == 0;
         ShowMarks();
     }
 
     /// <summary>Called every second, but computed again only after a change.</summary>
     public override EAttentionState GetAttention() => _attention ??= CountAttention();
 
+    protected override void Initialize()
+    {
+        _slots = [.. View.slotsEquipped.Select(static slot => slot.Id)];
+        View.buttonMerge.Clicked.Subscribe(_ => OpenMerge()).TiedTo(View);
+        foreach (var slot in View.slotsEquipped)
+            slot.uiInventoryCell.buttonSelect.Clicked.Subscribe(_ => info.Open(slot.uiInventoryCell.Guid)).TiedTo(View);
+        Observable.Merge(inventory.OnCreateItem, inventory.OnRemoveItem, inventory.OnEquipChange, inventory.OnDisassemble, purse.OnCurrencyChange).Subscribe(_ => _attention = null).TiedTo(View);
+        purse.OnCurrencyChange.Where(_ => View.Object.IsActiveInScene).Subscribe(_ => ShowMarks()).TiedTo(View);
+    }
+
+    /// <summary>Opens the merge window in place of the hero's window, which comes back afterwards with this tab.</summary>
+    private void OpenMerge()
+    {
+        merge.Open(_slots, () => window.Value.Open(Feature));
+        window.Value.Hide();
+    }
+
     private EAttentionState CountAttention()
     {
-        if (_slots.Any(slot => CanUpgrade(_inventory.GetEquippedBySlot(slot))))
+        if (_slots.Any(slot => CanUpgrade(inventory.GetEquippedBySlot(slot))))
             return EAttentionState.Upgrade;
-        bool canWear = _slots.Any(slot => _inventory.GetEquippedBySlot(slot) is null && _inventory.GetAvailableItemsBySlots([slot], excludeEquipped: true).Count > 0);
+        bool canWear = _slots.Any(slot => inventory.GetEquippedBySlot(slot) is null && inventory.GetAvailableItemsBySlots([slot], excludeEquipped: true).Count > 0);
         return canWear || CanMerge() ? EAttentionState.Simple : EAttentionState.None;
     }
 
-    private bool CanUpgrade(InventoryItemDto? item) => item is not null && _inventory.CanUpgrade(item.Guid!, out _, out _);
+    private bool CanUpgrade(InventoryItemDto? item) => item is not null && inventory.CanUpgrade(item.Guid!, out _, out _);
 
-    private bool CanMerge() => _inventory.HasMergeItems(_inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: false));
+    private bool CanMerge() => inventory.HasMergeItems(inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: false));
 
     private void ShowMarks()
     {
-        _view.attentionMerge.SetState(CanMerge() ? EAttentionState.Simple : EAttentionState.None);
-        foreach (var slot in _view.slotsEquipped)
+        View.attentionMerge.SetState(CanMerge() ? EAttentionState.Simple : EAttentionState.None);
+        foreach (var slot in View.slotsEquipped)
         {
-            var worn = _inventory.GetEquippedBySlot(slot.Id);
-            var others = _view.collectionInventoryCells.GetItems().Where(cell => _inventory.GetItemData(cell.Id)!.Slot == slot.Id).ToList();
+            var worn = inventory.GetEquippedBySlot(slot.Id);
+            var others = View.collectionInventoryCells.GetItems().Where(cell => inventory.GetItemData(cell.Id)!.Slot == slot.Id).ToList();
             var call = worn is null && others.Count > 0 ? EAttentionState.Simple : EAttentionState.None;
             slot.attentionState.SetState(call);
             foreach (var cell in others)

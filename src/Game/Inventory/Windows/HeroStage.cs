@@ -1,24 +1,50 @@
-using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Visuals.Cameras;
+using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>Shows the hero with his gear in the live picture of his window, on a turntable.</summary>
-internal sealed class HeroStage(ICharactersController characters, IInventoryItemsProvider inventory, GameConfig config, Scene scene, TweenSystem tweens, LivePicture picture)
+/// <summary>Shows the hero in his window: on a turntable in the live picture, with his gear and his stats. He cheers when something was improved.</summary>
+public sealed class HeroStage(
+    ICharactersController characters, IInventoryItemsProvider inventory, IUpgradeSequenceController upgrades, GameConfig config, Scene scene, TweenSystem tweens, SignalBus signals)
 {
     private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.55f;
 
     /// <summary>Degrees by which the hero lags behind an even turn while his face is visible; he catches up while his back is.</summary>
     private const float LagAngle = 40;
 
-    private readonly PictureStage _stage = new(scene, picture);
+    private readonly Subject<Unit> _onGearChange = new();
+    private PictureStage _stage = null!;
+    private IReadOnlyList<UiStatNumber> _numbers = [];
     private Link<CharacterView> _hero;
     private Tween _turning;
+
+    /// <summary>Emits when gear was changed while the window is open, after the hero shows it.</summary>
+    public Observable<Unit> OnGearChange => _onGearChange;
+
+    public void Initialize(UiCharacterUpgradeView window)
+    {
+        _stage = new PictureStage(scene, window.heroPicture);
+        _numbers = window.Object.FindAll<UiStatNumber>(alsoInactive: true);
+        inventory.OnEquipChangeComplete.Where(_ => window.IsShow()).Subscribe(ShowGear).TiedTo(window);
+        inventory.OnDisassemble.Where(_ => window.IsShow()).Subscribe(_ => _onGearChange.OnNext(Unit.Default)).TiedTo(window);
+        upgrades.OnCharacterUpgrade.Where(_ => window.IsShow()).Subscribe(_ => Cheer()).TiedTo(window);
+    }
+
+    /// <summary>Shows the hero as he is in the game. The player may have tried on another skin.</summary>
+    public void Show()
+    {
+        if (characters.PlayerMain is { } hero)
+            Show(hero.Object.Name);
+        Hold(inventory.GetEquippedWeaponId());
+    }
 
     /// <summary>Shows the hero in a skin. A hero who already wears it stays.</summary>
     public void Show(string templateName)
@@ -35,16 +61,12 @@ internal sealed class HeroStage(ICharactersController characters, IInventoryItem
         Turn(turntable);
     }
 
-    /// <summary>Puts a weapon into his hand, or his default one when there is none.</summary>
-    public void Hold(string? weaponId)
+    public void ShowStats()
     {
-        if (_hero.Value is not { } hero || hero.Object.Get<CcWeaponSelector>() is not { } hand)
+        if (characters.PlayerMain is not { } hero)
             return;
-        string id = string.IsNullOrEmpty(weaponId) ? hand.GetDefaultWeapon()?.GetWeaponData().Id ?? "" : weaponId;
-        if (id.Length == 0)
-            return;
-        hand.SetWeapon(id);
-        config.SetLayerForFor3dView(hero.Object);
+        foreach (var number in _numbers)
+            number.Write(upgrades.GetValue(number.Stat, hero));
     }
 
     /// <summary>Turns the hero to the viewer and lets him cheer.</summary>
@@ -56,7 +78,38 @@ internal sealed class HeroStage(ICharactersController characters, IInventoryItem
         hero.Animator?.SetTrigger(CharacterMotions.GetBuff);
     }
 
-    public void Clear() => _stage.Clear();
+    /// <summary>Removes the hero and forgets his stats, so that the next visit doesn't show them as changed.</summary>
+    public void Clear()
+    {
+        _stage.Clear();
+        foreach (var number in _numbers)
+            number.Forget();
+    }
+
+    /// <summary>Shows a change of gear on the hero, who cheers when an item was put on or upgraded.</summary>
+    private void ShowGear(string guid)
+    {
+        var item = inventory.GetItemByGuid(guid);
+        Hold(item is { IsEquip: true } ? inventory.GetItemData(item.Id)?.WeaponVariant : inventory.GetEquippedWeaponId());
+        if (item is { IsEquip: true })
+        {
+            Cheer();
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundStarApply));
+        }
+        _onGearChange.OnNext(Unit.Default);
+    }
+
+    /// <summary>Puts a weapon into his hand, or his default one when there is none.</summary>
+    private void Hold(string? weaponId)
+    {
+        if (_hero.Value is not { } hero || hero.Object.Get<CcWeaponSelector>() is not { } hand)
+            return;
+        string id = string.IsNullOrEmpty(weaponId) ? hand.GetDefaultWeapon()?.GetWeaponData().Id ?? "" : weaponId;
+        if (id.Length == 0)
+            return;
+        hand.SetWeapon(id);
+        config.SetLayerForFor3dView(hero.Object);
+    }
 
     private void Turn(SceneObject turntable)
     {

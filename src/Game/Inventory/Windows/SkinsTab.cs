@@ -3,9 +3,11 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
@@ -16,31 +18,27 @@ using R3;
 namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The tab of the hero's skins, with places for future ones. The hero in the window wears the chosen skin.</summary>
-internal sealed class SkinsTab : CharacterTab
+public sealed class SkinsTab(
+    ISkinsController skins, ICharactersController characters, HeroStage stage, ICurrencyController purse, Claims claims, ILocalizationProvider words, TweenSystem tweens)
+    : CharacterTab<UiTabSkinsView>(EFeatureUnlockType.Customization)
 {
     private const string AdPlacement = "ad_rewarded_get_skin";
 
-    private readonly UiTabSkinsView _view;
-    private readonly ISkinsController _skins;
-    private readonly ICurrencyController _purse;
-    private readonly ILocalizationProvider _words;
-    private readonly TweenSystem _tweens;
-    private readonly RewardedOffer _offer;
-    private readonly Func<string> _getHeroName;
-    private readonly Action<string> _preview;
-    private readonly Action _cheer;
+    private RewardedOffer _offer = null!;
     private string _lastSelectedSkinCellId = "";
 
-    /// <param name="getHeroName">Returns the name of the hero's current template.</param>
-    /// <param name="preview">Shows the hero with this template.</param>
-    /// <param name="cheer">Lets the hero cheer after a purchase or a change.</param>
-    public SkinsTab(
-        UiTabSkinsView view, ISkinsController skins, ICurrencyController purse, Claims claims, ILocalizationProvider words, TweenSystem tweens, Func<string> getHeroName, Action<string> preview, Action cheer)
+    public override void Show()
     {
-        (_view, _skins, _purse, _words, _tweens, _getHeroName, _preview, _cheer) = (view, skins, purse, words, tweens, getHeroName, preview, cheer);
-        view.buttonUseSkin.Clicked.Subscribe(_ => claims.Free(() => skins.ApplySkin(_lastSelectedSkinCellId), Celebrate)).TiedTo(view);
-        view.buttonUnlockSoft.Clicked.Subscribe(_ => claims.ForTrade(Buy, Celebrate)).TiedTo(view);
-        _offer = new RewardedOffer(claims, view.buttonUnlockRewarded, view.buttonUnlockTicket, () =>
+        MakeCells();
+        if (Find(skins.GetIdFromModel(characters.PlayerMain?.Object.Name ?? "")) is { } worn)
+            Select(worn);
+    }
+
+    protected override void Initialize()
+    {
+        View.buttonUseSkin.Clicked.Subscribe(_ => claims.Free(() => skins.ApplySkin(_lastSelectedSkinCellId), Celebrate)).TiedTo(View);
+        View.buttonUnlockSoft.Clicked.Subscribe(_ => claims.ForTrade(Buy, Celebrate)).TiedTo(View);
+        _offer = new RewardedOffer(claims, View.buttonUnlockRewarded, View.buttonUnlockTicket, () =>
         {
             string id = _lastSelectedSkinCellId;
             return () =>
@@ -49,35 +47,28 @@ internal sealed class SkinsTab : CharacterTab
                 skins.SkinUnlockIfRwCondition(id);
             };
         }, Celebrate);
-        purse.OnCurrencyChange.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => ShowButtons()).TiedTo(view);
+        purse.OnCurrencyChange.Where(_ => View.Object.IsActiveInScene).Subscribe(_ => ShowButtons()).TiedTo(View);
     }
 
-    public override void Show()
-    {
-        MakeCells();
-        if (Find(_skins.GetIdFromModel(_getHeroName())) is { } worn)
-            Select(worn);
-    }
-
-    private UiSkinCellView? Find(string? id) => _view.collectionSkinsCell.GetItems().FirstOrDefault(cell => cell.Id == id);
+    private UiSkinCellView? Find(string? id) => View.collectionSkinsCell.GetItems().FirstOrDefault(cell => cell.Id == id);
 
     private void MakeCells()
     {
-        _view.collectionSkinsCell.Clear();
-        foreach (var (id, skin) in _skins.GetSkinsData())
+        View.collectionSkinsCell.Clear();
+        foreach (var (id, skin) in skins.GetSkinsData())
         {
             var cell = AddCell(id);
-            cell.icon.Picture = _skins.GetSkinIcon(id);
-            cell.caption.Text = _words.Get(skin.Name);
+            cell.icon.Picture = skins.GetSkinIcon(id);
+            cell.caption.Text = words.Get(skin.Name);
             ShowState(cell);
         }
-        for (int i = 0; i < _view.lockedItemsCount; i++)
+        for (int i = 0; i < View.lockedItemsCount; i++)
             AddCell(i.ToString(CultureInfo.InvariantCulture)).ShowState(static cell => cell.stateMysticRoot);
     }
 
     private UiSkinCellView AddCell(string id)
     {
-        var cell = _view.collectionSkinsCell.AddItem();
+        var cell = View.collectionSkinsCell.AddItem();
         cell.Id = id;
         cell.selectedRoot.IsActive = id == _lastSelectedSkinCellId;
         cell.buttonSelect.Clicked.Subscribe(_ => Select(cell)).TiedTo(cell);
@@ -87,10 +78,10 @@ internal sealed class SkinsTab : CharacterTab
     private void ShowState(UiSkinCellView cell)
     {
         string id = cell.Id;
-        bool isOwned = _skins.IsAvailable(id), isForViews = _skins.HasUnlockRW(id, out int count);
-        if (!isOwned && isForViews && count > 1 && _skins.GetRwCommonAccumulatedViews() >= count)
+        bool isOwned = skins.IsAvailable(id), isForViews = skins.HasUnlockRW(id, out int count);
+        if (!isOwned && isForViews && count > 1 && skins.GetRwCommonAccumulatedViews() >= count)
         {
-            _skins.SkinUnlock(id);
+            skins.SkinUnlock(id);
             Punch(cell);
             isOwned = true;
         }
@@ -100,10 +91,10 @@ internal sealed class SkinsTab : CharacterTab
             if (id == _lastSelectedSkinCellId)
                 MarkSeen(cell);
             else
-                cell.attentionState.SetState(_skins.GetSkinDataVo(id) is { HasAplly: false } ? EAttentionState.New : EAttentionState.None);
-            cell.ShowState(_skins.IsUsedSkin(id) ? static cell => cell.stateUsedRoot : static cell => cell.stateOwnedRoot);
+                cell.attentionState.SetState(skins.GetSkinDataVo(id) is { HasAplly: false } ? EAttentionState.New : EAttentionState.None);
+            cell.ShowState(skins.IsUsedSkin(id) ? static cell => cell.stateUsedRoot : static cell => cell.stateOwnedRoot);
         }
-        else if (_skins.HasPrice(id, out var price))
+        else if (skins.HasPrice(id, out var price))
         {
             cell.ShowState(static cell => cell.stateAvailableRoot);
             cell.uiCurrencyViewAvailable.Draw(price.Currency!.icon, price.Amount);
@@ -111,7 +102,7 @@ internal sealed class SkinsTab : CharacterTab
         else if (isForViews)
         {
             cell.ShowState(count > 1 ? static cell => cell.stateAvailableRWBarRoot : static cell => cell.stateAvailableRWSingleRoot);
-            int seen = _skins.GetRwCommonAccumulatedViews();
+            int seen = skins.GetRwCommonAccumulatedViews();
             (cell.textRwAccumulated.Text, cell.sliderRwCount.Value) = ($"{seen}/{count}", (float)seen / count);
         }
         else
@@ -125,10 +116,10 @@ internal sealed class SkinsTab : CharacterTab
         Find(_lastSelectedSkinCellId)?.selectedRoot.IsActive = false;
         cell.selectedRoot.IsActive = true;
         _lastSelectedSkinCellId = cell.Id;
-        if (_skins.GetSkinData(cell.Id) is { } skin)
+        if (skins.GetSkinData(cell.Id) is { } skin)
         {
             MarkSeen(cell);
-            _preview(skin.Model);
+            stage.Show(skin.Model);
         }
         ShowButtons();
     }
@@ -136,36 +127,36 @@ internal sealed class SkinsTab : CharacterTab
     private void MarkSeen(UiSkinCellView cell)
     {
         cell.attentionState.SetState(EAttentionState.None);
-        if (_skins.GetSkinDataVo(cell.Id) is { HasAplly: false })
-            _skins.SetHasApply(cell.Id, true);
+        if (skins.GetSkinDataVo(cell.Id) is { HasAplly: false })
+            skins.SetHasApply(cell.Id, true);
     }
 
     private void ShowButtons()
     {
         string id = _lastSelectedSkinCellId;
-        bool wasOffered = _view.buttonUnlockRewarded.Object.IsActive;
-        foreach (var button in (SceneObject[])[_view.buttonUseSkin.Object, _view.buttonUnlockSoft.Object, _view.buttonUnlockRewarded.Object, _view.buttonUnlockTicket.Object, _view.buttonLocked])
+        bool wasOffered = View.buttonUnlockRewarded.Object.IsActive;
+        foreach (var button in (SceneObject[])[View.buttonUseSkin.Object, View.buttonUnlockSoft.Object, View.buttonUnlockRewarded.Object, View.buttonUnlockTicket.Object, View.buttonLocked])
             button.IsActive = false;
-        if (_skins.GetSkinData(id) is not { } skin)
+        if (skins.GetSkinData(id) is not { } skin)
         {
-            _view.descriptionText.Text = _words.Get("skin_locked_new");
-            _view.buttonLocked.IsActive = true;
+            View.descriptionText.Text = words.Get("skin_locked_new");
+            View.buttonLocked.IsActive = true;
             return;
         }
-        bool isOwned = _skins.IsAvailable(id);
+        bool isOwned = skins.IsAvailable(id);
         string description = isOwned ? skin.Description : skin.LockedDescription;
-        _view.descriptionText.Text = description.Length > 0 ? _words.Get(description) : "";
+        View.descriptionText.Text = description.Length > 0 ? words.Get(description) : "";
         if (isOwned)
         {
-            _view.buttonUseSkin.Object.IsActive = !_skins.IsUsedSkin(id);
+            View.buttonUseSkin.Object.IsActive = !skins.IsUsedSkin(id);
         }
-        else if (_skins.HasPrice(id, out var price))
+        else if (skins.HasPrice(id, out var price))
         {
-            _view.buttonUnlockSoft.Object.IsActive = true;
-            _view.buttonUnlockSoft.IsInteractable = _purse.HasCurrency(price);
-            _view.buttonUnlockSoftUiCurrencyViewBase.Draw(price.Currency!.icon, price.Amount);
+            View.buttonUnlockSoft.Object.IsActive = true;
+            View.buttonUnlockSoft.IsInteractable = purse.HasCurrency(price);
+            View.buttonUnlockSoftUiCurrencyViewBase.Draw(price.Currency!.icon, price.Amount);
         }
-        else if (_skins.HasUnlockRW(id, out int count))
+        else if (skins.HasUnlockRW(id, out int count))
         {
             // A skin for several adverts accepts no tickets, only adverts that were watched.
             _offer.TakesTickets = count == 1;
@@ -176,16 +167,16 @@ internal sealed class SkinsTab : CharacterTab
         }
         else
         {
-            _view.buttonLocked.IsActive = true;
+            View.buttonLocked.IsActive = true;
         }
     }
 
     private bool Buy()
     {
         string id = _lastSelectedSkinCellId;
-        if (_skins.IsAvailable(id) || !_skins.HasPrice(id, out var price) || !_purse.HasCurrency(price))
+        if (skins.IsAvailable(id) || !skins.HasPrice(id, out var price) || !purse.HasCurrency(price))
             return false;
-        _skins.SkinUnlockForCurrency(id);
+        skins.SkinUnlockForCurrency(id);
         return true;
     }
 
@@ -195,10 +186,10 @@ internal sealed class SkinsTab : CharacterTab
         ShowButtons();
         if (Find(_lastSelectedSkinCellId) is { } cell)
             Punch(cell);
-        _cheer();
+        stage.Cheer();
     }
 
-    private void Punch(UiSkinCellView cell) => _tweens.DoPunchScaleAnimation(cell).InRealTime();
+    private void Punch(UiSkinCellView cell) => tweens.DoPunchScaleAnimation(cell).InRealTime();
 }
 
 public sealed class UiTabSkinsView : UiCharacterTabView

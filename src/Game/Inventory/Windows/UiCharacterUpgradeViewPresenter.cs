@@ -3,22 +3,15 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Upgrades;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 using R3;
@@ -27,17 +20,13 @@ namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The hero's window at home: the hero with his stats, and tabs for lessons, gear, skins and goods.</summary>
 public sealed class UiCharacterUpgradeViewPresenter(
-    ISceneController scenes, IInventoryItemsProvider inventory, IUiCharacterItemMergeViewPresenter merge, IUiCharacterItemInfoViewPresenter info, ICharactersController characters,
-    IUiCharUpgradeViewPresenter lessons, ICurrencyController purse, ISkinsController skins, IBuildingCharacterUpgradeAddedReactiveSystem school, IFeatureUnlockController features,
-    IUpgradeSequenceController upgrades, IMissionsController missions, IBuildingsProvider buildings, UiHintsViewPresenter hints, Claims claims, GameConfig config, Preferences preferences, Scene scene, TweenSystem tweens, Log log)
-    : UiPresenter<UiCharacterUpgradeView>
+    ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem school, IFeatureUnlockController features,
+    IMissionsController missions, UiHintsViewPresenter hints, Preferences preferences, Log log) : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
 
     private readonly IntPrefs _tabStateIndex = new(preferences, TOGGLE_STATE_KEY, 0);
     private Tab[] _tabs = [];
-    private IReadOnlyList<UiStatNumber> _numbers = [];
-    private HeroStage _stage = null!;
     private Tab? _current;
 
     public override void Initialize()
@@ -47,21 +36,18 @@ public sealed class UiCharacterUpgradeViewPresenter(
         // Lessons and gear are available at home only.
         if (scenes.IsTravelLevel)
             return;
-        _stage = new HeroStage(characters, inventory, config, scene, tweens, View.heroPicture);
-        _numbers = View.Object.FindAll<UiStatNumber>(alsoInactive: true);
         _tabs = [.. View.toggleStates.Select(MakeTab)];
         foreach (var tab in _tabs)
         {
             tab.View.Object.IsActive = false;
             tab.Toggle.Toggle.Clicked.Where(_ => tab != _current).Subscribe(_ => SelectTab(tab)).TiedTo(Disposables);
             tab.Toggle.Toggle.Refused.Subscribe(_ => ExplainLock(tab.View.FeatureUnlockType)).TiedTo(Disposables);
+            tab.Logic.OnUpdate.Where(_ => IsShow()).Subscribe(_ => RefreshStatsAndBadges()).TiedTo(Disposables);
         }
+        stage.Initialize(View);
+        stage.OnGearChange.Subscribe(_ => Reopen()).TiedTo(Disposables);
         View.OnHide.Subscribe(_ => HideTab()).TiedTo(Disposables);
         school.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
-        inventory.OnEquipChangeComplete.Subscribe(ShowGear).TiedTo(Disposables);
-        inventory.OnDisassemble.Subscribe(_ => Reopen()).TiedTo(Disposables);
-        upgrades.OnCharacterUpgrade.Where(_ => IsShow()).Subscribe(_ => _stage.Cheer()).TiedTo(Disposables);
-        lessons.OnUpdateItems.Where(_ => IsShow()).Subscribe(_ => RefreshStatsAndBadges()).TiedTo(Disposables);
     }
 
     /// <summary>Opens the tab that was open last, or the one that the current goal needs.</summary>
@@ -107,39 +93,22 @@ public sealed class UiCharacterUpgradeViewPresenter(
 
     private void Close()
     {
-        View.HideAnimation(this, () =>
-        {
-            _stage.Clear();
-            foreach (var number in _numbers)
-                number.Forget();
-        });
+        View.HideAnimation(this, stage.Clear);
         SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_popup_close"));
-    }
-
-    /// <summary>Opens the merge window in place of this one, which comes back afterwards.</summary>
-    private void OpenMerge(string[] slots)
-    {
-        merge.Open(slots, OpenLast);
-        Hide();
     }
 
     private Tab MakeTab(ToggleState toggle)
     {
         var view = (UiCharacterTabView)toggle.View!;
-        return new Tab(toggle, view, toggle.Object.FindAll<AttentionState>()[0], view switch
-        {
-            UiTabSkillsView skills => new SkillsTab(skills, lessons, purse),
-            UiTabGearView gear => new GearTab(gear, inventory, purse, info.Open, OpenMerge),
-            UiTabSkinsView wardrobe => new SkinsTab(wardrobe, skins, purse, claims, Localization, tweens, () => characters.PlayerMain?.Object.Name ?? "", _stage.Show, _stage.Cheer),
-            UiTabResourcesView resources => new ResourcesTab(resources, purse, tweens),
-            _ => throw new InvalidOperationException($"{view.Object.Name} is not a tab of the hero's window"),
-        });
+        var logic = tabs.First(tab => tab.Feature == view.FeatureUnlockType);
+        logic.Initialize(view);
+        return new Tab(toggle, view, toggle.Object.FindAll<AttentionState>()[0], logic);
     }
 
     private void ExplainLock(EFeatureUnlockType feature)
     {
         if (features.GetFeatureUnlock(feature) is { } unlock)
-            hints.ShowSimpleHint(Localization.Describe(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv), buildings), 0, complete: null);
+            hints.ShowRequirement(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv));
     }
 
     /// <summary>Returns the last tab, or the first unlocked one when that is locked.</summary>
@@ -159,10 +128,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         View.textCaption.Text = Translate(features.GetFeatureLocalizeKey(tab.View.FeatureUnlockType));
         tab.View.Show(true);
         log.Info($"[{nameof(UiCharacterUpgradeViewPresenter)}] Show tab: {_tabStateIndex.Value} : {tab.View.Object.Name}");
-        // The player may have tried on another skin.
-        if (characters.PlayerMain is { } hero)
-            _stage.Show(hero.Object.Name);
-        _stage.Hold(inventory.GetEquippedWeaponId());
+        stage.Show();
         Reopen();
     }
 
@@ -184,36 +150,17 @@ public sealed class UiCharacterUpgradeViewPresenter(
         RefreshStatsAndBadges();
     }
 
-    /// <summary>Shows a change of gear on the hero, who cheers when an item was put on or upgraded.</summary>
-    private void ShowGear(string guid)
-    {
-        if (!IsShow())
-            return;
-        var item = inventory.GetItemByGuid(guid);
-        _stage.Hold(item is { IsEquip: true } ? inventory.GetItemData(item.Id)?.WeaponVariant : inventory.GetEquippedWeaponId());
-        if (item is { IsEquip: true })
-        {
-            _stage.Cheer();
-            SignalBus.Fire(new SignalPlaySoundFx(config.GetSoundData().soundStarApply));
-        }
-        Reopen();
-    }
-
     /// <summary>Updates the hero's stats and the badges of the tabs.</summary>
     private void RefreshStatsAndBadges()
     {
-        if (characters.PlayerMain is { } hero)
-        {
-            foreach (var number in _numbers)
-                number.Write(upgrades.GetValue(number.Stat, hero));
-        }
+        stage.ShowStats();
         foreach (var tab in _tabs)
             tab.Badge.SetState(GetAttention(tab));
     }
 
     private EAttentionState GetAttention(Tab tab) => features.IsFeatureActive(tab.View.FeatureUnlockType) ? tab.Logic.GetAttention() : EAttentionState.None;
 
-    private sealed record Tab(ToggleState Toggle, UiCharacterTabView View, AttentionState Badge, CharacterTab Logic);
+    private sealed record Tab(ToggleState Toggle, UiCharacterTabView View, AttentionState Badge, ICharacterTab Logic);
 }
 
 public sealed class UiCharacterUpgradeView : UiWindowView

@@ -2,6 +2,8 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Tweens;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
@@ -15,7 +17,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// Shows brief messages, one at a time. A window that opens clears the current message; the callback of a cleared message isn't
 /// called.
 /// </summary>
-public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem tweens, IMainPlayerProvider players, PoolController pool) : UiPresenter<UiHintsView>
+public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem tweens, IMainPlayerProvider players, IBuildingsProvider buildings, PoolController pool) : UiPresenter<UiHintsView>
 {
     private const float CaptionSeconds = 3, ItemSeconds = 1.5f;
 
@@ -42,6 +44,9 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
         Play(View.hintSimpleNotificationView, null, null);
         return View.hintSimpleNotificationView;
     }
+
+    /// <summary>Tells which building, or which level of the player, is needed first.</summary>
+    public void ShowRequirement(RequiredBuildingData required) => ShowSimpleHint(Localization.Describe(required, buildings), 0, complete: null);
 
     public void HideSimpleHint()
     {

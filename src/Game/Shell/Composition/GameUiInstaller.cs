@@ -23,6 +23,7 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
@@ -166,6 +167,12 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
     {
         bind.Single<UiCharUpgradeViewPresenter>();
         BindView<UiInventoryButtonView, UiInventoryButtonViewPresenter>(bind, panels);
+        bind.Single<HeroStage>();
+        bind.Single<SkillsTab>();
+        bind.Single<GearTab>().With(EFeatureUnlockType.Equipment);
+        bind.Single<GearTab>().With(EFeatureUnlockType.Tools);
+        bind.Single<SkinsTab>();
+        bind.Single<ResourcesTab>();
         BindView<UiCharacterUpgradeView, UiCharacterUpgradeViewPresenter>(bind, canvas);
         BindView<UiCharacterItemMergeView, UiCharacterItemMergeViewPresenter>(bind, canvas);
         BindView<UiCharacterItemInfoView, UiCharacterItemInfoViewPresenter>(bind, canvas);
