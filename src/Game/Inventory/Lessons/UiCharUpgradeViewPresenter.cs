@@ -6,18 +6,13 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Inventory.Lessons;
@@ -38,21 +33,18 @@ public interface IUiCharUpgradeViewPresenter
 
 /// <inheritdoc cref="IUiCharUpgradeViewPresenter"/>
 public sealed class UiCharUpgradeViewPresenter(
-    ICharactersController characters, IUpgradeSequenceController upgrades, ICurrencyController purse, CoinTickets tickets, Claims claims,
-    IFeatureUnlockController features, IUiTimerSpeedUpPopupViewPresenter speedUp, ILocalizationProvider words, IUiIndicatorService backlights, UiFxViewPresenter effects, GameConfig config, SignalBus signals, Log log)
+    ICharactersController characters, IUpgradeSequenceController upgrades, LessonSale sale, LessonCoins coins, ICurrencyController purse, ILocalizationProvider words,
+    IUiIndicatorService backlights, SignalBus signals, Log log)
     : IUiCharUpgradeViewPresenter
 {
-    private const string AdPlacement = "ad_rewarded_upgrades_addgold";
-
     private readonly Subject<Unit> _onUpdateItems = new();
     private UiCharUpgradeView? _lastCurrentView;
-    private RewardedOffer? _offer;
 
     public Observable<Unit> OnUpdateItems => _onUpdateItems;
 
     private CharacterView? Hero => characters.PlayerMain;
 
-    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanLearn(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
+    public bool HasAttention() => sale.HasAttention();
 
     public void Open(UiCharUpgradeView currentView)
     {
@@ -60,34 +52,16 @@ public sealed class UiCharUpgradeViewPresenter(
             SetUp(_lastCurrentView = currentView);
         MakeRows(currentView);
         Refresh();
-        OfferCoins(currentView);
+        coins.Present(currentView);
     }
 
     public void Close() => signals.Fire(new SignalShowInterstitial("ad_interstitial_ui_upgrade_close"));
 
     private void SetUp(UiCharUpgradeView view)
     {
-        _offer = new RewardedOffer(claims, view.buttonReward, view.buttonTickets, () =>
-        {
-            if (GetCoins() is not { } coins)
-                return;
-            purse.AddCurrency(coins);
-            effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, view.buttonTickets.Rect);
-        }) { Limit = tickets };
+        coins.Initialize(view);
         purse.OnCurrencyChange.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => Refresh()).TiedTo(view);
     }
-
-    private void OfferCoins(UiCharUpgradeView view)
-    {
-        view.buttonReward.Object.IsActive = view.buttonTickets.Object.IsActive = false;
-        if (!features.IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) || GetCoins() is not { } coins)
-            return;
-        foreach (var amount in (UiCurrencyViewBase[])[view.currencyView, view.currencyViewTickets])
-            (amount.icon.Picture, amount.textAmount.Text) = (coins.Currency!.icon, "+" + coins.Amount.ToFormatNumber());
-        _offer!.Present(AdPlacement);
-    }
-
-    private CurrencyAmount? GetCoins() => tickets.GetOffer(config.GetAdConfigData().RwGetCoinsMultiplier);
 
     /// <summary>Lessons that are locked by a building come last.</summary>
     private void MakeRows(UiCharUpgradeView view)
@@ -100,9 +74,9 @@ public sealed class UiCharUpgradeViewPresenter(
             row.icon.Picture = lesson.Icon;
             row.textCaption.Text = words.Get(lesson.GetCaptionTemplateLocalize);
             backlights.Register($"{lesson.Type}", row.backlight);
-            row.buttonUpgrade.Clicked.Subscribe(_ => Buy(row)).TiedTo(row);
-            row.buttonClaim.Clicked.Subscribe(_ => Claim(row)).TiedTo(row);
-            row.uiTimerSpeedUp.buttonSpeedup.Clicked.Subscribe(_ => OfferSpeedUp(row.upgradeSequenceType)).TiedTo(row);
+            row.buttonUpgrade.Clicked.Subscribe(_ => sale.Buy(row.upgradeSequenceType, row.price, Refresh)).TiedTo(row);
+            row.buttonClaim.Clicked.Subscribe(_ => sale.Claim(row.upgradeSequenceType, Refresh)).TiedTo(row);
+            row.uiTimerSpeedUp.buttonSpeedup.Clicked.Subscribe(_ => sale.OfferSpeedUp(row.upgradeSequenceType, Refresh)).TiedTo(row);
         }
     }
 
@@ -169,66 +143,6 @@ public sealed class UiCharUpgradeViewPresenter(
         foreach (var view in row.collectionCurrencyView.GetItems())
             view.textAmount.Tint = purse.HasCurrency(view.CurrencyId, view.Amount) ? row.colorEnough : row.colorNotEnough;
         row.buttonUpgrade.IsInteractable = purse.HasCurrency(price);
-    }
-
-    private bool CanLearn(CharacterView hero, UpgradeSequenceDto lessonLevel)
-    {
-        var lessons = hero.CharacterData.UpgradeSequenceList;
-        return !lessonLevel.TimerActive && upgrades.HasUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)
-            && !upgrades.IsLockedByBuildingLevelRequired(upgrades.GetUpgradeSequence(lessons, lessonLevel.Type)!) && !upgrades.IsLockedByPlayerLevel(lessons, lessonLevel)
-            && purse.HasCurrency(upgrades.GetUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)!.Price);
-    }
-
-    /// <summary>Whether a paid lesson is finished and can be claimed.</summary>
-    private bool CanClaim(CharacterView hero, EUpgradeSequenceType type) => !upgrades.HasCompleteTimer(hero, type) && !upgrades.HasActiveTimer(hero, type, out _, out _, out _);
-
-    private void Buy(UiCharUpgradeItemView row)
-    {
-        var type = row.upgradeSequenceType;
-        if (Hero is not { } hero || upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } lessonLevel)
-            return;
-        claims.ForTrade(() =>
-        {
-            if (!CanLearn(hero, lessonLevel))
-                return false;
-            purse.SpendCurrencies(row.price, playSound: false);
-            if (config.GetAdConfigData().SkipUpgradeSequenceEnabled && upgrades.HasTimerData(hero, type, out _))
-                upgrades.StartTimer(hero, type);
-            else
-                upgrades.UpgradeCharacter(hero, type);
-            return true;
-        }, Celebrate);
-    }
-
-    private void Claim(UiCharUpgradeItemView row)
-    {
-        var type = row.upgradeSequenceType;
-        if (Hero is not { } hero || !CanClaim(hero, type))
-            return;
-        claims.Free(() =>
-        {
-            upgrades.Claim(hero, type);
-            upgrades.UpgradeCharacter(hero, type);
-        }, Celebrate);
-    }
-
-    private void Celebrate()
-    {
-        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundUpgrade));
-        Refresh();
-    }
-
-    private void OfferSpeedUp(EUpgradeSequenceType type)
-    {
-        if (Hero is not { } hero || !upgrades.HasActiveTimer(hero, type, out _, out int seconds, out var end))
-            return;
-        speedUp.Open(type.ToString(), "ad_rewarded_time_skip_upgrade", skipped =>
-        {
-            upgrades.SpeedUp(hero, type, skipped);
-            speedUp.Close();
-            Refresh();
-        }, close: null);
-        speedUp.StartTimer(end, seconds);
     }
 }
 

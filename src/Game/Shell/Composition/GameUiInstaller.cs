@@ -165,6 +165,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
 
     private void BindHero(Bindings bind, Canvas canvas, Canvas panels)
     {
+        bind.Single<LessonSale>();
+        bind.Single<LessonCoins>();
         bind.Single<UiCharUpgradeViewPresenter>();
         BindView<UiInventoryButtonView, UiInventoryButtonViewPresenter>(bind, panels);
         bind.Single<HeroStage>();

@@ -1,0 +1,38 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Visuals.Flying;
+
+namespace Keepshore.Game.Inventory.Lessons;
+
+/// <summary>Offers coins for an advert or a ticket to a player who is looking at the prices of lessons.</summary>
+public sealed class LessonCoins(CoinTickets tickets, Claims claims, ICurrencyController purse, IFeatureUnlockController features, UiFxViewPresenter effects, GameConfig config)
+{
+    private const string AdPlacement = "ad_rewarded_upgrades_addgold";
+
+    private RewardedOffer? _offer;
+
+    /// <summary>Connects the buttons of a view. Called once for each view.</summary>
+    public void Initialize(UiCharUpgradeView view) => _offer = new RewardedOffer(claims, view.buttonReward, view.buttonTickets, () =>
+    {
+        if (GetCoins() is not { } coins)
+            return;
+        purse.AddCurrency(coins);
+        effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, view.buttonTickets.Rect);
+    }) { Limit = tickets };
+
+    /// <summary>Shows the buttons with the current amount, or hides them when there is no offer.</summary>
+    public void Present(UiCharUpgradeView view)
+    {
+        view.buttonReward.Object.IsActive = view.buttonTickets.Object.IsActive = false;
+        if (!features.IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) || GetCoins() is not { } coins)
+            return;
+        foreach (var amount in (UiCurrencyViewBase[])[view.currencyView, view.currencyViewTickets])
+            (amount.icon.Picture, amount.textAmount.Text) = (coins.Currency!.icon, "+" + coins.Amount.ToFormatNumber());
+        _offer!.Present(AdPlacement);
+    }
+
+    private CurrencyAmount? GetCoins() => tickets.GetOffer(config.GetAdConfigData().RwGetCoinsMultiplier);
+}
