@@ -1,12 +1,16 @@
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>Creates missions of the kinds that are named in tables.</summary>
-public sealed class MissionFactory(IServices services, GameConfig config, ILocalizationProvider localization)
+public sealed class MissionFactory(IServices services, GameConfig config, ILocalizationProvider localization, Log log)
 {
+    /// <summary>Maximum depth of the search for a mission that unlocks another one.</summary>
+    private const int MaxReplacements = 20;
+
     /// <summary>A new kind needs a class, a line here and a line in the table of captions.</summary>
     private static readonly (string Name, Action<Bindings> Bind, Func<IServices, Mission> Make)[] Kinds =
     [
@@ -52,6 +56,23 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         mission.SetMissionData(row);
         mission.SetCaptionTemplate(GetCaption(row));
         return mission;
+    }
+
+    /// <summary>Creates the mission of a row, or the one that has to come first to unlock it.</summary>
+    public Mission? MakeOpen(MissionData row)
+    {
+        var own = Make(row);
+        if (own is null)
+            log.Error($"[{nameof(MissionsController)}] class not defined for mission type : {row.MissionType}");
+        var mission = own;
+        for (int i = 0; i < MaxReplacements && mission is not null; i++)
+        {
+            if (mission.GetMockMissionData() is not var (first, buildingId))
+                return mission;
+            mission = Make(first);
+            mission?.SetMockData(row.GetAnalyticsParams(), buildingId);
+        }
+        return own;
     }
 
     /// <summary>Returns the text in the player's language, with placeholders.</summary>

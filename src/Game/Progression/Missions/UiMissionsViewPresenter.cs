@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
@@ -5,6 +6,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -16,7 +18,8 @@ using R3;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>The panel with the current mission, or with its reward until the player takes it.</summary>
-public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, TweenSystem tweens, CanvasSystem canvases)
+public sealed class UiMissionsViewPresenter(
+    GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, LootShow loot, TweenSystem tweens, CanvasSystem canvases)
     : UiPresenter<UiMissionsView>
 {
     private readonly Subject<CurrencyAmount> _onButtonGetReward = new();
@@ -27,6 +30,9 @@ public sealed class UiMissionsViewPresenter(GameConfig config, ICurrencyControll
 
     /// <summary>Emits when the player takes the reward. The panel doesn't credit it.</summary>
     public Observable<CurrencyAmount> OnButtonGetReward => _onButtonGetReward;
+
+    /// <summary>Point in the world from which the reward flies into the purse.</summary>
+    public Vector3 RewardPlace => loot.ToWorld(Done.uiCurrencyView.icon.Rect);
 
     private UiMissionActiveView Active => View.uiMissionActiveView;
 

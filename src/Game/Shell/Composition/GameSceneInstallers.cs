@@ -267,6 +267,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<UiTutorialBacklightIndicatorService>();
         bind.Single<MissionFactory>();
         MissionFactory.BindKinds(bind);
+        bind.Single<StoryPosition>();
+        bind.Single<MissionRun>();
         bind.Single<MissionsController>();
 
         // Shell

@@ -1,0 +1,89 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui.Localization;
+using R3;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>Runs the current mission of the story from its start to its end, and keeps the panel and the save up to date.</summary>
+public sealed class MissionRun(
+    StoryPosition position, MissionFactory factory, ILocalizationProvider localization, GameConfig config, TweenSystem tweens, SignalBus signals, Log log, UiMissionsViewPresenter? panel = null)
+{
+    private readonly Subject<Mission> _onNew = new();
+    private readonly Subject<Mission> _onShow = new();
+    private readonly Subject<Mission> _onEnd = new();
+    private readonly Subject<Mission> _onSkip = new();
+
+    /// <summary>The last mission that was started, which may have ended; null before the first one.</summary>
+    public Mission? Mission { get; private set; }
+
+    /// <summary>Emits a mission that the player sees for the first time.</summary>
+    public Observable<Mission> OnNew => _onNew;
+
+    /// <summary>Emits when the panel has finished showing the mission.</summary>
+    public Observable<Mission> OnShow => _onShow;
+
+    /// <summary>Emits when the mission has ended, whatever the result.</summary>
+    public Observable<Mission> OnEnd => _onEnd;
+
+    /// <summary>Emits after <see cref="OnEnd"/> when the mission was skipped.</summary>
+    public Observable<Mission> OnSkip => _onSkip;
+
+    /// <param name="isNew">Whether the player sees this mission for the first time.</param>
+    /// <param name="end">Called after the end was saved, with whether the goal was reached.</param>
+    public void Start(Mission mission, bool isNew, Action<bool> end)
+    {
+        Mission = mission;
+        localization.OnChangeLanguage.Subscribe(_ => mission.SetCaptionTemplate(factory.GetCaption(mission.MissionData))).TiedTo(mission.Disposable);
+        if (mission.DelayInit() > 0)
+            tweens.GameDelay(mission.DelayInit(), () => Begin(mission, isNew, end)).TiedTo(mission.Disposable);
+        else
+            Begin(mission, isNew, end);
+    }
+
+    private void Begin(Mission mission, bool isNew, Action<bool> end)
+    {
+        float progress = position.Begin(mission.MissionData, isNew);
+        if (isNew)
+            _onNew.OnNext(mission);
+        Follow(mission, end);
+        mission.Init();
+        if (!mission.IsDispose)
+            mission.SetProgress(progress);
+        if (!mission.IsDispose)
+            position.CountBattleRewards(mission);
+        if (mission.IsDispose)
+            return;
+        if (isNew)
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundNewTask));
+        panel!.ShowMissionInfo(mission, () => _onShow.OnNext(mission));
+    }
+
+    private void Follow(Mission mission, Action<bool> end)
+    {
+        mission.OnComplete.Subscribe(_ => End(mission, isReached: true, end)).TiedTo(mission.Disposable);
+        mission.OnCompleteWithSkipped.Subscribe(_ => End(mission, isReached: false, end)).TiedTo(mission.Disposable);
+        mission.OnCompleteWithError.Subscribe(error =>
+        {
+            log.Error($"[{nameof(MissionsController)}] CompleteMissionWithError number: {mission.MissionData.Number}; error : {error}");
+            End(mission, isReached: false, end);
+        }).TiedTo(mission.Disposable);
+        mission.OnUpdateProgress.Subscribe(position.SaveProgress).TiedTo(mission.Disposable);
+        panel!.Subscribe(mission);
+    }
+
+    private void End(Mission mission, bool isReached, Action<bool> end)
+    {
+        _onEnd.OnNext(mission);
+        if (!isReached && !mission.HasError)
+            _onSkip.OnNext(mission);
+        position.End(mission, isReached);
+        if (isReached)
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTaskDone));
+        end(isReached);
+    }
+}

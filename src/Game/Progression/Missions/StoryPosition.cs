@@ -1,0 +1,100 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Adverts;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>
+/// The player's position in the story: a mission, the reward of one, or the end. It is saved in the step in which a mission ends
+/// or its reward is taken.
+/// </summary>
+public sealed class StoryPosition(IGameDataController data, GameConfig config, ICurrencyController purse, Claims claims, SignalBus signals)
+{
+    public int Index => Save.MissionIndex;
+
+    public int MaxIndex => Rows.Count - 1;
+
+    /// <summary>The row of the current mission; null at the end of the story.</summary>
+    public MissionData? Row => Rows.ElementAtOrDefault(Save.MissionIndex);
+
+    /// <summary>Whether the current mission was completed, and the player hasn't taken its reward yet.</summary>
+    public bool IsAtReward => Save.HasMissionActiveReward;
+
+    private List<MissionData> Rows => config.GetMissionsData().MissionsDatas;
+
+    private GameDataVo Save => data.CurrentGameData;
+
+    public CurrencyAmount? GetReward(MissionData row) => row.GetReward(purse);
+
+    /// <summary>Moves to the beginning of a mission, for testers.</summary>
+    public void Set(int index)
+    {
+        (Save.MissionIndex, Save.HasMissionActiveReward, Save.MissionProgress) = (index, false, null);
+        signals.Fire(new SignalSaveGame());
+    }
+
+    /// <summary>Returns from the end of the story to its last mission.</summary>
+    public void LeaveEnd() => Save.MissionIndex = Math.Clamp(Save.MissionIndex, 0, Math.Max(0, MaxIndex));
+
+    public void MoveOn()
+    {
+        Save.HasMissionActiveReward = false;
+        Save.MissionIndex++;
+    }
+
+    /// <summary>Books the reward, and moves on to the next mission.</summary>
+    /// <param name="place">Place from which the reward flies into the purse.</param>
+    public void TakeReward(CurrencyAmount reward, Vector3 place) => claims.Free(() =>
+    {
+        MoveOn();
+        purse.SpendToResourcePanel(reward, place);
+    });
+
+    /// <summary>Returns the progress of a mission that starts or continues.</summary>
+    /// <param name="isNew">Whether the player sees this mission for the first time.</param>
+    public float Begin(MissionData row, bool isNew)
+    {
+        if (isNew && Save.MissionAnalyticsData?.MissionDataNumber != row.Number)
+            Save.MissionAnalyticsData = new MissionAnalyticsDto(row.Number);
+        if (Save.MissionProgress?.MissionType != row.MissionType)
+        {
+            // Rewards from islands before this mission don't count.
+            Save.MissionProgress = new MissionProgressDto(row.MissionType, 0);
+            Save.LastRewardCurrenciesInBattleForMissions?.Clear();
+        }
+        return Save.MissionProgress!.Progress;
+    }
+
+    /// <summary>Adds to a mission what the player brought home from islands since the last call.</summary>
+    public void CountBattleRewards(Mission mission)
+    {
+        if (Save.LastRewardCurrenciesInBattleForMissions is not { Count: > 0 } rewards)
+            return;
+        mission.CountBattleRewards(rewards);
+        rewards.Clear();
+    }
+
+    public void SaveProgress(Mission mission)
+    {
+        Save.MissionProgress = new MissionProgressDto(mission.MissionData.MissionType, mission.GetProgressValue());
+        signals.Fire(new SignalSaveGame());
+    }
+
+    /// <summary>Moves on to the reward of a mission that has ended, or to the next mission.</summary>
+    public void End(Mission mission, bool isReached)
+    {
+        // A replacement leads back to the same row.
+        if (!mission.IsMockMission || mission.HasError)
+        {
+            Save.HasMissionActiveReward = isReached && mission.GetReward() is not null;
+            if (!Save.HasMissionActiveReward)
+                Save.MissionIndex++;
+        }
+        (Save.MissionProgress, Save.MissionAnalyticsData) = (null, null);
+        signals.Fire(new SignalSaveGame());
+    }
+}
