@@ -3,9 +3,6 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
-using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -35,7 +32,7 @@ public interface IPurchaseController
     void RestoreAppleTransactions();
 }
 
-/// <summary>Gives the contents of products that aren't packs of the shop.</summary>
+/// <summary>Gives the contents of the products of one kind.</summary>
 public interface IProductGoods
 {
     /// <summary>Books all goods before it returns, since the save is then written and the purchase confirmed.</summary>
@@ -51,8 +48,8 @@ public interface IProductGoods
 /// <remarks>Each purchase is given, recorded and written to disk before it is confirmed to the store. Until then, the store
 /// delivers it again.</remarks>
 public sealed class PurchaseController(
-    TestStore store, UiTestStoreViewPresenter counter, GameConfig config, IGameDataController data, ICurrencyController purse, UiHintsViewPresenter hints,
-    Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals, TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
+    TestStore store, UiTestStoreViewPresenter counter, IGameDataController data, Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals,
+    TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
 {
     private const float SecondsToNextWrite = 2;
 
@@ -130,7 +127,7 @@ public sealed class PurchaseController(
         }
         // Recorded first, so that the goods are never given twice, even if an error occurs while they are given.
         Transactions.Add(receipt.TransactionId);
-        if (!Give(receipt.ProductId))
+        if (!goods.Value.Any(each => each.Give(receipt.ProductId)))
         {
             Transactions.Remove(receipt.TransactionId);
             log.Error($"[{nameof(PurchaseController)}] The contents of {receipt.ProductId} are unknown");
@@ -153,20 +150,6 @@ public sealed class PurchaseController(
         var status = new PurchaseStatus(receipt.ProductId, receipt.TransactionId);
         _onPurchaseComplete.OnNext(status);
         complete?.Invoke(status);
-    }
-
-    private bool Give(string productId)
-    {
-        if (config.GetConfigIAPData().GetShopItemByProductId(productId) is not { } pack)
-            return goods.Value.Any(each => each.Give(productId));
-        // The record of the purchase is enough to remove the adverts.
-        if (pack.ShopItemCurrency.Length == 0)
-            return true;
-        if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is not { } currency)
-            return false;
-        purse.AddCurrency(new CurrencyAmount(currency, pack.ShopItemAmount));
-        hints.ShowPurchaseShopItem(pack.ShopItemAmount, config.GetIcon(pack.ShopItemIcon), currency.icon);
-        return true;
     }
 
     private void Fail(EPurchaseFailure reason, Action<PurchaseFailureStatus>? fail)

@@ -151,7 +151,12 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiTestStoreView, UiTestStoreViewPresenter>(bind, canvas);
         bind.Single<TestStore>();
         bind.Single<PurchaseController>();
+        bind.Single<PackGoods>();
         bind.Single<IapNoAdsController>();
+        bind.Single<ShopDeals>();
+        bind.Single<ChestSection>();
+        bind.Single<CoinSection>();
+        bind.Single<PackSection>();
         BindView<UiShopView, UiShopViewPresenter>(bind, canvas);
         bind.Single<ShopController>();
     }

@@ -1,0 +1,25 @@
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Hints;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>Gives the packs of the shop: gems, tickets and the removal of adverts.</summary>
+public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHintsViewPresenter hints) : IProductGoods
+{
+    public bool Give(string productId)
+    {
+        if (config.GetConfigIAPData().GetShopItemByProductId(productId) is not { } pack)
+            return false;
+        // The record of the purchase is enough to remove the adverts.
+        if (pack.ShopItemCurrency.Length == 0)
+            return true;
+        if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is not { } currency)
+            return false;
+        purse.AddCurrency(new CurrencyAmount(currency, pack.ShopItemAmount));
+        hints.ShowPurchaseShopItem(pack.ShopItemAmount, config.GetIcon(pack.ShopItemIcon), currency.icon);
+        return true;
+    }
+
+    public bool Restore(string productId) => false;
+}

@@ -1,0 +1,54 @@
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
+using R3;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>Sells what the player pays for with his purse, and shows him what he received.</summary>
+public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter received, ILocalizationProvider words)
+{
+    internal const string Gem = "Gem";
+
+    private readonly Subject<Unit> _onSale = new();
+    private readonly Subject<Unit> _onGemsMissing = new();
+
+    /// <summary>Emits after a sale, when prices and waiting times may have changed.</summary>
+    public Observable<Unit> OnSale => _onSale;
+
+    /// <summary>Emits when the player lacks the gems for a product.</summary>
+    public Observable<Unit> OnGemsMissing => _onGemsMissing;
+
+    /// <param name="draw">Returns the goods. Called once for each payment.</param>
+    public (Action Give, Action Show) Prepare(Func<RewardsListItem> draw)
+    {
+        var reward = new RewardsListItem();
+        return (() => rewards.ApplyRewards(reward = draw()), () =>
+        {
+            _onSale.OnNext(Unit.Default);
+            received.OpenRewardsListItem(reward, null);
+        });
+    }
+
+    public void Pay(CurrencyAmount price, Action give, Action show)
+    {
+        if (!claims.ForPrice(price, give, show) && price.Id == Gem)
+            _onGemsMissing.OnNext(Unit.Default);
+    }
+
+    /// <summary>Shows on a card what the player has to do for its product.</summary>
+    public void ShowTerms(UiShopItemsView card, ShopTerms terms)
+    {
+        if (terms.Price is { Currency: { } currency } price)
+            card.ShowPrice(currency.icon, currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber(), price.Id == Gem || purse.HasCurrency(price));
+        else if (terms.Payment == EShopPayment.Free)
+            card.ShowPrice(null, words.Get("general_free"));
+        else if (terms.Payment == EShopPayment.Reward)
+            card.ShowReward();
+        else
+            card.ShowTimer(terms.Left);
+    }
+}

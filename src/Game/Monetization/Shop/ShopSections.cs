@@ -1,0 +1,166 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Localization;
+using R3;
+using static Keepshore.Game.Shell.Analytics.AnalyticEvents.Iap;
+
+namespace Keepshore.Game.Monetization.Shop;
+
+/// <summary>A section of the shop's window: fills its shelves with cards, and sells what they show.</summary>
+public interface IShopSection
+{
+    /// <summary>Replaces its cards.</summary>
+    void Fill(UiShopView shop);
+
+    /// <summary>Updates prices and remaining times.</summary>
+    void Update();
+}
+
+/// <inheritdoc cref="IShopSection"/>
+public abstract class ShopSection(GameConfig config) : IShopSection
+{
+    private readonly List<Action> _updates = [];
+
+    protected GameConfig Config => config;
+
+    protected ConfigIAP Goods => config.GetConfigIAPData();
+
+    public void Fill(UiShopView shop)
+    {
+        _updates.Clear();
+        AddCards(shop);
+    }
+
+    public void Update()
+    {
+        foreach (var update in _updates)
+            update();
+    }
+
+    protected abstract void AddCards(UiShopView shop);
+
+    /// <param name="update">Shows the current price.</param>
+    protected UiShopItemsView AddCard(UiCollection<UiShopItemsView> shelf, string icon, string caption, Action<UiShopItemsView> update)
+    {
+        var card = shelf.AddItem();
+        (card.icon.Picture, card.textCaption.Text) = (config.GetIcon(icon), caption);
+        _updates.Add(() => update(card));
+        return card;
+    }
+}
+
+/// <summary>The chests, and the gifts that are free from time to time.</summary>
+public sealed class ChestSection(GameConfig config, IShopChestController chests, ShopDeals deals, Claims claims, ILocalizationProvider words) : ShopSection(config)
+{
+    protected override void AddCards(UiShopView shop)
+    {
+        shop.collectionShopChest.Clear();
+        shop.collectionShopGifts.Clear();
+        foreach (var chest in Goods.GetChestsData().Values)
+            Add(chest, chest.IsGift ? shop.collectionShopGifts : shop.collectionShopChest);
+    }
+
+    private void Add(ConfigIAPScheme chest, UiCollection<UiShopItemsView> shelf)
+    {
+        string id = chest.ChestItemId;
+        // Drawn in advance, so that the gift contains exactly what its card shows.
+        var gift = chest.IsGift ? chests.GetRewards(id) : null;
+        string caption = words.Get(chest.ChestItemTitle) + (gift?.Currencies is [var coins] ? $": {coins.Amount.ToFormatNumber()}" : "");
+        var card = AddCard(shelf, chest.ChestItemIcon, caption, card => deals.ShowTerms(card, chests.GetTerms(id)));
+        var (give, show) = deals.Prepare(() =>
+        {
+            chests.Claim(id);
+            return gift ?? chests.GetRewards(id);
+        });
+        if (chest.RwPlacement.Length > 0)
+            new RewardedOffer(claims, card.buttonReward, card.buttonTickets, give, show).Present(chest.RwPlacement);
+        card.button.Clicked.Subscribe(_ =>
+        {
+            var terms = chests.GetTerms(id);
+            if (terms.Payment == EShopPayment.Free)
+                claims.Free(give, show);
+            else if (terms.Payment == EShopPayment.Reward)
+                (card.buttonTickets.IsAvailable ? card.buttonTickets : card.buttonReward.Button).Click();
+            else if (terms.Price is { } price)
+                deals.Pay(price, give, show);
+        }).TiedTo(card);
+    }
+}
+
+/// <summary>The coins that are sold for gems.</summary>
+public sealed class CoinSection(GameConfig config, ICurrencyController purse, IRewardProvider amounts, ShopDeals deals) : ShopSection(config)
+{
+    protected override void AddCards(UiShopView shop)
+    {
+        shop.collectionShopCoins.Clear();
+        foreach (var row in Goods.ConfigIAPTableData)
+        {
+            if (row.GoldItemId.Length > 0)
+                Add(row, shop.collectionShopCoins);
+        }
+    }
+
+    private void Add(ConfigIAPScheme row, UiCollection<UiShopItemsView> shelf)
+    {
+        if (purse.GetCurrencyDataById(row.GoldItemPriceCurrency) is not { } priceCurrency || purse.GetCurrencyDataById(row.GoldItemCurrency) is not { } currency)
+            return;
+        var price = new CurrencyAmount(priceCurrency, row.GoldItemPriceAmount);
+        var coins = new CurrencyAmount(currency, amounts.GetForGems(Config, currency.Id, row.GoldItemBaseValue, row.GoldItemPriceAmount));
+        var card = AddCard(shelf, row.GoldItemIcon, coins.Amount.ToFormatNumber(), card => deals.ShowTerms(card, new ShopTerms(EShopPayment.Price, price)));
+        var (give, show) = deals.Prepare(() => new RewardsListItem { Currencies = [coins] });
+        card.button.Clicked.Subscribe(_ => deals.Pay(price, give, show)).TiedTo(card);
+    }
+}
+
+/// <summary>The packs that are sold for money: gems, tickets and the removal of adverts.</summary>
+public sealed class PackSection(GameConfig config, IPurchaseController purchases, IPelorin pelorin, IModalWindowController modals, ILocalizationProvider words) : ShopSection(config)
+{
+    private const string Tickets = "Tickets";
+
+    protected override void AddCards(UiShopView shop)
+    {
+        foreach (var shelf in (UiCollection<UiShopItemsView>[])[shop.collectionShopNoAds, shop.collectionShopItemGems, shop.collectionShopItemTickets])
+            shelf.Clear();
+        shop.rootPurchasedNoAds.IsActive = pelorin.IsPremium;
+        shop.collectionShopNoAds.CollectionRoot.IsActive = pelorin.IsPremium || Goods.NoAdsEnabled;
+        foreach (var row in Goods.ConfigIAPTableData)
+        {
+            if (row.ShopItemProductId.Length > 0 && !(pelorin.IsPremium && IapNoAdsController.IsNoAds(row.ShopItemProductId)))
+                Add(row, row.ShopItemCurrency switch { ShopDeals.Gem => shop.collectionShopItemGems, Tickets => shop.collectionShopItemTickets, _ => shop.collectionShopNoAds });
+        }
+    }
+
+    private void Add(ConfigIAPScheme row, UiCollection<UiShopItemsView> shelf)
+    {
+        string id = row.ShopItemProductId;
+        var card = AddCard(shelf, row.ShopItemIcon, row.ShopItemAmount > 0 ? row.ShopItemAmount.ToFormatNumber() : "", card =>
+        {
+            if (purchases.GetProductById(id) is { } product)
+                card.ShowPrice(null, product.PriceText);
+            else
+                card.ShowTimer(purchases.TimeToNextSale);
+        });
+        card.button.Clicked.Subscribe(_ => Buy(id)).TiedTo(card);
+    }
+
+    private void Buy(string productId)
+    {
+        Attempt(productId, EOpenType.Self, EPurchaseSource.shop);
+        purchases.Purchase(productId, _ => Result(productId, EOpenType.Self, EPurchaseSource.shop, EPurchaseResult.Success), failure =>
+        {
+            if (failure.PurchaseFailureReason == EPurchaseFailure.DuplicateTransaction)
+                return;
+            bool isCancelled = failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled;
+            Result(productId, EOpenType.Self, EPurchaseSource.shop, isCancelled ? EPurchaseResult.UserCanceled : EPurchaseResult.Unknown);
+            if (!isCancelled)
+                modals.UiNotificationOk(words.Get("ui_message_purchase_failed"));
+        });
+    }
+}
