@@ -1,13 +1,8 @@
-using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Analytics;
 
@@ -40,22 +35,11 @@ public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<Of
 }
 
 /// <summary>Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself when the player is idle.</summary>
-public sealed class ShowOfferSystem(
-    OfferContext context, Interruptions interruptions, GameConfig config, ITimerMainLevelController timer, IInputProvider input, ICharactersController characters, CameraDirector director,
-    CanvasSystem canvases, UiAccentHandView? hand = null) : IUpdateSystem
+public sealed class ShowOfferSystem(OfferContext context, Interruptions interruptions, IdlePlayer player, GameConfig config, ITimerMainLevelController timer) : IUpdateSystem
 {
-    /// <summary>Time without input after which the player counts as idle, in seconds.</summary>
-    private const float IdleTime = 1;
-
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));
 
-    /// <summary>
-    /// Whether a new offer may open: the hero isn't working at a resource, no window is open, and the player isn't being shown
-    /// anything else.
-    /// </summary>
-    private bool CanInterrupt
-        => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && input.InactivityDelayS >= IdleTime
-            && characters.PlayerMain is { Blackboard.ResourceObject.Present: null } && director.IsIdle && canvases.FocusHolder is null && hand?.IsShow() != true && interruptions.TryBegin();
+    private bool CanInterrupt => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && player.IsIdle && interruptions.TryBegin();
 
     public void Update()
     {

@@ -2,10 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -23,12 +20,9 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// and since when.
 /// </summary>
 public sealed class RwChestAddedReactiveSystem(
-    GameContext context, IReadOnlyList<IRwChestHandler> handlers, IFeatureUnlockController features, IBuildingsProvider buildings, ICharactersController characters,
-    ITimerMainLevelController timer, ICameraHighlightController highlights, NavigationSystem navigation, GameConfig config, SignalBus signals) : ReactiveSystem<GameEntity>(context), ISetLoadedData
+    GameContext context, IReadOnlyList<IRwChestHandler> handlers, RwChestPlaces places, IFeatureUnlockController features, ITimerMainLevelController timer,
+    ICameraHighlightController highlights, GameConfig config, SignalBus signals) : ReactiveSystem<GameEntity>(context), ISetLoadedData
 {
-    /// <summary>Minimum distance between a chest and another chest or the hero, in metres.</summary>
-    private const float MinDistance = 1;
-
     private readonly HashSet<OcRwChest> _announced = [];
     private LevelVo _save = new();
 
@@ -69,7 +63,7 @@ public sealed class RwChestAddedReactiveSystem(
         else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? kind.Stay : kind.Pause))
             Change(chest, kind, isThere: !state.IsActive && kind.IsUseful);
         else if (state.IsActive && !chest.IsShown)
-            Come(chest, kind, ChoosePlace(chest));
+            Come(chest, kind, places.Choose(chest));
     }
 
     /// <summary>Shows the first chest to the player.</summary>
@@ -77,7 +71,7 @@ public sealed class RwChestAddedReactiveSystem(
     {
         if (chest.IsGone)
             return;
-        chest.Transform.Position = ChoosePlace(chest);
+        chest.Transform.Position = places.Choose(chest);
         highlights.MoveCameraToTarget(chest, config.delayMoveToUnlock, () =>
         {
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTargetHighlight));
@@ -96,7 +90,7 @@ public sealed class RwChestAddedReactiveSystem(
         Chests[chest.Guid] = new RwChestVo { IsActive = isThere, LastUsedTime = timer.TimePassedSeconds };
         signals.Fire(new SignalSaveGame());
         if (isThere)
-            Come(chest, kind, place ?? ChoosePlace(chest));
+            Come(chest, kind, place ?? places.Choose(chest));
         else if (chest.IsShown)
             chest.Go();
     }
@@ -105,26 +99,5 @@ public sealed class RwChestAddedReactiveSystem(
     {
         chest.Come(place);
         kind.OnActive();
-    }
-
-    /// <summary>Returns the nearest free position that the hero can reach. It is never the previous one.</summary>
-    private Vector3 ChoosePlace(OcRwChest chest)
-    {
-        if (characters.PlayerMain is not { } hero)
-            return chest.Transform.Position;
-        var from = hero.Transform.Position;
-        var free = chest.SpawnPoints.Where(point => !IsTaken(point, chest) && Vector3.Distance(point, from) >= MinDistance && navigation.HasPath(from, point, GroundAreas.Walkable));
-        return free.OrderBy(point => Vector3.Distance(point, from)).Cast<Vector3?>().FirstOrDefault() ?? chest.Transform.Position;
-    }
-
-    private bool IsTaken(Vector3 point, OcRwChest chest)
-    {
-        foreach (var entity in buildings.GetRwChests())
-        {
-            var other = entity.RwChest.Data;
-            if ((other == chest || other.IsShown) && Vector3.Distance(other.Transform.Position, point) < MinDistance)
-                return true;
-        }
-        return false;
     }
 }

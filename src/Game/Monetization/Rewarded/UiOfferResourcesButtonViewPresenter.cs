@@ -1,11 +1,8 @@
-using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -13,9 +10,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using R3;
@@ -27,19 +22,13 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// when a plot has to be cleared.
 /// </summary>
 public sealed class UiOfferResourcesButtonViewPresenter(
-    GameConfig config, UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, IRewardProvider rewards, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings,
-    ICurrencyController purse, ICharactersController characters, ITimerMainLevelController timer, IMissionsController missions, Claims claims, IBuffService buffs, AssetStore assets, TweenSystem tweens)
-    : UiPresenter<UiOfferResourcesButtonView>
+    GameConfig config, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, ITimerMainLevelController timer, IMissionsController missions,
+    MissionHelp help, MissionHelpSale sale, TweenSystem tweens) : UiPresenter<UiOfferResourcesButtonView>
 {
-    private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", BoostPlacement = "ad_rewarded_ui_harvest_boost", ClearingMission = "UnlockBuildingByDestroyResource_X";
-
-    private const EBuffType Boost = EBuffType.IncreaseObjectDamage;
-
     /// <summary>Playing time at the start in which nothing is offered, in seconds.</summary>
     private const int QuietTime = 600;
 
-    /// <summary>The current offer; null while a harvest boost is offered.</summary>
-    private UiOfferDataChest? _offer;
+    private MissionHelpOffer? _offer;
 
     private AdConfig Settings => config.GetAdConfigData();
 
@@ -54,14 +43,12 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         View.root.IsActive = false;
         if (!Settings.RwUiOfferEnabled || scenes.IsTravelLevel)
             return;
-        foreach (string place in (string[])[AdPlacement, BoostPlacement])
-            claims.CountBy(place, () => data.CurrentGameData.UiOfferActivateCount);
+        sale.CountBy(() => data.CurrentGameData.UiOfferActivateCount);
         View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update()).TiedTo(Disposables);
         missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)
             .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => ComeAfter(Settings.RwUiOfferCooldownTimeMission)).TiedTo(View)).TiedTo(Disposables);
-        resources.OnReward.Where(entity => entity == Giver).Subscribe(_ => Give(resources.Offer!.Reward)).TiedTo(Disposables);
-        boost.OnReward.Where(entity => entity == Giver).Subscribe(_ => Give(null)).TiedTo(Disposables);
+        sale.OnPaid(() => Giver).Subscribe(Give).TiedTo(Disposables);
     }
 
     private void Update()
@@ -70,7 +57,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             return;
         var state = State;
         // The time doesn't run while the player is deciding.
-        if (resources.IsShow() || boost.IsShow())
+        if (sale.IsOpen)
         {
             state.LastUsedTime++;
             return;
@@ -104,10 +91,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         if (!ShowOffer())
             return;
         data.CurrentGameData.UiOfferActivateCount++;
-        if (_offer is { } offer)
-            claims.ReportSeen(AdPlacement, offer.Reward.Id);
-        else
-            claims.ReportSeen(BoostPlacement, "");
+        sale.ReportSeen(_offer?.Goods);
         Change(isThere: true);
     }
 
@@ -122,62 +106,26 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     /// <returns>False when there is nothing to offer.</returns>
     private bool ShowOffer()
     {
-        bool wantsBoost = WantsBoost();
-        _offer = wantsBoost ? null : ChooseOffer();
-        if (_offer is { } offer)
-            (View.icon.Picture, View.text.Text) = (offer.Reward.Currency?.icon, $"+{offer.Reward.Amount.ToFormatNumber()}");
-        else if (wantsBoost)
-            (View.icon.Picture, View.text.Text) = (BuffVisualData.Of(assets, Boost)?.icon, config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth);
-        else
+        _offer = help.Choose();
+        if (_offer is null)
             return false;
+        (View.icon.Picture, View.text.Text) = (_offer.Icon, _offer.Text);
         View.slider.Value = 1;
         View.root.IsActive = true;
         return true;
     }
 
-    private bool WantsBoost()
-        => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(Boost)
-            && missions.CurrentMission?.MissionData.MissionType == ClearingMission;
-
-    /// <summary>Returns what the mission needs, if that can be offered, or the default currency. The amount grows with the player.</summary>
-    private UiOfferDataChest? ChooseOffer()
-    {
-        var table = config.GetRwUiOfferData();
-        string good = missions.CurrentMission?.GetRewardForUiOffer()?.Id ?? "";
-        if (table.GetDataBySrCurrency(good) is null)
-            good = Settings.RwUiOfferSmartModeDefaultCurrency;
-        if (table.GetDataBySrCurrency(good) is not { } look)
-            return null;
-        int amount = rewards.GetForTicket(config, good, Settings.RwUiOfferMultiplier);
-        return new UiOfferDataChest(new CurrencyAmount(config.GetCurrencyData(good), amount), look.SRCaption, config.GetIcon(look.SRIcon));
-    }
-
     private void Open()
     {
-        if (Giver is not { } giver)
-            return;
-        if (_offer is { } offer)
-        {
-            resources.Open(giver, AdPlacement, offer);
-            return;
-        }
-        if (!claims.HasTickets)
-            claims.Report(BoostPlacement, EUiOfferAction.click, "");
-        boost.Open(giver);
+        if (Giver is { } giver)
+            sale.Open(giver, _offer?.Goods);
     }
 
     /// <param name="reward">Null for a harvest boost.</param>
     private void Give(CurrencyAmount? reward)
     {
         Change(isThere: false);
-        if (reward is not null)
-        {
-            purse.SpendToResourcePanel(reward, characters.PlayerMain?.Transform.Position ?? default);
-            return;
-        }
-        buffs.AddEffect(Boost);
-        claims.Report(BoostPlacement, EUiOfferAction.claim, "");
-        claims.Report(BoostPlacement, EUiOfferAction.income, "");
+        sale.Give(reward);
     }
 }
 

@@ -251,6 +251,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<Claims>();
         bind.Single<CoinTickets>();
         bind.Single<StandingClaims>();
+        bind.Single<RwChestPlaces>();
         bind.Single<StandardRwChestHandler>();
         bind.Single<HarvestBoostRwChestHandler>();
         bind.Single<ShopChestController>();

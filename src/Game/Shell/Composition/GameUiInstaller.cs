@@ -135,6 +135,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiChestReward, UiChestRewardPresenter>(bind, canvas);
         BindView<UiRwChestHarvestBoostView, UiRwChestHarvestBoostPresenter>(bind, canvas);
         BindView<UiWeaponReward, UiWeaponRewardPresenter>(bind, canvas);
+        bind.Single<MissionHelp>();
+        bind.Single<MissionHelpSale>();
         BindView<UiOfferResourcesButtonView, UiOfferResourcesButtonViewPresenter>(bind, panels);
         BindView<UiRewardedKeepsView, UiRewardedKeepsViewPresenter>(bind, canvas);
         BindView<UiRewardedKeepsButtonView, UiRewardedKeepsButtonViewPresenter>(bind, panels);

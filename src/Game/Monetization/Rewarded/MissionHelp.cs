@@ -1,0 +1,50 @@
+using Keepshore.Engine.Assets;
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>Chooses what would help the player most with the current mission: an amount of a good, or a harvest boost when a plot has to be cleared.</summary>
+public sealed class MissionHelp(GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, AssetStore assets)
+{
+    internal const EBuffType Boost = EBuffType.IncreaseObjectDamage;
+
+    private const string ClearingMission = "UnlockBuildingByDestroyResource_X";
+
+    private AdConfig Settings => config.GetAdConfigData();
+
+    private bool WantsBoost
+        => Settings is { RwUiOfferForceOnMission: true, RwUiHarvestBoostEnabled: true } && !buffs.HasEffect(Boost)
+            && missions.CurrentMission?.MissionData.MissionType == ClearingMission;
+
+    /// <summary>Returns null when there is nothing to offer.</summary>
+    public MissionHelpOffer? Choose()
+    {
+        if (WantsBoost)
+            return new MissionHelpOffer(BuffVisualData.Of(assets, Boost)?.icon, config.GetConfigBuffsData().Get(Boost)!.GetVariables<IncreaseObjectDamageVariable>().Growth, Goods: null);
+        return ChooseGoods() is { } goods ? new MissionHelpOffer(goods.Reward.Currency?.icon, $"+{goods.Reward.Amount.ToFormatNumber()}", goods) : null;
+    }
+
+    /// <summary>Returns what the mission needs, if that can be offered, or the default currency. The amount grows with the player.</summary>
+    private UiOfferDataChest? ChooseGoods()
+    {
+        var table = config.GetRwUiOfferData();
+        string good = missions.CurrentMission?.GetRewardForUiOffer()?.Id ?? "";
+        if (table.GetDataBySrCurrency(good) is null)
+            good = Settings.RwUiOfferSmartModeDefaultCurrency;
+        if (table.GetDataBySrCurrency(good) is not { } look)
+            return null;
+        int amount = rewards.GetForTicket(config, good, Settings.RwUiOfferMultiplier);
+        return new UiOfferDataChest(new CurrencyAmount(config.GetCurrencyData(good), amount), look.SRCaption, config.GetIcon(look.SRIcon));
+    }
+}
+
+/// <summary>Help for the current mission, as a button shows it.</summary>
+/// <param name="Goods">Null for a harvest boost.</param>
+public sealed record MissionHelpOffer(Picture? Icon, string Text, UiOfferDataChest? Goods);

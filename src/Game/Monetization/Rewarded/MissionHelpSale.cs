@@ -1,0 +1,67 @@
+using Keepshore.Game.Battle.Buffs;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Analytics;
+using R3;
+
+namespace Keepshore.Game.Monetization.Rewarded;
+
+/// <summary>Sells help for the current mission for an advert or a ticket, in the window that fits it.</summary>
+public sealed class MissionHelpSale(
+    UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, Claims claims, ICurrencyController purse, ICharactersController characters, IBuffService buffs)
+{
+    private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", BoostPlacement = "ad_rewarded_ui_harvest_boost";
+
+    /// <summary>Whether the player is deciding.</summary>
+    public bool IsOpen => resources.IsShow() || boost.IsShow();
+
+    /// <summary>Emits what the player has paid for; null for a harvest boost.</summary>
+    /// <param name="giver">Returns the entity for which the windows were opened.</param>
+    public Observable<CurrencyAmount?> OnPaid(Func<GameEntity?> giver) => Observable.Merge(
+        resources.OnReward.Where(entity => entity == giver()).Select(CurrencyAmount? (_) => resources.Offer!.Reward),
+        boost.OnReward.Where(entity => entity == giver()).Select(static CurrencyAmount? (_) => null));
+
+    /// <summary>Sets the counter that is reported with each offer.</summary>
+    public void CountBy(Func<int> count)
+    {
+        foreach (string place in (string[])[AdPlacement, BoostPlacement])
+            claims.CountBy(place, count);
+    }
+
+    /// <param name="goods">Null for a harvest boost.</param>
+    public void ReportSeen(UiOfferDataChest? goods)
+    {
+        if (goods is not null)
+            claims.ReportSeen(AdPlacement, goods.Reward.Id);
+        else
+            claims.ReportSeen(BoostPlacement, "");
+    }
+
+    /// <inheritdoc cref="ReportSeen"/>
+    public void Open(GameEntity giver, UiOfferDataChest? goods)
+    {
+        if (goods is not null)
+        {
+            resources.Open(giver, AdPlacement, goods);
+            return;
+        }
+        if (!claims.HasTickets)
+            claims.Report(BoostPlacement, EUiOfferAction.click, "");
+        boost.Open(giver);
+    }
+
+    /// <param name="reward">Null for a harvest boost.</param>
+    public void Give(CurrencyAmount? reward)
+    {
+        if (reward is not null)
+        {
+            purse.SpendToResourcePanel(reward, characters.PlayerMain?.Transform.Position ?? default);
+            return;
+        }
+        buffs.AddEffect(MissionHelp.Boost);
+        claims.Report(BoostPlacement, EUiOfferAction.claim, "");
+        claims.Report(BoostPlacement, EUiOfferAction.income, "");
+    }
+}
