@@ -16,13 +16,16 @@ using R3;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>Displays the contents of gifts and chests, and shows one after the other what the player took out of them.</summary>
-internal sealed class DailyGifts(
-    ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter received, TweenSystem tweens, UiDailyActivityView window)
+public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter received, TweenSystem tweens)
 {
     private readonly Queue<RewardsListItem> _rewardQueue = [];
+    private UiDailyActivityView _window = null!;
 
     /// <summary>Whether rewards that the player took are still to be shown.</summary>
     public bool HasApplyRewardProcess { get; private set; }
+
+    /// <param name="window">The window in which the gifts are taken.</param>
+    public void Initialize(UiDailyActivityView window) => _window = window;
 
     /// <summary>Draws the contents of a gift. They stay the same until the level ends.</summary>
     public RewardsListItem Draw(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
@@ -57,7 +60,7 @@ internal sealed class DailyGifts(
         if (HasApplyRewardProcess)
             return;
         HasApplyRewardProcess = true;
-        ShowNext(window.delayShowItemReceivedInfo);
+        ShowNext(_window.delayShowItemReceivedInfo);
     }
 
     private void ShowNext(float delay) => tweens.RealDelay(delay, () =>
@@ -66,7 +69,7 @@ internal sealed class DailyGifts(
             received.OpenRewardsListItem(reward, () => ShowNext(0));
         else
             HasApplyRewardProcess = false;
-    }).TiedTo(window);
+    }).TiedTo(_window);
 
     /// <summary>Lists the contents, the best ones first.</summary>
     private IEnumerable<Action<SlotRewardCommonView>> Describe(RewardsListItem reward)

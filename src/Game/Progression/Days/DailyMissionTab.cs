@@ -18,51 +18,57 @@ using R3;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The tab with the daily goals, and the chests that their points open.</summary>
-internal sealed class DailyMissionTab(
-    UiTabDailyMissionView view, IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals,
-    TweenSystem tweens, Action close) : DailyTab
+public sealed class DailyMissionTab(
+    IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals, TweenSystem tweens) : DailyTab
 {
     private readonly Dictionary<int, RewardsListItem> _generateRewardChestMissionData = [];
+    private UiTabDailyMissionView _view = null!;
+    private Action _close = null!;
     private Tween _growth;
 
     public override EFeatureUnlockType Feature => EFeatureUnlockType.DailyMissions;
 
-    public override UiView View => view;
+    public override Observable<Unit> OnReset => missions.OnReset;
+
+    public override UiView View => _view;
 
     public override bool HasAttention => missions.HasAttention();
+
+    /// <param name="close">Closes the window, so that the player sees the way to a goal.</param>
+    public void Initialize(UiTabDailyMissionView view, Action close) => (_view, _close) = (view, close);
 
     public override void Show()
     {
         signals.Fire(new SignalAnalyticsCustomSend("daily_missions_ui_open"));
-        view.collectionDailyMissionItems.Clear();
+        _view.collectionDailyMissionItems.Clear();
         foreach (var mission in missions.GetMissions().OrderBy(static mission => mission switch { { IsCompleted: false } => 1, { IsClaimed: true } => 2, _ => 0 }))
             Add(mission);
-        view.collectionDailyRewardChests.Clear();
+        _view.collectionDailyRewardChests.Clear();
         for (int i = 0; i < missions.GetChestsSequenceWithPoint().Count; i++)
             AddChest(i, missions.GetChestsSequenceWithPoint()[i].Points);
         _growth.Kill();
-        view.sliderChestsProgress.Value = missions.GetProgress(missions.GetAccumulatedPoints());
+        _view.sliderChestsProgress.Value = missions.GetProgress(missions.GetAccumulatedPoints());
         ShowPoints();
     }
 
     public override void Tick()
     {
-        view.textCaptionTimer.Object.IsActive = missions.HasLeftTime(out var left);
-        view.textCaptionTimer.Text = $"{words.Get("ui_dailyMission_refresh_timer")} {TimeUtils.ToHmsString(left)}";
-        foreach (var item in view.collectionDailyMissionItems.GetItems())
+        _view.textCaptionTimer.Object.IsActive = missions.HasLeftTime(out var left);
+        _view.textCaptionTimer.Text = $"{words.Get("ui_dailyMission_refresh_timer")} {TimeUtils.ToHmsString(left)}";
+        foreach (var item in _view.collectionDailyMissionItems.GetItems())
             Refresh(item);
     }
 
     private void Add(Mission mission)
     {
-        var item = view.collectionDailyMissionItems.AddItem();
+        var item = _view.collectionDailyMissionItems.AddItem();
         (item.Mission, item.icon.Picture, item.textCaptionRewardMission.Text) = (mission, config.GetIcon(mission.MissionData.IconID), mission.GetPoints().ToFormatNumber());
         item.buttonClaim.Clicked.Subscribe(_ => Claim(item)).TiedTo(item);
         item.buttonGo.Clicked.Subscribe(_ =>
         {
             mission.ShowIndicator(true);
             mission.FlyToTarget(() => mission.ShowIndicator(false));
-            close();
+            _close();
         }).TiedTo(item);
         Refresh(item);
     }
@@ -84,7 +90,7 @@ internal sealed class DailyMissionTab(
         signals.Fire(new SignalAnalyticsCustomSend(" daily_missions_claim", new Dictionary<string, object> { ["mission_type"] = mission.MissionData.MissionType }));
         if (mission.GetReward() is { Currency: { } points } reward)
         {
-            effects.ShowCollectAdvanceAnimation(reward.Amount, points.icon, item.rewardMissionRoot, view.pointsFlyTarget, Grow, () => signals.Fire(new SignalPlaySoundFx(points.soundGetCurrency)));
+            effects.ShowCollectAdvanceAnimation(reward.Amount, points.icon, item.rewardMissionRoot, _view.pointsFlyTarget, Grow, () => signals.Fire(new SignalPlaySoundFx(points.soundGetCurrency)));
         }
         Refresh(item);
     }
@@ -92,22 +98,22 @@ internal sealed class DailyMissionTab(
     /// <summary>Animates the progress bar to the points, which were booked before.</summary>
     private void Grow()
     {
-        tweens.Punch(view.pointsFlyTarget, .2f, .3f).InRealTime().TiedTo(view);
+        tweens.Punch(_view.pointsFlyTarget, .2f, .3f).InRealTime().TiedTo(_view);
         _growth.Kill();
-        _growth = tweens.Value(view.sliderChestsProgress.Value, missions.GetProgress(missions.GetAccumulatedPoints()), 1, share => view.sliderChestsProgress.Value = share).InRealTime().TiedTo(view);
+        _growth = tweens.Value(_view.sliderChestsProgress.Value, missions.GetProgress(missions.GetAccumulatedPoints()), 1, share => _view.sliderChestsProgress.Value = share).InRealTime().TiedTo(_view);
         ShowPoints();
     }
 
     private void ShowPoints()
     {
-        view.textPointsCounter.Text = missions.GetAccumulatedPoints().ToFormatNumber();
-        foreach (var (i, chest) in view.collectionDailyRewardChests.GetItems().Index())
+        _view.textPointsCounter.Text = missions.GetAccumulatedPoints().ToFormatNumber();
+        foreach (var (i, chest) in _view.collectionDailyRewardChests.GetItems().Index())
             chest.SetState(missions.IsChestOpened(i), missions.IsChestReady(i));
     }
 
     private void AddChest(int index, int points)
     {
-        var chest = view.collectionDailyRewardChests.AddItem();
+        var chest = _view.collectionDailyRewardChests.AddItem();
         chest.textDayCount.Text = points.ToFormatNumber();
         chest.RewardsListItem = gifts.Draw(index, missions.GetChestReward(index), _generateRewardChestMissionData);
         chest.PlaceAt(missions.GetProgress(points));

@@ -1,15 +1,12 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
-using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui.Localization;
 using R3;
 
@@ -61,19 +58,14 @@ public interface IDailyMissionsController
 }
 
 /// <inheritdoc cref="IDailyMissionsController"/>
-/// <remarks>If the system clock is set back, the day becomes longer, but never longer than a day from the next level start.</remarks>
 public sealed class DailyMissionsController(
-    GameConfig config, IGameDataController data, ISceneController scenes, IFeatureUnlockController features, IMissionsController missions, IRewardController rewards, Claims claims, ILocalizationProvider localization,
-    SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IDailyMissionsController, IInitializable, IDisposable
+    DayRecord today, DailyChests chests, GameConfig config, ISceneController scenes, IFeatureUnlockController features, IMissionsController missions, ILocalizationProvider localization,
+    SignalBus signals, Lifetime lifetime, Log log) : IDailyMissionsController, IInitializable, IDisposable
 {
     private readonly List<Mission> _missions = [];
     private readonly Subject<Unit> _onReset = new();
 
     public Observable<Unit> OnReset => _onReset;
-
-    private DailyMissionsDto Today => data.CurrentGameData.DailyMissions;
-
-    private Dictionary<int, string> OpenedChests => Today.ChestApplyIndex ??= [];
 
     public void Initialize()
     {
@@ -94,51 +86,29 @@ public sealed class DailyMissionsController(
 
     public IReadOnlyList<Mission> GetMissions() => _missions;
 
-    public bool HasLeftTime(out TimeSpan leftTime)
-    {
-        leftTime = Today.ResetTime - clock.UtcNow;
-        return leftTime > TimeSpan.Zero;
-    }
+    public bool HasLeftTime(out TimeSpan leftTime) => today.HasLeftTime(out leftTime);
 
-    public int GetAccumulatedPoints() => Today.AccumulatedPoints;
+    public int GetAccumulatedPoints() => today.Points;
 
-    public float GetProgress(int points) => (float)points / config.GetDailyMissionsData().MaxPoints;
+    public float GetProgress(int points) => chests.GetProgress(points);
 
     public bool Claim(Mission mission)
     {
         if (!IsReady(mission))
             return false;
-        claims.Free(() =>
-        {
-            mission.IsClaimed = true;
-            Today.AccumulatedPoints += (int)mission.GetPoints();
-            SaveMissionState(mission);
-        });
+        chests.AddPoints(mission);
         return true;
     }
 
-    public IReadOnlyList<(string Id, int Points)> GetChestsSequenceWithPoint() => config.GetDailyMissionsData().ChestsSequence;
+    public IReadOnlyList<(string Id, int Points)> GetChestsSequenceWithPoint() => chests.Sequence;
 
-    public RewardsListWithLootCollection? GetChestReward(int index) => config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault(GetChestsSequenceWithPoint()[index].Id);
+    public RewardsListWithLootCollection? GetChestReward(int index) => chests.GetReward(index);
 
-    public bool IsChestOpened(int index) => OpenedChests.ContainsKey(index);
+    public bool IsChestOpened(int index) => today.IsChestOpened(index);
 
-    public bool IsChestReady(int index) => !IsChestOpened(index) && Today.AccumulatedPoints >= GetChestsSequenceWithPoint()[index].Points;
+    public bool IsChestReady(int index) => chests.IsReady(index);
 
-    public bool ApplyMissionRewardChest(int index, RewardsListItem reward)
-    {
-        if (!IsChestReady(index))
-        {
-            log.Error($"DailyMissionsController ApplyDailyRewardChest itemChestIndex = {index} already applied");
-            return false;
-        }
-        claims.Free(() =>
-        {
-            OpenedChests[index] = GetChestsSequenceWithPoint()[index].Id;
-            rewards.ApplyRewards(reward);
-        });
-        return true;
-    }
+    public bool ApplyMissionRewardChest(int index, RewardsListItem reward) => chests.Open(index, reward);
 
     public bool HasAttention()
     {
@@ -149,19 +119,14 @@ public sealed class DailyMissionsController(
             if (IsReady(mission))
                 return true;
         }
-        for (int i = 0; i < GetChestsSequenceWithPoint().Count; i++)
-        {
-            if (IsChestReady(i))
-                return true;
-        }
-        return false;
+        return chests.HasReady;
     }
 
     public void ActivateFeature() => InitMissions();
 
     public void Reset()
     {
-        data.CurrentGameData.DailyMissions = new DailyMissionsDto();
+        today.Clear();
         InitMissions();
         _onReset.OnNext(Unit.Default);
     }
@@ -171,11 +136,7 @@ public sealed class DailyMissionsController(
     private void InitMissions()
     {
         Dispose();
-        var nextReset = TimeProviderExtensions.GetResetTime(clock.UtcNow);
-        if (!HasLeftTime(out _))
-            data.CurrentGameData.DailyMissions = new DailyMissionsDto { ResetTime = nextReset };
-        else if (TimeProviderExtensions.IsBeyondNextReset(Today.ResetTime, clock.UtcNow))
-            Today.ResetTime = nextReset;
+        today.Renew();
         foreach (var row in config.GetDailyMissionsData().MissionsDatas)
         {
             if (missions.CreateMission(row) is { } mission)
@@ -195,18 +156,8 @@ public sealed class DailyMissionsController(
         mission.Init();
         if (mission.HasError)
             return;
-        if (Today.MissionsStates?.GetValueOrDefault(mission.MissionData.Number) is { } state)
-        {
-            mission.SetProgress(state.Progress);
-            mission.IsClaimed = state.IsClaim;
-        }
-        mission.OnComplete.Merge(mission.OnUpdateProgress).Subscribe(SaveMissionState).TiedTo(mission.Disposable);
+        today.Restore(mission);
+        mission.OnComplete.Merge(mission.OnUpdateProgress).Subscribe(today.Save).TiedTo(mission.Disposable);
         _missions.Add(mission);
-    }
-
-    private void SaveMissionState(Mission mission)
-    {
-        (Today.MissionsStates ??= [])[mission.MissionData.Number] = new DailyMissionProgressDto { Progress = mission.GetProgressValue(), IsClaim = mission.IsClaimed };
-        signals.Fire(new SignalSaveGame());
     }
 }

@@ -13,56 +13,54 @@ using R3;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The tab with the calendar: a week of gifts, and chests along the way.</summary>
-internal sealed class DailyRewardTab : DailyTab
+public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts gifts, ILocalizationProvider words, SignalBus signals) : DailyTab
 {
     private readonly Dictionary<int, RewardsListItem> _generateRewardItemData = [], _generateRewardChestData = [];
-    private readonly UiTabDailyRewardView _view;
-    private readonly IDailyRewardController _calendar;
-    private readonly DailyGifts _gifts;
-    private readonly ILocalizationProvider _words;
-    private readonly SignalBus _signals;
+    private UiTabDailyRewardView _view = null!;
     private int _shownDay;
 
-    public DailyRewardTab(UiTabDailyRewardView view, IDailyRewardController calendar, DailyGifts gifts, ILocalizationProvider words, SignalBus signals)
+    public override EFeatureUnlockType Feature => EFeatureUnlockType.DailyReward;
+
+    public override Observable<Unit> OnReset => calendar.OnSkipDailyRewardDay.AsUnitObservable();
+
+    public override UiView View => _view;
+
+    public override bool HasAttention => calendar.HasAttention();
+
+    public void Initialize(UiTabDailyRewardView view)
     {
-        (_view, _calendar, _gifts, _words, _signals) = (view, calendar, gifts, words, signals);
+        _view = view;
         foreach (var frame in view.arrayDailyRewardDayFrames)
             frame.buttonSelect.Clicked.Subscribe(_ => Take(frame)).TiedTo(frame);
     }
 
-    public override EFeatureUnlockType Feature => EFeatureUnlockType.DailyReward;
-
-    public override UiView View => _view;
-
-    public override bool HasAttention => _calendar.HasAttention();
-
     public override void Show()
     {
-        _signals.Fire(new SignalAnalyticsCustomSend("daily_reward_ui_open"));
+        signals.Fire(new SignalAnalyticsCustomSend("daily_reward_ui_open"));
         Fill();
     }
 
     public override void Tick()
     {
-        bool isWaiting = _calendar.HasLeftTime(out var left);
-        _view.textCaptionTimer.Text = isWaiting ? $"{_words.Get("ui_dailyReward_nextRewardIn")} {TimeUtils.ToHmsString(left)}" : _words.Get("ui_dailyReward_ready");
+        bool isWaiting = calendar.HasLeftTime(out var left);
+        _view.textCaptionTimer.Text = isWaiting ? $"{words.Get("ui_dailyReward_nextRewardIn")} {TimeUtils.ToHmsString(left)}" : words.Get("ui_dailyReward_ready");
         // The calendar moves on only after the player has seen what he took.
-        if (_shownDay != _calendar.GetCurrenDay() && !_gifts.HasApplyRewardProcess)
+        if (_shownDay != calendar.GetCurrenDay() && !gifts.HasApplyRewardProcess)
             Fill();
     }
 
     private void Fill()
     {
-        _shownDay = _calendar.GetCurrenDay();
-        var (first, last) = _calendar.GetActualDays();
+        _shownDay = calendar.GetCurrenDay();
+        var (first, last) = calendar.GetActualDays();
         _view.collectionDailyRewardChests.Clear();
         for (int day = first; day <= last; day++)
         {
             var frame = _view.arrayDailyRewardDayFrames[day - first];
             frame.Day = day;
             frame.textCaptionDay.Text = DayCaption(day);
-            frame.RewardsListItem = _gifts.Draw(day, _calendar.GetReward(day), _generateRewardItemData);
-            _gifts.Fill(frame.collectionSlotRewardCommon, frame.RewardsListItem, frame.maxRewardCount);
+            frame.RewardsListItem = gifts.Draw(day, calendar.GetReward(day), _generateRewardItemData);
+            gifts.Fill(frame.collectionSlotRewardCommon, frame.RewardsListItem, frame.maxRewardCount);
             AddChest(day, PlaceOf(day, first));
         }
         _view.textCaptionDayCounter.Text = DayCaption(_shownDay);
@@ -73,19 +71,19 @@ internal sealed class DailyRewardTab : DailyTab
     /// <summary>Returns the position on the bar. Chests have the same positions every week, whether the week starts with an odd day or not.</summary>
     private static int PlaceOf(int day, int first) => day - first + (first % 2 == 0 ? 2 : 1);
 
-    private string DayCaption(int day) => _words.Get("ui_dailyReward_day", day);
+    private string DayCaption(int day) => words.Get("ui_dailyReward_day", day);
 
     private void AddChest(int day, int place)
     {
-        if (_calendar.GetChestReward(day) is not { } planned)
+        if (calendar.GetChestReward(day) is not { } planned)
             return;
         var chest = _view.collectionDailyRewardChests.AddItem();
         (chest.Day, chest.textDayCount.Text) = (day, $"{day}");
-        chest.RewardsListItem = _gifts.Draw(day, planned, _generateRewardChestData);
+        chest.RewardsListItem = gifts.Draw(day, planned, _generateRewardChestData);
         chest.PlaceAt(place / _view.sliderProgress.Max);
-        _gifts.Bind(chest, reward =>
+        gifts.Bind(chest, reward =>
         {
-            if (!_calendar.ApplyDailyRewardChest(reward))
+            if (!calendar.ApplyDailyRewardChest(reward))
                 return false;
             Report(" daily_reward_chest_claim", day);
             ShowStates();
@@ -95,26 +93,26 @@ internal sealed class DailyRewardTab : DailyTab
 
     private void ShowStates()
     {
-        int today = _calendar.GetCurrenDay();
-        bool isTaken = _calendar.HasLeftTime(out _);
+        int today = calendar.GetCurrenDay();
+        bool isTaken = calendar.HasLeftTime(out _);
         foreach (var frame in _view.arrayDailyRewardDayFrames)
             frame.SetState(isCollected: frame.Day < today || frame.Day == today && isTaken, isReady: frame.Day == today && !isTaken);
         foreach (var chest in _view.collectionDailyRewardChests.GetItems())
-            chest.SetState(isOpen: chest.Day < today || _calendar.IsChestOpened(chest.Day), isReady: chest.Day == today && !_calendar.IsChestOpened(chest.Day));
+            chest.SetState(isOpen: chest.Day < today || calendar.IsChestOpened(chest.Day), isReady: chest.Day == today && !calendar.IsChestOpened(chest.Day));
     }
 
     private void Take(UiDailyRewardDayFrameView frame)
     {
-        if (!_calendar.ApplyDailyReward(frame.RewardsListItem))
+        if (!calendar.ApplyDailyReward(frame.RewardsListItem))
             return;
         Report(" daily_reward_claim", frame.Day);
-        _gifts.ShowReward(frame, frame.RewardsListItem);
+        gifts.ShowReward(frame, frame.RewardsListItem);
         ShowStates();
         Tick();
     }
 
     /// <param name="name">Event name. The leading space is part of the name in analytics.</param>
-    private void Report(string name, int day) => _signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["day"] = day }));
+    private void Report(string name, int day) => signals.Fire(new SignalAnalyticsCustomSend(name, new Dictionary<string, object> { ["day"] = day }));
 }
 
 public sealed class UiTabDailyRewardView : UiView

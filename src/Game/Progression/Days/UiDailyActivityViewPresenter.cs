@@ -1,17 +1,11 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
-using Keepshore.Engine.Tweens;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
-using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Progression.Days;
@@ -29,8 +23,7 @@ public interface IUiDailyActivityViewPresenter
 
 /// <inheritdoc cref="IUiDailyActivityViewPresenter"/>
 public sealed class UiDailyActivityViewPresenter(
-    ISceneController scenes, IDailyRewardController calendar, IDailyMissionsController missions, ILootCollectionsProvider loot, ISkinsController skins,
-    IUiCharItemReceivedInfoViewPresenter received, UiFxViewPresenter effects, IFeatureUnlockController features, GameConfig config, Preferences preferences, TweenSystem tweens, Clock clock)
+    ISceneController scenes, DailyRewardTab rewardTab, DailyMissionTab missionTab, DailyGifts gifts, IFeatureUnlockController features, Preferences preferences, Clock clock)
     : UiPresenter<UiDailyActivityView>, IUiDailyActivityViewPresenter
 {
     private const string TOGGLE_STATE_KEY = "DailyActivity.Toggle.State";
@@ -45,15 +38,13 @@ public sealed class UiDailyActivityViewPresenter(
         View.StartHidden(Close);
         if (scenes.IsTravelLevel)
             return;
-        var gifts = new DailyGifts(loot, skins, received, tweens, View);
-        _tabs =
-        [
-            new DailyRewardTab(View.uiTabDailyRewardView, calendar, gifts, Localization, SignalBus),
-            new DailyMissionTab(View.uiTabDailyMissionView, missions, gifts, effects, config, Localization, SignalBus, tweens, Close),
-        ];
+        gifts.Initialize(View);
+        rewardTab.Initialize(View.uiTabDailyRewardView);
+        missionTab.Initialize(View.uiTabDailyMissionView, Close);
+        _tabs = [rewardTab, missionTab];
         foreach (var (i, toggle) in View.toggleGroup.Index())
             toggle.Toggle.Clicked.Subscribe(_ => SelectTab(i)).TiedTo(Disposables);
-        calendar.OnSkipDailyRewardDay.AsUnitObservable().Merge(missions.OnReset).Where(_ => IsShow()).Subscribe(_ => _current!.Show()).TiedTo(Disposables);
+        rewardTab.OnReset.Merge(missionTab.OnReset).Where(_ => IsShow()).Subscribe(_ => _current!.Show()).TiedTo(Disposables);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Tick()).TiedTo(Disposables);
     }
 
@@ -98,9 +89,12 @@ public sealed class UiDailyActivityViewPresenter(
 }
 
 /// <summary>Behaviour of one tab of the window.</summary>
-internal abstract class DailyTab
+public abstract class DailyTab
 {
     public abstract EFeatureUnlockType Feature { get; }
+
+    /// <summary>Emits when its content was replaced, by a skipped day or a restart.</summary>
+    public abstract Observable<Unit> OnReset { get; }
 
     public abstract UiView View { get; }
 

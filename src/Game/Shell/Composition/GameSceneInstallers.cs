@@ -261,6 +261,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<LootCollectionsProvider>();
         bind.Single<FeatureUnlockController>();
         bind.Single<DailyRewardController>();
+        bind.Single<DayRecord>();
+        bind.Single<DailyChests>();
         bind.Single<DailyMissionsController>();
         bind.Single<TargetIndicatorsController>();
         bind.Single<BuildingArrowNavigationController>();

@@ -167,6 +167,9 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
     {
         bind.Single<FeatureNews>();
         BindView<UiDailyRewardsButtonView, UiDailyRewardsButtonPresenter>(bind, panels);
+        bind.Single<DailyGifts>();
+        bind.Single<DailyRewardTab>();
+        bind.Single<DailyMissionTab>();
         BindView<UiDailyActivityView, UiDailyActivityViewPresenter>(bind, canvas);
     }
 

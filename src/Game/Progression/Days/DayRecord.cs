@@ -1,0 +1,59 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Data;
+using Keepshore.Game.Progression.Missions;
+using Keepshore.Game.Shell.Utilities;
+
+namespace Keepshore.Game.Progression.Days;
+
+/// <summary>The saved state of today's goals: their progress, the points and the opened chests. A new day starts empty.</summary>
+/// <remarks>If the system clock is set back, the day becomes longer, but never longer than a day from the next level start.</remarks>
+public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock clock)
+{
+    public int Points => Today.AccumulatedPoints;
+
+    private DailyMissionsDto Today => data.CurrentGameData.DailyMissions;
+
+    private Dictionary<int, string> OpenedChests => Today.ChestApplyIndex ??= [];
+
+    /// <summary>Returns the remaining time of the day, and whether there is any.</summary>
+    public bool HasLeftTime(out TimeSpan leftTime)
+    {
+        leftTime = Today.ResetTime - clock.UtcNow;
+        return leftTime > TimeSpan.Zero;
+    }
+
+    /// <summary>Starts a new day if the last one is over.</summary>
+    public void Renew()
+    {
+        var nextReset = TimeProviderExtensions.GetResetTime(clock.UtcNow);
+        if (!HasLeftTime(out _))
+            data.CurrentGameData.DailyMissions = new DailyMissionsDto { ResetTime = nextReset };
+        else if (TimeProviderExtensions.IsBeyondNextReset(Today.ResetTime, clock.UtcNow))
+            Today.ResetTime = nextReset;
+    }
+
+    /// <summary>Ends the day, for testers.</summary>
+    public void Clear() => data.CurrentGameData.DailyMissions = new DailyMissionsDto();
+
+    /// <summary>Restores the progress of a goal that was tracked before on this day.</summary>
+    public void Restore(Mission mission)
+    {
+        if (Today.MissionsStates?.GetValueOrDefault(mission.MissionData.Number) is not { } state)
+            return;
+        mission.SetProgress(state.Progress);
+        mission.IsClaimed = state.IsClaim;
+    }
+
+    public void Save(Mission mission)
+    {
+        (Today.MissionsStates ??= [])[mission.MissionData.Number] = new DailyMissionProgressDto { Progress = mission.GetProgressValue(), IsClaim = mission.IsClaimed };
+        signals.Fire(new SignalSaveGame());
+    }
+
+    public void AddPoints(long points) => Today.AccumulatedPoints += (int)points;
+
+    public bool IsChestOpened(int index) => OpenedChests.ContainsKey(index);
+
+    public void OpenChest(int index, string id) => OpenedChests[index] = id;
+}
