@@ -114,6 +114,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiRecruitsReward, UiRecruitsRewardPresenter>(bind, canvas);
         BindView<UiSquadSelectView, UiSquadSelectViewPresenter>(bind, canvas);
         BindView<UiTownHallUpgradeView, UiTownHallUpgradeViewPresenter>(bind, canvas);
+        bind.Single<LevelUnlocks>();
+        bind.Single<LevelReward>();
         BindView<UiLevelUpView, UiLevelUpViewPresenter>(bind, canvas);
         BindView<UiCurrencyRecipesView, UiCurrencyRecipesViewHandler>(bind, canvas);
     }
