@@ -1,8 +1,6 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Buildings;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using R3;
@@ -74,8 +72,8 @@ public interface IMarketOrdersService
 
 /// <inheritdoc cref="IMarketOrdersService"/>
 public sealed class MarketOrdersService(
-    GameConfig gameConfig, IMarketOrdersState state, IMarketOrdersDatabase database, MarketOrdersGenerator generator, ICurrencyController purse, IBuildingsProvider buildings,
-    ISceneController scenes, SignalBus signals, Clock clock, Lifetime lifetime) : IMarketOrdersService, IInitializable
+    IMarketOrdersState state, IMarketOrdersDatabase database, MarketOrdersGenerator generator, ICurrencyController purse, OrderBuildings buildings, ISceneController scenes,
+    SignalBus signals, Clock clock, Lifetime lifetime) : IMarketOrdersService, IInitializable
 {
     private readonly Subject<Unit> _onChange = new();
     private readonly Subject<OrderFromBoard> _onClaim = new();
@@ -92,19 +90,6 @@ public sealed class MarketOrdersService(
 
     public bool HasFreeRemoves => state.FreeDailyOrderRemoves > 0;
 
-    /// <summary>The buildings that add orders or increase their pay.</summary>
-    private IEnumerable<(BuildingView View, int Places)> Buildings
-    {
-        get
-        {
-            foreach (var (id, places) in database.Config.buildingsAddOrdersCount)
-            {
-                if (buildings.GetBuildingViewById(id) is { } building)
-                    yield return (building, places);
-            }
-        }
-    }
-
     public void Initialize()
     {
         if (scenes.IsTravelLevel)
@@ -119,7 +104,7 @@ public sealed class MarketOrdersService(
 
     public void CheckZeroBuildingLevel()
     {
-        if (buildings.GetTradeTent()?.BuildingView.BuildingView.Level > 0)
+        if (buildings.HasTradeTent)
             return;
         Clear();
         state.HasFirstInitOrder = false;
@@ -143,16 +128,13 @@ public sealed class MarketOrdersService(
                 PushOrder(order);
         }
         Fill();
-        foreach (var (building, _) in Buildings.Where(static each => each.View.Level <= 0))
-            building.OnBuild.Subscribe(_ => RegenerateOrders()).TiedTo(lifetime);
+        buildings.OnBuild.Subscribe(_ => RegenerateOrders()).TiedTo(lifetime);
         _onChange.OnNext(Unit.Default);
     }
 
-    public int GetMaxOrdersCount()
-        => Math.Clamp(Buildings.Where(static each => each.View.Level > 0).Sum(static each => each.Places), 0, database.Settings.maxOrdersCount);
+    public int GetMaxOrdersCount() => buildings.Places;
 
-    public float GetHouseBonusMult()
-        => 1 + Buildings.Where(static each => each.View.Level > 0).Sum(each => gameConfig.GetHousesTableData().GetBuildingsPurchaseMult(each.View.BuildingData.Id, each.View.Level));
+    public float GetHouseBonusMult() => buildings.PayMultiplier;
 
     public long GetMultAmount(OrderCurrencyVo line)
         => line.Id == database.Settings.idHousesMultCurrency ? CurrencyAmount.Exchange(line.Amount, (decimal)GetHouseBonusMult()) : line.Amount;

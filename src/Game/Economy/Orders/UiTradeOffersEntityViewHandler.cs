@@ -1,9 +1,7 @@
-using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
@@ -18,11 +16,10 @@ namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>Opens the orders when the hero stops in front of the board, and closes them when he leaves. He can walk on at any time.</summary>
 public sealed class UiTradeOffersEntityViewHandler(
-    IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, IDynamicCanvasProvider signs, ICharactersController characters,
-    ILocalizationSetter localization, Control control, SignalBus signals, Clock clock) : AGameEntityViewHandler<UiTradeOffersView>
+    IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, BoardCamera camera, ILocalizationSetter localization, SignalBus signals, Clock clock)
+    : AGameEntityViewHandler<UiTradeOffersView>
 {
     private const string SkipPlace = "ad_rewarded_order_skip";
-    private const int CameraPriority = 50;
 
     private OcMarketOrders _board = null!;
     private RewardedOffer _paidSkip = null!;
@@ -52,7 +49,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         _board.ActivateTriggerZone.OnActivate.Subscribe(_ => Show(building)).TiedTo(view);
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
-        control.Changed.Select(static taken => taken.HasFlag(Controls.Camera)).Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
+        camera.OnTaken.Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
         Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
     }
 
@@ -63,12 +60,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.ShowAnimation(null);
         // Closes hints, which would cover the orders.
         signals.Fire(new SignalShowView(View));
-        var camera = _board.VirtualCamera;
-        camera.Priority = CameraPriority;
-        if (characters.PlayerMain is { } hero)
-            camera.Follow(building.Object, hero.Object);
-        camera.Object.IsActive = true;
-        signs.Canvas.Enabled = false;
+        camera.Open(_board, building);
         _currentOrder = null;
         RefreshOrders();
     }
@@ -78,8 +70,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         if (!View.IsShow() || View.IsClosing)
             return;
         View.HideAnimation(null);
-        _board.VirtualCamera.Object.IsActive = false;
-        signs.Canvas.Enabled = true;
+        camera.Close(_board);
     }
 
     /// <summary>

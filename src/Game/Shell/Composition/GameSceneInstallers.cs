@@ -234,6 +234,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<GroundLoot>();
         bind.Single<ResourceMovements>();
         bind.Single<MarketOrdersGenerator>();
+        bind.Single<OrderBuildings>();
         bind.Single<MarketOrdersService>();
         bind.Single<ExchangeService>();
         bind.Single<CollectedResourceController>();

@@ -201,6 +201,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiExchangeView, UIExchangePresenter>(bind, canvas);
         BindView<UiExchangePopupView, UiExchangePopupPresenter>(bind, canvas);
         BindView<UiItemSellView, UiItemSellViewPresenter>(bind, canvas);
+        bind.Single<BoardCamera>();
         bind.BindView<UiTradeOffersView>(assets, canvas);
         bind.BindGameEntityViewHandler<UiTradeOffersEntityViewHandler, UiTradeOffersView>();
     }

@@ -1,0 +1,33 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Data.Config;
+using R3;
+
+namespace Keepshore.Game.Economy.Orders;
+
+/// <summary>The buildings of the town that matter for orders: some give places on the board, and some increase the pay.</summary>
+public sealed class OrderBuildings(GameConfig config, IMarketOrdersDatabase database, IBuildingsProvider buildings)
+{
+    public bool HasTradeTent => buildings.GetTradeTent()?.BuildingView.BuildingView.Level > 0;
+
+    /// <summary>Number of places on the board.</summary>
+    public int Places => Math.Clamp(All.Where(static each => each.View.Level > 0).Sum(static each => each.Places), 0, database.Settings.maxOrdersCount);
+
+    /// <summary>Factor by which the town increases the pay.</summary>
+    public float PayMultiplier
+        => 1 + All.Where(static each => each.View.Level > 0).Sum(each => config.GetHousesTableData().GetBuildingsPurchaseMult(each.View.BuildingData.Id, each.View.Level));
+
+    /// <summary>Emits when one of those that are still missing is built.</summary>
+    public Observable<BuildingView> OnBuild => Observable.Merge(All.Where(static each => each.View.Level <= 0).Select(static each => each.View.OnBuild));
+
+    private IEnumerable<(BuildingView View, int Places)> All
+    {
+        get
+        {
+            foreach (var (id, places) in database.Config.buildingsAddOrdersCount)
+            {
+                if (buildings.GetBuildingViewById(id) is { } building)
+                    yield return (building, places);
+            }
+        }
+    }
+}
