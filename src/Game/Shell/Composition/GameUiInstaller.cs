@@ -103,6 +103,8 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         BindView<UiCastleProgressView, UiCastleProgressViewPresenter>(bind, panels);
         BindView<UiMissionsView, UiMissionsViewPresenter>(bind, panels);
         BindView<UiSettingsOpenView, UiSettingsOpenViewPresenter>(bind, panels);
+        bind.Single<LanguageChoice>();
+        bind.Single<PurchaseRestoring>();
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, panels);
     }

@@ -5,7 +5,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Sounds;
@@ -16,11 +15,9 @@ namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>The settings: sounds, haptics, language, restored purchases and the versions.</summary>
 public sealed class UiSettingsViewPresenter(
-    GameConfig gameConfig, IGameSettingsProvider settings, ISoundController soundController, SoundSystem sounds, IPurchaseController purchaseController,
-    IModalWindowController modalWindowController, SupportPage supportPage, IPelorin pelorin, PlatformFacts facts, WindowState window) : UiPresenter<UiSettingsView>
+    IGameSettingsProvider settings, ISoundController soundController, SoundSystem sounds, LanguageChoice languages, PurchaseRestoring restoring, SupportPage supportPage, IPelorin pelorin,
+    PlatformFacts facts, WindowState window) : UiPresenter<UiSettingsView>
 {
-    private string _selectedLanguage = "";
-
     private bool IsMusicAudible => settings is { MusicOn: true, SoundOn: true };
 
     public override void Initialize()
@@ -33,15 +30,11 @@ public sealed class UiSettingsViewPresenter(
         On(View.hapticSettingItem.button.Clicked, ToggleHaptic);
         On(View.musicSettingItem.button.Clicked, ToggleMusic);
         On(View.soundSettingItem.button.Clicked, ToggleSound);
-        On(View.buttonSelectLanguage.Clicked, OpenLanguages);
-        On(View.uiLangSelectView.buttonOk.Clicked, ApplyLanguage);
-        On(View.uiLangSelectView.buttonCancel.Clicked, View.uiLangSelectView.Hide);
-        On(View.uiLangSelectView.buttonClose.Clicked, View.uiLangSelectView.Hide);
-        On(View.buttonRestorePurchases.Clicked, RestorePurchases);
+        On(View.buttonSelectLanguage.Clicked, languages.Open);
         On(View.buttonWithdrawConsent.Clicked, WithdrawConsent);
+        languages.Initialize(View.uiLangSelectView);
+        restoring.Initialize(View.buttonRestorePurchases);
         ApplySettings();
-        View.buttonRestorePurchases.Object.IsActive = facts.Platform != EPlatform.Android;
-        purchaseController.OnRestoreAppleTransactions.Subscribe(ShowRestoreResult).TiedTo(Disposables);
         Localization.OnChangeLanguage.Subscribe(_ => RefreshTexts()).TiedTo(Disposables);
         CheckConsent();
     }
@@ -49,7 +42,7 @@ public sealed class UiSettingsViewPresenter(
     public void Open()
     {
         View.OpenInFront(this);
-        View.uiLangSelectView.Hide();
+        languages.Close();
         RefreshTexts();
     }
 
@@ -59,8 +52,8 @@ public sealed class UiSettingsViewPresenter(
 
     private void GoBack()
     {
-        if (View.uiLangSelectView.IsShow())
-            View.uiLangSelectView.Hide();
+        if (languages.IsOpen)
+            languages.Close();
         else
             Close();
     }
@@ -99,53 +92,9 @@ public sealed class UiSettingsViewPresenter(
 
     private void RefreshTexts()
     {
-        View.textCurrentLanguage.Text = gameConfig.GetLanguageTitle(Localization.GetCurrentLanguage());
+        View.textCurrentLanguage.Text = languages.Title;
         View.textVersion.Text = $"{Translate("ui_settings_build")}: {facts.ApplicationVersion}";
         View.textConfigVersion.Text = $"{Translate("ui_settings_config")}: {pelorin.BuildVersion}";
-    }
-
-    private void OpenLanguages()
-    {
-        var rows = View.uiLangSelectView.collectionUiSettingsItemLang;
-        View.uiLangSelectView.Show(true);
-        rows.Clear();
-        foreach (string language in Localization.GetAvailableLanguages)
-        {
-            var row = rows.AddItem();
-            row.SystemLanguage = language;
-            row.textLang.Text = gameConfig.GetLanguageTitle(language);
-            row.buttonSelect.Clicked.Subscribe(_ => Pick(language)).TiedTo(rows.ItemsCompositeDisposable);
-        }
-        Pick(Localization.GetCurrentLanguage());
-    }
-
-    private void Pick(string language)
-    {
-        if (language.Length == 0)
-            return;
-        _selectedLanguage = language;
-        foreach (var row in View.uiLangSelectView.collectionUiSettingsItemLang.GetItems())
-            row.rootSelected.IsActive = row.SystemLanguage == language;
-    }
-
-    private void ApplyLanguage()
-    {
-        View.uiLangSelectView.Hide();
-        if (_selectedLanguage != Localization.GetCurrentLanguage())
-            Localization.ChangeLanguage(_selectedLanguage);
-    }
-
-    private void RestorePurchases()
-    {
-        View.buttonRestorePurchases.IsInteractable = false;
-        purchaseController.RestoreAppleTransactions();
-    }
-
-    private void ShowRestoreResult(RestoreStatusData result)
-    {
-        View.buttonRestorePurchases.IsInteractable = true;
-        if (!result.Success)
-            modalWindowController.UiNotificationOk(Translate("ui_message_restore_purchase_failed", result.Error));
     }
 
     private void WithdrawConsent()
