@@ -8,7 +8,7 @@ namespace Keepshore.Game.Data.Config;
 /// The settings of the whole game, with access to all tables and definitions.
 /// A row whose key is the name of a field here sets that field.
 /// </summary>
-public sealed partial class GameConfig : DataContainerBase, IDisposable
+public sealed partial class GameConfig : DataContainerBase
 {
     public const string REGULAR_COINS = "RegularCoins";
 
@@ -125,8 +125,6 @@ public sealed partial class GameConfig : DataContainerBase, IDisposable
         => [.. ConfigTableData.Where(static row => row.Languages.Length > 0).Select(static row => row.Languages)];
 
     public string GetLanguageTitle(string language) => ConfigTableData.Find(row => row.Languages == language)?.LanguageTitleLoc ?? "";
-
-    public void Dispose() => GameConfigHelper.Set(null);
 }
 
 /// <summary>A row of the main settings. It may fill any of three groups of columns.</summary>
@@ -170,14 +168,4 @@ public sealed class UiSettings
 {
     /// <summary>Duration of a simple hint, in seconds.</summary>
     public float HintDurationShowSeconds = 2;
-}
-
-/// <summary>The settings for objects that are created without services. The composition sets and clears them.</summary>
-public static class GameConfigHelper
-{
-    private static GameConfig? _gameConfig;
-
-    public static GameConfig GameConfig => _gameConfig ?? throw new InvalidOperationException("No game is composed");
-
-    public static void Set(GameConfig? gameConfig) => _gameConfig = gameConfig;
 }

@@ -61,8 +61,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private void BindSettings(Bindings bind)
     {
         _gameConfig.ImportTables(tables);
-        GameConfigHelper.Set(_gameConfig);
-        bind.Single(_ => _gameConfig).Eager();
+        bind.Instance(_gameConfig);
         bind.Single<UiSettings>();
     }
 
