@@ -34,7 +34,7 @@ public interface IUiOfferNotEnoughViewPresenter
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
 /// <remarks>A ticket or an advert gives part of the missing amount; gems give all of it.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
-    Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, IUiShopViewPresenter shop)
+    Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
 {
     private const string AdPlacement = "ad_rewarded_context_get_offer";
@@ -130,7 +130,7 @@ public sealed class UiItemNotEnoughPrice : UiView
 }
 
 /// <inheritdoc cref="IUiOfferNotEnoughViewPresenter"/>
-public sealed class UiOfferNotEnoughViewPresenter(IUiShopViewPresenter shop) : UiPresenter<UiOfferNotEnoughView>, IUiOfferNotEnoughViewPresenter
+public sealed class UiOfferNotEnoughViewPresenter(UiShopViewPresenter shop) : UiPresenter<UiOfferNotEnoughView>, IUiOfferNotEnoughViewPresenter
 {
     public override void Initialize()
     {

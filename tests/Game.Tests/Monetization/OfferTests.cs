@@ -88,7 +88,7 @@ public sealed class OfferTests : IDisposable
 
         Raise("Castle", 3);
         int axes = _game.Get<IInventoryItemsProvider>().GetItemCountById("Axe_Rare");
-        _game.Get<IUiShopViewPresenter>().Open();
+        _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
         _game.Press(_game.Get<UiShopView>().offerShopIconCollection.GetItems()[0].buttonBuy);
         _game.Wait(.6f);
@@ -147,7 +147,7 @@ public sealed class OfferTests : IDisposable
     {
         Raise("Castle", 3);
         var (shop, store) = (_game.Get<UiShopView>(), _game.Get<UiTestStoreView>());
-        _game.Get<IUiShopViewPresenter>().Open();
+        _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
         var card = Assert.Single(shop.offerShopIconCollection.GetItems());
         _game.Press(card.buttonBuy);

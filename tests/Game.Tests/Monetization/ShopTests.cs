@@ -108,7 +108,7 @@ public sealed class ShopTests : IDisposable
 
     private void Open()
     {
-        _game.Get<IUiShopViewPresenter>().Open();
+        _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.5f);
     }
 

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Debug.Saves;
 
 /// <summary>Exports the player's save as a copy, and continues with any copy. Nothing changes before the copy is validated and the current save is kept beside it.</summary>
 public sealed partial class SaveCopies(
-    ISaveStore store, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, GameDataConverter converter, GameDataMigration migration,
+    SaveFolder store, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, GameDataConverter converter, GameDataMigration migration,
     IAppVersionService version, IPlayerService player, IMissionsController missions, Clock clock)
 {
     /// <summary>Maximum number of replaced saves to keep. Older ones are deleted.</summary>

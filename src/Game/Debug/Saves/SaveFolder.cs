@@ -3,21 +3,8 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Storage for named copies of saves.</summary>
-public interface ISaveStore
-{
-    IReadOnlyList<string> GetNames();
-
-    string Read(string name);
-
-    /// <summary>Writes a copy, and replaces one with the same name.</summary>
-    void Write(string name, string text);
-
-    void Delete(string name);
-}
-
 /// <summary>Keeps each copy in a file beside the player's save, which can be sent to others.</summary>
-public sealed class SaveFolder(IFileStore files) : ISaveStore
+public sealed class SaveFolder(IFileStore files)
 {
     public const string FolderName = "saves";
 
@@ -33,6 +20,7 @@ public sealed class SaveFolder(IFileStore files) : ISaveStore
 
     public string Read(string name) => Encoding.UTF8.GetString(_folder.Read(name + Ending));
 
+    /// <summary>Writes a copy, and replaces one with the same name.</summary>
     public void Write(string name, string text)
     {
         if (!IsName(name))

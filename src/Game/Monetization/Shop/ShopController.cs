@@ -11,7 +11,7 @@ namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Shows the button of the shop once the feature is unlocked.</summary>
 public sealed class ShopController(
-    GameConfig config, IUiSettingsOpenViewPresenter buttons, IUiShopViewPresenter window, IFeatureUnlockController features, FeatureNews news,
+    GameConfig config, IUiSettingsOpenViewPresenter buttons, UiShopViewPresenter window, IFeatureUnlockController features, FeatureNews news,
     ISceneController scenes, SignalBus signals, Lifetime lifetime) : IInitializable
 {
     public void Initialize()

@@ -14,20 +14,9 @@ using R3;
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>The window of the shop.</summary>
-public interface IUiShopViewPresenter
-{
-    Observable<IUiPresenter> OnShow { get; }
-
-    void Open();
-
-    /// <summary>Opens the shop at the section with gems.</summary>
-    void OpenGems();
-}
-
-/// <inheritdoc cref="IUiShopViewPresenter"/>
 public sealed class UiShopViewPresenter(
     IReadOnlyList<IShopSection> sections, ShopDeals deals, IPurchaseController purchases, OfferContext offers, AssetStore assets, TweenSystem tweens, Clock clock)
-    : UiPresenter<UiShopView>, IUiShopViewPresenter
+    : UiPresenter<UiShopView>
 {
     public override void Initialize()
     {
@@ -54,6 +43,7 @@ public sealed class UiShopViewPresenter(
         SignalBus.Fire(new SignalAnalyticsCustomSend("shop_ui_open"));
     }
 
+    /// <summary>Opens the shop at the section with gems.</summary>
     public void OpenGems()
     {
         Open();

@@ -80,7 +80,7 @@ internal sealed partial class WindowsScenario
             Player.WaitUntil(() => !window.IsShow(), $"{offer.Id} to close");
         }
         Look($"offers-{language}");
-        Services.Get<IUiShopViewPresenter>().Open();
+        Services.Get<UiShopViewPresenter>().Open();
         Look($"offers-shop-{language}");
         Close(Services.Get<UiShopView>());
     }
@@ -89,9 +89,9 @@ internal sealed partial class WindowsScenario
     private void VisitTheShop(string language)
     {
         var (window, counter) = (Services.Get<UiShopView>(), Services.Get<UiTestStoreView>());
-        Services.Get<IUiShopViewPresenter>().Open();
+        Services.Get<UiShopViewPresenter>().Open();
         Look($"shop-{language}");
-        Services.Get<IUiShopViewPresenter>().OpenGems();
+        Services.Get<UiShopViewPresenter>().OpenGems();
         Player.Wait(.5f);
         Look($"shop-gems-{language}");
         Services.Get<IPurchaseController>().Purchase("pack_gem_small");
