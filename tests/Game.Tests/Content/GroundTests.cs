@@ -52,6 +52,36 @@ public sealed class GroundTests
         Assert.All(Triangles, static triangle => Assert.InRange(triangle[0].Normal.Length(), .99f, 1.01f));
     }
 
+    /// <summary>Where two triangles lie in the same place, their colours flicker.</summary>
+    [Fact]
+    public void NoTwoTrianglesOfTheGroundOverlap()
+    {
+        const float Step = .07f, Tolerance = .002f;
+        var seen = new HashSet<(int X, int Z)>();
+        foreach (var triangle in Triangles)
+        {
+            var (a, b, c) = (Flat(triangle[0]) / Step, Flat(triangle[1]) / Step, Flat(triangle[2]) / Step);
+            var (min, max) = (Vector2.Min(a, Vector2.Min(b, c)), Vector2.Max(a, Vector2.Max(b, c)));
+            for (int z = (int)MathF.Ceiling(min.Y); z <= max.Y; z++)
+            {
+                for (int x = (int)MathF.Ceiling(min.X); x <= max.X; x++)
+                {
+                    var place = new Vector2(x, z);
+                    float first = SideOf(a, b, place), second = SideOf(b, c, place), third = SideOf(c, a, place);
+                    if (MathF.Min(first, MathF.Min(second, third)) > Tolerance || MathF.Max(first, MathF.Max(second, third)) < -Tolerance)
+                        Assert.True(seen.Add((x, z)), $"Two triangles at {place * Step}");
+                }
+            }
+        }
+
+        // The distance from a line in steps, positive on its left.
+        static float SideOf(Vector2 from, Vector2 to, Vector2 place)
+        {
+            var (along, way) = (Vector2.Normalize(to - from), place - from);
+            return along.X * way.Y - along.Y * way.X;
+        }
+    }
+
     /// <summary>Otherwise each triangle of a slope would show as a flat face.</summary>
     [Fact]
     public void TrianglesOfAHillShareTheirNormals()

@@ -194,7 +194,7 @@ public sealed class TerrainPainter
             (isInside ? inside : outside).Add(to);
             from = to;
         }
-        if (!line.IsCurved || Bend(exit, entry, line) is not { } bend)
+        if (!line.IsCurved || Bend(exit, entry, line) is not { } bend || !Contains(shape, bend.Place))
             return ([.. inside], [.. outside]);
         return (Begin(bend, inside, entry), Begin(bend, outside, exit));
 
@@ -217,6 +217,23 @@ public sealed class TerrainPainter
         var along = entry.Place - exit.Place;
         float length = along.Length(), most = Sharpest * length * length, off = Math.Clamp(Measure(middle.Place, line), -most, most);
         return MathF.Abs(off) < Straight ? null : middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * (off / length) };
+    }
+
+    /// <summary>Returns whether a place lies in a convex shape. Outside of it, a bend would cover a part of the neighbouring shape, and both colours would flicker.</summary>
+    private static bool Contains(ReadOnlySpan<Spot> shape, Vector2 place)
+    {
+        float side = 0;
+        var from = shape[^1].Place;
+        foreach (var corner in shape)
+        {
+            var (along, to) = (corner.Place - from, place - from);
+            float turn = along.X * to.Y - along.Y * to.X;
+            if (turn * side < 0)
+                return false;
+            side += turn;
+            from = corner.Place;
+        }
+        return true;
     }
 
     /// <summary>Returns the spot where a line crosses the edge between two others.</summary>
