@@ -279,6 +279,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<TimerMainLevelController>();
         bind.Single<NavMeshController>().Eager();
         bind.Single<PoolController>();
+        bind.Single<FirstView>();
+        bind.Single<GamePause>();
         bind.Single<LevelOpening>();
         bind.Single<LevelStart>();
         bind.Single<SceneResourceController>();

@@ -42,6 +42,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     {
         bind.Single<Analytics.Analytics>().ToItself().Eager();
         bind.Single<ApplicationState>();
+        bind.Single<LevelTransition>();
         bind.Single<SceneController>();
         bind.Single<SoundController>();
         bind.Single<AnalyticsController>();

@@ -5,9 +5,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
@@ -50,17 +47,14 @@ public interface ISceneController
 
 /// <inheritdoc cref="ISceneController"/>
 public sealed class SceneController(
-    SignalBus signals,
     GameConfig config,
-    UiLoadingView loadingView,
-    UiLoadingClouds clouds,
+    LevelTransition transition,
     Levels levels,
     AssetStore assets,
     TweenSystem tweens,
-    PlayerNotices notices,
     Clock clock,
     Lifetime lifetime,
-    Log log) : ISceneController, IReset, IInitializable
+    Log log) : ISceneController, IReset
 {
     /// <summary>Nothing is drawn while a level is built. The window may run six steps before it draws the clouds, so the change waits for seven.</summary>
     private const float CoverDelay = 7 * Clock.StepLength;
@@ -83,8 +77,6 @@ public sealed class SceneController(
     public bool IsTravelLevel => SceneNames.IsTravel(levels.Active);
 
     public bool IsMainLevel => SceneNames.IsHome(levels.Active);
-
-    public void Initialize() => levels.Failed.Subscribe(TellFailed).TiedTo(lifetime);
 
     public void Restart() => LoadGameLevel();
 
@@ -112,12 +104,7 @@ public sealed class SceneController(
         _next = name;
         if (isOnTheWay)
             return;
-        float wait = CoverDelay;
-        if (IsMainLevel || IsTravelLevel)
-            wait += clouds.Close();
-        else
-            loadingView.Show(true);
-        tweens.RealDelay(wait, Arrive).TiedTo(lifetime);
+        tweens.RealDelay(CoverDelay + transition.Close(IsMainLevel || IsTravelLevel), Arrive).TiedTo(lifetime);
     }
 
     public IReadOnlyList<string> GetSceneOrder() => config.GetIslandsTableData().SceneOrder;
@@ -133,7 +120,7 @@ public sealed class SceneController(
     private void Travel(string name)
     {
         LoadLevel(name);
-        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionStart));
+        transition.PlayStart();
     }
 
     private void Arrive()
@@ -141,13 +128,5 @@ public sealed class SceneController(
         log.Info($"<color=cyan>[LoadingTimeMonitor]</color> start SceneActivation {_next} : {clock.Realtime} : {clock.Frame}");
         levels.Load(_next!);
         _next = null;
-    }
-
-    private void TellFailed(string name)
-    {
-        notices.Show(levels.Active == name ? "notice_failed" : "notice_no_way");
-        loadingView.Show(false);
-        if (clouds.Object.IsActive)
-            clouds.Open();
     }
 }

@@ -1,0 +1,19 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Ecs;
+using R3;
+
+namespace Keepshore.Game.Shell.Scenes;
+
+/// <summary>Stops the systems and the game time while the game is paused.</summary>
+public sealed class GamePause(SignalBus signals, IBootstrap bootstrap, Clock clock, Lifetime lifetime) : IInitializable
+{
+    public void Initialize() => signals.GetStream<SignalGamePause>().Subscribe(signal => Pause(signal.Pause)).TiedTo(lifetime);
+
+    private void Pause(bool value)
+    {
+        bootstrap.Pause(value);
+        clock.Scale = value ? 0 : 1;
+    }
+}

@@ -1,0 +1,52 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Shell.Scenes;
+
+/// <summary>
+/// Covers the change from one scene to the next: with the loading view when the program starts, with clouds between two levels. If the next
+/// scene does not open, it uncovers the current one and tells the player.
+/// </summary>
+public sealed class LevelTransition(
+    SignalBus signals, GameConfig config, UiLoadingView loadingView, UiLoadingClouds clouds, Levels levels, PlayerNotices notices, Lifetime lifetime) : IInitializable
+{
+    public void Initialize() => levels.Failed.Subscribe(Fail).TiedTo(lifetime);
+
+    /// <returns>The time until everything is covered, in seconds.</returns>
+    public float Close(bool isInLevel)
+    {
+        if (isInLevel)
+            return clouds.Close();
+        loadingView.Show(true);
+        return 0;
+    }
+
+    /// <returns>Whether clouds have opened over the level.</returns>
+    public bool Open()
+    {
+        if (loadingView.Object.IsActive)
+        {
+            loadingView.Show(false);
+            return false;
+        }
+        if (!clouds.Object.IsActive)
+            return false;
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionEnd));
+        clouds.Open();
+        return true;
+    }
+
+    public void PlayStart() => signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionStart));
+
+    private void Fail(string name)
+    {
+        notices.Show(levels.Active == name ? "notice_failed" : "notice_no_way");
+        loadingView.Show(false);
+        if (clouds.Object.IsActive)
+            clouds.Open();
+    }
+}
