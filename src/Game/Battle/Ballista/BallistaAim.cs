@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
@@ -9,8 +10,8 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Lets the player aim: he steers the ring within the island's boxes, and every target in range is highlighted.</summary>
-public sealed class BallistaAim(ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Clock clock, Scene scene)
+/// <summary>Lets the player aim: instead of the hero he steers the ring, within the island's boxes, and every target in range is highlighted.</summary>
+public sealed class BallistaAim(ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control, Clock clock, Scene scene)
 {
     /// <summary>Distance from the target to the point that the camera looks at, in metres; at most half of the way to the ballista.</summary>
     private const float SightDistance = 13;
@@ -26,8 +27,11 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
     private IReadOnlyList<OcBuildingTarget> Walls => targets.GetEnemyTarget(isEnemy: true);
 
     /// <summary>Starts at the target point of the open island. If there is none, the ring stays where it was.</summary>
-    public void Begin(OcBallista ballista)
+    /// <param name="run">The player controls the hero again when it ends.</param>
+    public void Begin(OcBallista ballista, Lifetime run)
     {
+        control.Take(Controls.Movement | Controls.Camera).TiedTo(run);
+        ballista.SetManned(true);
         (_ballista, _ground) = (ballista, scene.Find<Ground>());
         var island = buildings.GetActiveOpenIsland();
         _boxes = island?.BallistaTargetIndicatorMoveZones ?? [];
@@ -47,7 +51,12 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
         Highlight(indicator.Transform.Position, shot.SplashRange);
     }
 
-    public void End() => Highlight(default, reach: 0);
+    public void End()
+    {
+        Highlight(default, reach: 0);
+        if (!_ballista.IsGone)
+            _ballista.SetManned(false);
+    }
 
     private void MoveTo(Vector3 place)
     {

@@ -12,7 +12,7 @@ using Keepshore.Game.Shell.Utilities;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>Shows over each used ballista the time until the next free run, and the price of one until then.</summary>
-public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, BallistaAddedReactiveSystem ballistas, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
+public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, BallistaCooldowns cooldowns, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();
 
@@ -27,7 +27,7 @@ public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, Ballista
         {
             var ballista = entity.Ballista.Data;
             if (ballista.CanvasInfo.Object.IsActiveInScene)
-                Show(ballista.CanvasInfo, ballistas.GetCooldown(ballista));
+                Show(ballista.CanvasInfo, cooldowns.GetLeft(ballista));
         }
     }
 

@@ -7,7 +7,7 @@ using R3;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>Makes raiders near a hit of the ballista run apart, so that the next bolt hits fewer of them.</summary>
-public sealed class RaiderScatter(BallistaRun run, ICharactersController characters, CharactersHelper helper, Lifetime lifetime) : IInitializable
+public sealed class RaiderScatter(BallistaShots shots, ICharactersController characters, CharactersHelper helper, Lifetime lifetime) : IInitializable
 {
     /// <summary>Maximum distance from the hit at which raiders react, in metres.</summary>
     private const float Reach = 8;
@@ -15,7 +15,7 @@ public sealed class RaiderScatter(BallistaRun run, ICharactersController charact
     /// <summary>Distance that they run, in metres.</summary>
     private const float Run = 4.5f;
 
-    public void Initialize() => run.OnHit.Subscribe(Scatter).TiedTo(lifetime);
+    public void Initialize() => shots.OnHit.Subscribe(Scatter).TiedTo(lifetime);
 
     private void Scatter(Vector3 hit)
     {

@@ -172,7 +172,9 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ArrowPool>();
         bind.Single<BattleController>();
         bind.Single<BallistaService>();
+        bind.Single<BallistaCooldowns>();
         bind.Single<BallistaAim>();
+        bind.Single<BallistaShots>();
         bind.Single<BallistaRun>();
         bind.Single<RaiderScatter>();
         bind.Single<BuffService>();

@@ -1,0 +1,42 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Data.Records;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>Knows when each ballista can be manned for free again, and keeps it in the save.</summary>
+public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Clock clock) : ISetLoadedData
+{
+    private LevelVo _save = new();
+
+    private Dictionary<string, DateTime> LastUsedTimes => _save.BallistasLastUsedTime ??= [];
+
+    private TimeSpan Cooldown => TimeSpan.FromSeconds(config.ballistaCooldown);
+
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
+
+    /// <summary>Returns the time until the next free run, or zero if one is available now.</summary>
+    public TimeSpan GetLeft(OcBallista ballista)
+    {
+        if (!LastUsedTimes.TryGetValue(ballista.Building.Guid, out var lastUsed))
+            return TimeSpan.Zero;
+        var left = lastUsed + Cooldown - clock.UtcNow;
+        // If the clock was set back, the ballista must not stay locked for days.
+        return left > TimeSpan.Zero && left <= Cooldown ? left : TimeSpan.Zero;
+    }
+
+    public void Begin(OcBallista ballista)
+    {
+        LastUsedTimes[ballista.Building.Guid] = clock.UtcNow;
+        signals.Fire(new SignalSaveGame());
+    }
+
+    /// <summary>Makes the next run free.</summary>
+    public void End(OcBallista ballista)
+    {
+        LastUsedTimes.Remove(ballista.Building.Guid);
+        signals.Fire(new SignalSaveGame());
+    }
+}

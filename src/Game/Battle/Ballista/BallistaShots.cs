@@ -1,0 +1,120 @@
+using System.Numerics;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Pools;
+using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals;
+using R3;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>Loads and fires the bolts of one run, and shows in the panel how many are left. The first one is loaded once the player has read the aiming help.</summary>
+public sealed class BallistaShots(
+    SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, Clock clock, Scene scene, IUiBallistaViewPresenter? window = null, IUiJoystickTutorialViewPresenter? help = null)
+{
+    /// <summary>Seconds from a shot until its bolt is certainly in the air.</summary>
+    private const float LaunchTime = 1;
+
+    private readonly Subject<Vector3> _onHit = new();
+    private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
+    private OcBallista _ballista = null!;
+    private Lifetime _run = new();
+    private BallistaTargetIndicator? _goal;
+    private int _left;
+
+    /// <summary>Game time of the last shot; null before the first one.</summary>
+    private double? _last;
+    private bool _isLoaded;
+
+    /// <summary>Emits the place of each hit.</summary>
+    public Observable<Vector3> OnHit => _onHit;
+
+    public bool HasBegun => _last is not null;
+
+    /// <summary>Whether no shot is left and no bolt is in the air.</summary>
+    public bool AreOver => _left == 0 && _bolts.Count == 0 && clock.Time > _last + LaunchTime;
+
+    /// <param name="run">Ends with the run.</param>
+    /// <param name="leave">Called when the player wants to leave the ballista.</param>
+    public void Begin(OcBallista ballista, Lifetime run, Action leave)
+    {
+        (_ballista, _run, _goal, _left, _last, _isLoaded) = (ballista, run, null, ballista.BulletCount, null, false);
+        ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
+        window?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
+        window?.OnLeave.Subscribe(_ => leave()).TiedTo(run);
+        window?.ShowPanel(_left);
+        if (help is not null)
+            help.ActivateScreenHelp(Load, "hint_aim");
+        else
+            Load();
+    }
+
+    /// <summary>Shows the button to shoot while the ballista is loaded and the player is not steering.</summary>
+    public void ShowButton(bool isSteered)
+    {
+        if (_isLoaded)
+            window?.ShowAttackButton(!isSteered);
+    }
+
+    /// <summary>Gives up the shots that are left. Bolts in the air still hit.</summary>
+    public void GiveUp()
+    {
+        (_left, _isLoaded) = (0, false);
+        window?.ShowAttackButton(false);
+    }
+
+    public void End()
+    {
+        (_left, _isLoaded) = (0, false);
+        window?.HidePanel();
+        help?.EndScreenHelp();
+    }
+
+    private void Load()
+    {
+        // The aiming help may close only after the run has ended.
+        if (_left == 0)
+            return;
+        _isLoaded = true;
+        window?.ActivateAttackButton(true);
+    }
+
+    private void Shoot()
+    {
+        if (!_isLoaded)
+            return;
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
+        signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
+        _ballista.Building.LevelView!.SetAnimationTrigger("attack");
+        _goal = pool.Spawn(_ballista.Goal, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
+        (_goal.Transform.Position, _goal.Transform.LocalScale) = (_ballista.TargetIndicator.Transform.Position, _ballista.TargetIndicator.Transform.LocalScale);
+        window?.RemoveFromBulletStorage(_left);
+        window?.ActivateAttackButton(false);
+        (_left, _isLoaded, _last) = (_left - 1, false, clock.Time);
+        if (_left > 0)
+            tweens.RealDelay(_ballista.AttackButtonReActivateDuration, Load).TiedTo(_run);
+        else
+            window?.ShowAttackButton(false);
+    }
+
+    private void Release()
+    {
+        if (_goal is not { IsGone: false } goal)
+            return;
+        _goal = null;
+        var ballista = _ballista;
+        ballista.Weapon!.Attack(ballista.Building, goal, ballista.Damage, hit =>
+        {
+            signals.Fire(new SignalPlayFeedback(ballista.FeedbackBulletHit));
+            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
+            signals.Fire(new SignalShowMultiplyDamageIndicator(hit, goal.Transform.Position));
+            _onHit.OnNext(goal.Transform.Position);
+            // The other bolts of this shot still fly to the ring, so it is only hidden.
+            goal.Object.IsActive = false;
+        }, null);
+    }
+}
