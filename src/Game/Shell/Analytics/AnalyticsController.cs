@@ -63,6 +63,17 @@ public sealed class AnalyticsController(
 
 public readonly record struct SignalAnalyticsCustomSend(string EventName, IReadOnlyDictionary<string, object>? EventData = null);
 
+internal static class AnalyticsSignals
+{
+    public static void SendAnalytics(this SignalBus signals, string name, params ReadOnlySpan<(string Key, object Value)> parameters)
+    {
+        var values = new Dictionary<string, object>();
+        foreach (var (key, value) in parameters)
+            values[key] = value;
+        signals.Fire(new SignalAnalyticsCustomSend(name, values));
+    }
+}
+
 /// <summary>An event for the publisher. Reading a parameter that is missing or has another type throws.</summary>
 internal sealed record SentEvent(string Key, IReadOnlyDictionary<string, object>? Parameters, int LevelNumber)
 {

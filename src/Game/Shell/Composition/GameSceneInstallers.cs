@@ -188,7 +188,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleStart>();
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
-        bind.Single<BattleAnalytics>();
+        bind.Single<LevelStopwatch>();
+        bind.Single<LevelAnalytics>();
         bind.Single<RepairIndicators>();
         bind.Single<HealthBars>();
         bind.Single<RisingNumbers>();
@@ -276,6 +277,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<StoryPosition>();
         bind.Single<MissionRun>();
         bind.Single<MissionsController>();
+        bind.Single<ProgressReport>();
+        bind.Single<MissionAnalytics>();
 
         // Shell
         bind.Single<TimerMainLevelController>();

@@ -1,0 +1,44 @@
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data;
+using Keepshore.Game.Inventory;
+using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Shell.Scenes;
+using Newtonsoft.Json;
+
+namespace Keepshore.Game.Progression.Missions;
+
+/// <summary>Describes for the analytics how far the town and the hero have developed when a mission ends.</summary>
+public sealed class ProgressReport(
+    IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, IPlayerService players, IInventoryItemsProvider inventory, ISkinsController skins)
+{
+    /// <summary>Buildings whose levels show how far the town has developed.</summary>
+    private static readonly string[] Landmarks = ["Castle", "BuildingTradeTent", "BuildingWoodcutter", "BuildingSquad1", "BuildingSquad2", "BuildingSquad3", "BuildingBallista"];
+
+    public string Write()
+    {
+        var values = new Dictionary<string, object>();
+        foreach (string id in Landmarks)
+        {
+            if (buildings.GetBuildingViewById(id) is { } building)
+                values[id] = building.Level;
+        }
+        foreach (var (name, track) in ((string, EUpgradeSequenceType)[])
+            [("player_attack_lvl", EUpgradeSequenceType.Damage), ("player_health_lvl", EUpgradeSequenceType.Health), ("player_axepower_lvl", EUpgradeSequenceType.ObjectsDamage)])
+            values[name] = characters.PlayerMain?.GetUpgradeLevelByType(track) ?? 0;
+        values["general_lvl"] = players.Player.Level.CurrentValue;
+        if (data.CurrentGameData.MissionAnalyticsData is { } counts)
+        {
+            values["death_count"] = counts.DeathCount;
+            values["hero_death_count"] = counts.HeroDeathCount;
+            values["castle_count"] = counts.CastleCount;
+            values["castle_win"] = scenes.CurrentLevelIndex;
+            values["buildings"] = counts.BuildingsBuilds ?? [];
+            values["upgrades"] = counts.BuildingsUpgrade ?? [];
+        }
+        values["equipped_items"] = inventory.GetEquipItemsForAnalytics();
+        values["skin"] = skins.GetCurrentSkinId();
+        return JsonConvert.SerializeObject(values);
+    }
+}
