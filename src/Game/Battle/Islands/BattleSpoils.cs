@@ -1,12 +1,9 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -39,12 +36,9 @@ public interface IBattleSpoils
 
 /// <inheritdoc cref="IBattleSpoils"/>
 public sealed class BattleSpoils(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data,
-    ICurrencyController purse, IInventoryItemsProvider inventory, ILootCollectionsProvider lootCollections, IPlayerService players, IMissionsController missions,
-    Lifetime lifetime) : IBattleSpoils, IInitializable
+    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IslandRewards rewards, IGameDataController data, ICurrencyController purse,
+    IInventoryItemsProvider inventory, StoryPosition story, Lifetime lifetime) : IBattleSpoils, IInitializable
 {
-    private const string GetResources = "Get_X_ResOfType_Y";
-
     private List<CurrencyAmount> _reward = [];
     private List<CurrencyAmount> _lootCurrencies = [];
     private List<KeyValuePair<string, int>> _lootItems = [];
@@ -72,7 +66,7 @@ public sealed class BattleSpoils(
         return
         [
             .. _reward.Select(amount => new CurrencyAmount(amount.Currency, CurrencyAmount.Sum(amount.Amount, collected.GetValueOrDefault(amount.Id)))),
-            .. collected.Where(amount => !_reward.Exists(other => other.Id == amount.Key)).Select(amount => new CurrencyAmount(config.GetCurrencyData(amount.Key), amount.Value)),
+            .. collected.Where(amount => !_reward.Exists(other => other.Id == amount.Key)).Select(amount => purse.Some(amount.Key, amount.Value)),
         ];
     }
 
@@ -93,8 +87,7 @@ public sealed class BattleSpoils(
             purse.AddCurrency(amount);
         foreach (var owed in _reward.Concat(_lootCurrencies))
             purse.Forget(owed);
-        if (IsAskedForResources())
-            data.CurrentGameData.LastRewardCurrenciesInBattleForMissions = taken;
+        story.KeepBattleRewards(taken);
         signals.Fire(new SignalSaveGame());
     }
 
@@ -103,8 +96,7 @@ public sealed class BattleSpoils(
         var save = data.CurrentGameData;
         save.MissionBattleWinCount++;
         Settle();
-        if (config.GetIslandsTableData().GetSchemeByIndex(LevelIndex) is { RewardLootCollection: { Length: > 0 } loot })
-            lootCollections.GetRewardsFromLootCollection(loot, out _lootItems, out _lootCurrencies);
+        (_lootItems, _lootCurrencies) = rewards.DrawLoot(LevelIndex);
         _lootCurrencies.ForEach(purse.Owe);
         inventory.ApplyRewards(_lootItems, null);
         // After the last island, the first one is next.
@@ -123,14 +115,8 @@ public sealed class BattleSpoils(
     {
         (LevelIndex, StarsCount, _isOwed) = (scenes.CurrentLevelIndex, progress.GetCurrentStarsCount(), true);
         (data.CurrentGameData.CompleteLevelStarsCount ??= [])[LevelIndex] = StarsCount;
-        _reward = config.GetIslandsTableData().GetRewardByStarsCount(LevelIndex, StarsCount);
-        _reward.RemoveAll(amount => amount.Currency!.isBallistaXp || amount.Currency.isXp && players.Player.Level.CurrentValue >= config.playerMaxLevel);
+        _reward = rewards.GetReward(LevelIndex, StarsCount);
         _reward.ForEach(purse.Owe);
         signals.Fire(new SignalSaveGame());
     }
-
-    /// <summary>Whether the current mission asks for resources and its reward has not been earned yet.</summary>
-    private bool IsAskedForResources()
-        => data.CurrentGameData is { HasMissionActiveReward: false, MissionIndex: var index }
-            && missions.HasMissionData(config.GetMissionsData().MissionsDatas, index, out var mission) && mission.MissionType == GetResources;
 }

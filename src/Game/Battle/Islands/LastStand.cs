@@ -1,12 +1,8 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
-using Keepshore.Game.Data.Config;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -20,25 +16,14 @@ namespace Keepshore.Game.Battle.Islands;
 /// down the remaining buildings alone.
 /// </summary>
 public sealed class LastStand(
-    SignalBus signals, GameConfig config, ISceneController scenes, IBattleController battle, ICharactersController characters, ISquadsController squads, IBuildingsProvider buildings,
-    Control control, TweenSystem tweens, Lifetime lifetime, UiRecruitsRewardPresenter? recruits = null) : IInitializable, ITickable
+    SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, ISquadsController squads, LastRecruits recruits, LastStandTime time, Control control,
+    Lifetime lifetime) : IInitializable, ITickable
 {
-    /// <summary>Seconds by which each fallen raider shortens the next countdown.</summary>
-    private const float TimePenalty = 2;
-
-    private readonly Subject<float> _onChange = new();
-    private Tween _countdown;
-
-    /// <summary>Duration of the next countdown, and of the one after the latest fallen raider, in seconds.</summary>
-    private float _next = config.defeatTravelDelayTime, _nextAfterRaider = config.defeatTravelDelayTime;
     private bool _isDue;
     private bool _wasKnockedOut;
     private int _enemies;
 
-    /// <summary>Emits the remaining seconds when the countdown starts, and 0 when it stops.</summary>
-    public Observable<float> OnChange => _onChange;
-
-    public bool IsRunning => _countdown.IsRunning;
+    public bool IsRunning => time.IsRunning;
 
     private bool HasEnemies => characters.Enemies.Count > 0;
 
@@ -50,9 +35,9 @@ public sealed class LastStand(
     {
         if (!scenes.IsTravelLevel)
             return;
-        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => _next = _nextAfterRaider = config.defeatTravelDelayTime).TiedTo(lifetime);
+        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => time.Reset()).TiedTo(lifetime);
         signals.GetStream<SignalPlayersSoldiersOver>().AsUnitObservable().Merge(squads.OnBattleBegin)
-            .Where(_ => !IsRunning && recruits?.IsShow() != true).Subscribe(_ => _isDue = true).TiedTo(lifetime);
+            .Where(_ => !IsRunning && !recruits.IsOffered).Subscribe(_ => _isDue = true).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Subscribe(signal =>
         {
             if (signal.IsWin)
@@ -69,7 +54,8 @@ public sealed class LastStand(
         if (IsRunning && hasFallen)
         {
             Stop();
-            (_isDue, _next) = (true, _nextAfterRaider -= TimePenalty);
+            time.Shorten();
+            _isDue = true;
         }
         else if (IsRunning && HasSoldiers)
         {
@@ -84,10 +70,8 @@ public sealed class LastStand(
         if (battle.Outcome != BattleOutcome.Open || !HasEnemies || !IsHeroFree)
             return;
         _isDue = false;
-        if (HasSoldiers)
-            return;
-        _countdown = tweens.RealDelay(_next, End).TiedTo(lifetime);
-        _onChange.OnNext(_next);
+        if (!HasSoldiers)
+            time.Start(End);
     }
 
     private void HandleHeroDeath()
@@ -99,37 +83,24 @@ public sealed class LastStand(
         }
         Stop();
         _isDue = _wasKnockedOut = true;
-        _next = config.defeatTravelDelayTime;
+        time.Refill();
     }
 
     private void Stop()
     {
         _isDue = false;
-        _countdown.Kill();
-        _onChange.OnNext(0);
+        time.Stop();
     }
 
     private void End()
     {
         Stop();
-        var inn = buildings.GetHireRecruit();
         // Recruits or other soldiers may have arrived.
-        if (inn is { HireRecruits.Data.HasHiredRecruits: true } || HasSoldiers)
+        if (recruits.AreHired || HasSoldiers)
             return;
         if (characters.PlayerMain is { IsDeath: false } && !control.IsFree(Controls.Movement))
             _isDue = true;
-        else if (inn is { HireRecruits.Data.CanBeHired: true } && recruits is not null)
-            Offer(recruits, inn);
-        else
+        else if (!recruits.Offer())
             battle.Lose();
-    }
-
-    /// <summary>Offers recruits at the hero's starting point, where they wait. A dead hero returns there anyway.</summary>
-    private void Offer(UiRecruitsRewardPresenter offer, GameEntity inn)
-    {
-        if (characters.PlayerMain is { IsDeath: false })
-            characters.RespawnMainCharacter();
-        offer.OpenAfterDefeat(inn);
-        offer.OnCloseWithOutReward.TakeUntil(offer.OnReward).Take(1).Subscribe(_ => battle.Lose()).TiedTo(lifetime);
     }
 }

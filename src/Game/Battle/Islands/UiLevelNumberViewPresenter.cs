@@ -8,7 +8,7 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>Shows the number of the island and the stars during a battle, and the countdown while the hero has no soldiers.</summary>
-public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, LastStand lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
+public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgressBattleController progress, LastStandTime lastStand, TweenSystem tweens) : UiPresenter<UiLevelNumberView>
 {
     private Tween _beat;
     private Tween _defeatTimerTween;

@@ -14,6 +14,8 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public sealed class StoryPosition(IGameDataController data, GameConfig config, ICurrencyController purse, Claims claims, SignalBus signals)
 {
+    private const string GetResources = "Get_X_ResOfType_Y";
+
     public int Index => Save.MissionIndex;
 
     public int MaxIndex => Rows.Count - 1;
@@ -67,6 +69,13 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
             Save.LastRewardCurrenciesInBattleForMissions?.Clear();
         }
         return Save.MissionProgress!.Progress;
+    }
+
+    /// <summary>Remembers what a battle brought, if the current mission asks for resources.</summary>
+    public void KeepBattleRewards(Dictionary<string, long> rewards)
+    {
+        if (!IsAtReward && Row is { MissionType: GetResources })
+            Save.LastRewardCurrenciesInBattleForMissions = rewards;
     }
 
     /// <summary>Adds to a mission what the player brought home from islands since the last call.</summary>

@@ -180,7 +180,10 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuffService>();
         bind.Single<IncreaseObjectDamageBuff>();
         bind.Single<ProgressBattleController>();
+        bind.Single<IslandRewards>();
         bind.Single<BattleSpoils>();
+        bind.Single<LastRecruits>();
+        bind.Single<LastStandTime>();
         bind.Single<LastStand>();
         bind.Single<HeroReturn>();
         bind.Single<KeepGuard>();

@@ -1,0 +1,27 @@
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Rewards;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>Determines what an island gives: the reward for its stars, and the loot in its keep.</summary>
+public sealed class IslandRewards(GameConfig config, ILootCollectionsProvider lootCollections, IPlayerService players)
+{
+    /// <summary>Returns the reward for the stars, without experience that the player can no longer use.</summary>
+    public List<CurrencyAmount> GetReward(int level, int stars)
+    {
+        var reward = config.GetIslandsTableData().GetRewardByStarsCount(level, stars);
+        reward.RemoveAll(amount => amount.Currency!.isBallistaXp || amount.Currency.isXp && players.Player.Level.CurrentValue >= config.playerMaxLevel);
+        return reward;
+    }
+
+    /// <summary>Draws what lies in the keep.</summary>
+    public (List<KeyValuePair<string, int>> Items, List<CurrencyAmount> Currencies) DrawLoot(int level)
+    {
+        if (config.GetIslandsTableData().GetSchemeByIndex(level) is not { RewardLootCollection: { Length: > 0 } id })
+            return ([], []);
+        lootCollections.GetRewardsFromLootCollection(id, out var items, out var currencies);
+        return (items, currencies);
+    }
+}
