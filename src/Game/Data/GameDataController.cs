@@ -1,11 +1,6 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -48,28 +43,18 @@ public interface IGameDataController
 
 /// <inheritdoc cref="IGameDataController"/>
 public sealed class GameDataController(
-    SignalBus signals,
     IGameDataLoadController loaded,
+    SaveWriter writer,
     Lazy<IReadOnlyList<IReset>> resets,
     Lazy<IReadOnlyList<ISetLoadedData>> dataSetters,
-    IGameDataDao dao,
     ISceneController scenes,
-    IApplicationState state,
     IBalanceMigrationService balanceMigrations,
-    Preferences preferences,
     PlayerNotices notices,
-    Clock clock,
-    Lifetime lifetime,
-    Log log) : IGameDataController, IInitializable, ILateTickable, IPendingWrites
+    Log log) : IGameDataController
 {
-    /// <summary>Delay after the first request, in frames, so that many requests cause only one write.</summary>
-    private const int FrameCountSaveDelta = 60;
-
     private readonly Subject<Unit> _onReset = new();
     private readonly Subject<LoadedData> _onSetLoadedData = new();
     private LoadedData? _gameData;
-    private int? _firstRequestFrame;
-    private bool _isBlockSave;
 
     public GameDataVo CurrentGameData => loaded.CurrentGameData.GameDataVo;
 
@@ -79,42 +64,13 @@ public sealed class GameDataController(
 
     public bool IsDefaultData => loaded.CurrentGameData.IsDefaultData;
 
-    public void Initialize()
-    {
-        signals.GetStream<SignalSaveGame>().Subscribe(_ => Save()).TiedTo(lifetime);
-        state.OnPause.Subscribe(isPaused => _isBlockSave = isPaused).TiedTo(lifetime);
-        state.OnQuit.Subscribe(_ => _isBlockSave = true).TiedTo(lifetime);
-    }
-
-    public GameDataVo GetCurrentGameDataForSaveOnly()
-    {
-        var document = CurrentGameData;
-        document.UtcTime = clock.UtcNow;
-        document.LastLevelIndex = scenes.CurrentLevelIndex;
-        return document;
-    }
+    public GameDataVo GetCurrentGameDataForSaveOnly() => loaded.GetStampedGameData();
 
     public void LoadLocalData(Action<bool>? result) => loaded.LoadLocalData(result);
 
-    public void Save() => _firstRequestFrame ??= clock.Frame;
+    public void Save() => writer.Request();
 
-    public void LateTick()
-    {
-        if (_isBlockSave)
-            return;
-        if (!dao.IsSaveInProgress && clock.Frame - _firstRequestFrame > FrameCountSaveDelta)
-            BeginSave();
-        if (dao.IsSaveInProgress && !dao.IsBusy)
-            EndSave();
-    }
-
-    public void WritePending()
-    {
-        if (_firstRequestFrame is not null || dao.IsSaveInProgress)
-            SaveNow();
-    }
-
-    public bool SaveNow() => BeginSave() && EndSave();
+    public bool SaveNow() => writer.WriteNow();
 
     public void Reset()
     {
@@ -145,25 +101,6 @@ public sealed class GameDataController(
 
     public NoAdsOfferVo GetNoAdsOffer() => GetCurrentGameDataForSaveOnly().NoAdsOffer;
 
-    private bool BeginSave()
-    {
-        if (loaded.IsWritingBlocked)
-            return false;
-        _firstRequestFrame = null;
-        // Times in the save refer to the play clock in the preferences, which must not be older than the save after a crash.
-        preferences.BeginSave();
-        return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? GetCurrentGameDataForSaveOnly()) || RetryLater();
-    }
-
-    private bool EndSave() => dao.EndSave() ? loaded.NextGameData is null : RetryLater();
-
-    private bool RetryLater()
-    {
-        _firstRequestFrame = clock.Frame;
-        notices.Show("notice_save_pending");
-        return false;
-    }
-
     private static void CheckNullData(GameDataVo data)
     {
         data.UnitsUpgrades ??= [];
@@ -192,6 +129,3 @@ public sealed class GameDataController(
         balanceMigrations.Migrate(document, data.IsDefaultData);
     }
 }
-
-/// <summary>Requests a write of the save document.</summary>
-public readonly record struct SignalSaveGame;

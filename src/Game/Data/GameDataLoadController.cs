@@ -1,13 +1,10 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui;
 using R3;
 
 namespace Keepshore.Game.Data;
@@ -25,6 +22,9 @@ public interface IGameDataLoadController
 
     void LoadLocalData(Action<bool>? result);
 
+    /// <summary>Returns the current document with the current time and level, ready to be written.</summary>
+    GameDataVo GetStampedGameData();
+
     /// <summary>Deletes the player's progress.</summary>
     void Reset();
 
@@ -34,12 +34,10 @@ public interface IGameDataLoadController
 
 /// <inheritdoc cref="IGameDataLoadController"/>
 public sealed class GameDataLoadController(
+    SaveReader reader,
     IGameDataDao dao,
     GameDataConverter converter,
     ISceneController scenes,
-    IDataMigrationService migrations,
-    Preferences preferences,
-    PlayerNotices notices,
     Levels levels,
     Clock clock,
     Lifetime lifetime,
@@ -55,17 +53,17 @@ public sealed class GameDataLoadController(
 
     public void LoadLocalData(Action<bool>? result)
     {
-        migrations.Migrate();
-        bool isKept = dao.Exists();
-        var document = isKept ? dao.Load() : null;
-        if (isKept && document is null)
-            notices.Show("notice_save_lost");
-        else if (dao.KeptAside.Count > 0)
-            notices.Show("notice_save_backup");
-        if (preferences.IsDamaged)
-            notices.Show("notice_settings_lost");
+        var document = reader.Read();
         SetGameData(document ?? GetDefaultData(), document is null);
         result?.Invoke(true);
+    }
+
+    public GameDataVo GetStampedGameData()
+    {
+        var document = CurrentGameData.GameDataVo;
+        document.UtcTime = clock.UtcNow;
+        document.LastLevelIndex = scenes.CurrentLevelIndex;
+        return document;
     }
 
     public void Reset() => NextGameData = new LoadedData(GetDefaultData(), true);

@@ -71,6 +71,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         {
             log.Info($"[{nameof(GameSceneInstallers)}] skip InstallBindings");
             bind.Single<DataLoadController>();
+            bind.Single<SaveWriter>();
             bind.Single<GameDataController>();
             return;
         }
@@ -226,6 +227,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ArmyMarch>();
 
         // Data
+        bind.Single<SaveWriter>();
         bind.Single<GameDataController>();
         bind.Single<GameStateVoHolder>().ToInterfaces();
 

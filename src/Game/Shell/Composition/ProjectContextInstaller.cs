@@ -46,6 +46,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<SceneController>();
         bind.Single<SoundController>();
         bind.Single<AnalyticsController>();
+        bind.Single<SaveReader>();
         bind.Single<GameDataLoadController>().Eager();
         bind.Single<RemoteConfigController>();
         bind.Single<SupportPage>();

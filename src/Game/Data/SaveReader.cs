@@ -1,0 +1,26 @@
+using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Migrations;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Data;
+
+/// <summary>Reads the save when the program starts, and tells the player if something of it is lost.</summary>
+public sealed class SaveReader(IGameDataDao dao, IDataMigrationService migrations, Preferences preferences, PlayerNotices notices)
+{
+    /// <returns>Null in a new game, and if no readable save is left.</returns>
+    public GameDataVo? Read()
+    {
+        migrations.Migrate();
+        bool isKept = dao.Exists();
+        var document = isKept ? dao.Load() : null;
+        if (isKept && document is null)
+            notices.Show("notice_save_lost");
+        else if (dao.KeptAside.Count > 0)
+            notices.Show("notice_save_backup");
+        if (preferences.IsDamaged)
+            notices.Show("notice_settings_lost");
+        return document;
+    }
+}

@@ -1,0 +1,73 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Data.Save;
+using Keepshore.Game.Shell;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Data;
+
+/// <summary>Decides when the save document is written, and tries again when the disk refuses it.</summary>
+public sealed class SaveWriter(
+    SignalBus signals, IGameDataLoadController loaded, IGameDataDao dao, IApplicationState state, Preferences preferences, PlayerNotices notices, Clock clock, Lifetime lifetime)
+    : IInitializable, ILateTickable, IPendingWrites
+{
+    /// <summary>Delay after the first request, in frames, so that many requests cause only one write.</summary>
+    private const int FrameCountSaveDelta = 60;
+
+    private int? _firstRequestFrame;
+    private bool _isBlocked;
+
+    public void Initialize()
+    {
+        signals.GetStream<SignalSaveGame>().Subscribe(_ => Request()).TiedTo(lifetime);
+        state.OnPause.Subscribe(isPaused => _isBlocked = isPaused).TiedTo(lifetime);
+        state.OnQuit.Subscribe(_ => _isBlocked = true).TiedTo(lifetime);
+    }
+
+    /// <inheritdoc cref="IGameDataController.Save"/>
+    public void Request() => _firstRequestFrame ??= clock.Frame;
+
+    public void LateTick()
+    {
+        if (_isBlocked)
+            return;
+        if (!dao.IsSaveInProgress && clock.Frame - _firstRequestFrame > FrameCountSaveDelta)
+            Begin();
+        if (dao.IsSaveInProgress && !dao.IsBusy)
+            End();
+    }
+
+    public void WritePending()
+    {
+        if (_firstRequestFrame is not null || dao.IsSaveInProgress)
+            WriteNow();
+    }
+
+    /// <inheritdoc cref="IGameDataController.SaveNow"/>
+    public bool WriteNow() => Begin() && End();
+
+    private bool Begin()
+    {
+        if (loaded.IsWritingBlocked)
+            return false;
+        _firstRequestFrame = null;
+        // Times in the save refer to the play clock in the preferences, which must not be older than the save after a crash.
+        preferences.BeginSave();
+        return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? loaded.GetStampedGameData()) || RetryLater();
+    }
+
+    private bool End() => dao.EndSave() ? loaded.NextGameData is null : RetryLater();
+
+    private bool RetryLater()
+    {
+        _firstRequestFrame = clock.Frame;
+        notices.Show("notice_save_pending");
+        return false;
+    }
+}
+
+/// <summary>Requests a write of the save document.</summary>
+public readonly record struct SignalSaveGame;
