@@ -24,6 +24,8 @@ public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets
         bind.Single<SavesHistory>();
         bind.Single<PurchaseReset>();
         bind.BindViewPresenter<UiDebugConsoleView, UiDebugConsoleViewPresenter>(assets, canvas);
+        bind.Single<MissionSupplies>();
+        bind.Single<MissionShortcuts>();
         bind.Single<MissionCompleteService>();
     }
 }

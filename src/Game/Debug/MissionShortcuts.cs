@@ -1,0 +1,152 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Ecs;
+using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Progression.Missions;
+using static Keepshore.Game.Debug.MissionCompleteException;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>
+/// Knows for each kind of mission what the hero must have, and where he must stand, to complete it. Requirements that couldn't be reached by
+/// playing are refused.
+/// </summary>
+public sealed class MissionShortcuts
+{
+    private readonly ICharactersController _characters;
+    private readonly IBuildingsProvider _buildings;
+    private readonly IResourceTargetProvider _sources;
+    private readonly IMarketOrdersService _orders;
+    private readonly IUpgradeSequenceController _upgrades;
+    private readonly MissionSupplies _supplies;
+    private readonly HeroStance _stance;
+    private readonly Scene _scene;
+    private readonly Dictionary<string, Action<MissionData>> _ways;
+
+    public MissionShortcuts(
+        ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider sources, IMarketOrdersService orders, IUpgradeSequenceController upgrades,
+        MissionSupplies supplies, HeroStance stance, Scene scene)
+    {
+        (_characters, _buildings, _sources, _orders) = (characters, buildings, sources, orders);
+        (_upgrades, _supplies, _stance, _scene) = (upgrades, supplies, stance, scene);
+        _ways = new()
+        {
+            ["BuildBuilding_X"] = Build,
+            ["UpgradeBuilding_X_ToLevel_Y"] = Upgrade,
+            ["UnlockBuildingByDestroyResource_X"] = Clear,
+            ["Get_X_ResOfType_Y"] = row => _supplies.Give([AmountOf(row)]),
+            ["Get_X_ResOfType_Y_Tutorial"] = row => _supplies.Give([AmountOf(row)]),
+            ["Get_X_ResOfType_Y_From_Z"] = Fetch,
+            ["Spend_X_ResOfType_Y_In_Z"] = Spend,
+            ["Spend_X_ResOfType_Y_In_Z_Tutorial"] = Spend,
+            ["Complete_X_Orders"] = FillOrders,
+            ["GetLevel_X"] = row => GoToBattle(row, "Level not a number"),
+            ["WinBattle_X_Times"] = row => GoToBattle(row, "Win battle count not a number"),
+            ["Pickup_Interactive_Object_X"] = row => MoveTo(Required(MissionPickupInteractiveObjectX.Find(_buildings, row.ParamX), $"No interactable item '{row.ParamX}'").GetPosition()),
+            ["UpgradeSkill_X_ToLevel_Y"] = Learn,
+        };
+    }
+
+    public bool Has(string missionType) => _ways.ContainsKey(missionType);
+
+    /// <exception cref="MissionCompleteException">The mission couldn't be completed by playing.</exception>
+    public void Take(MissionData row) => _ways[row.MissionType](row);
+
+    private void Build(MissionData row)
+    {
+        var building = Open(row.ParamX);
+        Check(building.Level == 0, $"Building '{row.ParamX}' level must be zero");
+        _supplies.Give(building.BuildingData.PricesBuild);
+        MoveTo(building.Entity.HasBuildTrigger ? building.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position : building.Transform.Position);
+    }
+
+    private void Upgrade(MissionData row)
+    {
+        var building = Open(row.ParamX);
+        Check(building.Level > 0, $"Building '{row.ParamX}' not build");
+        _supplies.Give(building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level)?.UpgradePrices ?? []);
+        MoveTo((building.Entity.HasUpgradeTrigger ? building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone?.Transform : null)?.Position ?? building.Transform.Position);
+    }
+
+    private void Clear(MissionData row)
+    {
+        var building = Required(_buildings.GetBuildingViewById(row.ParamX), $"No building '{row.ParamX}'");
+        if (building.Entity.HasUnlockBuildingByDestroyResources)
+            building.Entity.UnlockBuildingByDestroyResources.Value.Clear(_characters.PlayerMain);
+    }
+
+    private void Fetch(MissionData row)
+    {
+        var building = Required(_buildings.GetBuildingViewById(row.ParamZ), $"No building '{row.ParamZ}'");
+        Check(building.Entity.HasBuildingCollectionZone, $"Building '{row.ParamZ}' no collection zone");
+        Check(building.Level > 0, $"Building '{row.ParamZ}' not build");
+        var pile = building.Entity.BuildingCollectionZone.Data;
+        var amount = AmountOf(row);
+        // The mission may require more than fits at once.
+        pile.Stock.Receive(amount.Id, amount.Amount);
+        MoveTo(pile.CollectTriggerZone.Transform.Position);
+    }
+
+    private void Spend(MissionData row)
+    {
+        var building = Required(_buildings.GetBuildingViewById(row.ParamZ), $"No building '{row.ParamZ}'");
+        var amount = AmountOf(row);
+        _supplies.Check([amount]);
+        var place = Required(_sources.GetSpendPoint(building.Entity), $"Building '{row.ParamZ}' no spend point");
+        _supplies.Give([amount]);
+        MoveTo(place.Transform.Position);
+    }
+
+    private void FillOrders(MissionData row)
+    {
+        int count = NumberIn(row.ParamX, "Orders count not a number");
+        var open = _orders.ActiveOrders.Where(static order => !order.IsClaim).Take(count).ToArray();
+        Check(open.Length == count, "Cannot complete automatic");
+        foreach (var order in open)
+        {
+            _supplies.Give([.. (order.Requires ?? []).Select(line => new CurrencyAmount(_supplies.Find(line.Id), line.Amount))]);
+            _orders.Claim(order, isSkipped: false);
+        }
+    }
+
+    private void GoToBattle(MissionData row, string error)
+    {
+        NumberIn(row.ParamX, error);
+        MoveTo(Required(_scene.Find<StartBattleTriggerZone>(), "Cannot find object 'BattleStartTriggerZoneTravel'").TriggerZone.Transform.Position);
+    }
+
+    private void Learn(MissionData row)
+    {
+        int level = NumberIn(row.ParamY, "Upgrade level not a number");
+        var hero = _characters.PlayerMain!;
+        Check(Enum.TryParse<EUpgradeSequenceType>(row.ParamX, out var type), $"Upgrade sequence type '{row.ParamX}'");
+        var track = Required(_upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, type), $"Upgrade sequence type '{row.ParamX}'");
+        while (hero.GetUpgradeLevelByType(type) + 1 < level)
+        {
+            _supplies.Check(_upgrades.GetUpgradeSequenceItemByLevel(hero.CharacterData.UpgradeSequenceList, type, hero.GetUpgradeLevelByType(type))!.Price);
+            bool isOpen = !_upgrades.IsLockedByBuildingLevelRequired(track)
+                && !_upgrades.IsLockedByPlayerLevel(hero.CharacterData.UpgradeSequenceList, _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList)!);
+            Check(isOpen, $"Upgrade sequence type '{row.ParamX}' to level {level} locked");
+            _upgrades.UpgradeCharacter(hero, type);
+        }
+    }
+
+    private BuildingView Open(string id)
+    {
+        var building = Required(_buildings.GetBuildingViewById(id), $"No building '{id}'");
+        Check(!building.IsLocked, $"Building '{id}' is locked");
+        return building;
+    }
+
+    private CurrencyAmount AmountOf(MissionData row)
+        => new(Required(_supplies.Find(row.ParamY), $"No currency '{row.ParamY}'"), NumberIn(row.ParamX, "Currency amount not a number"));
+
+    private void MoveTo(Vector3 place) => _stance.Put(place);
+}

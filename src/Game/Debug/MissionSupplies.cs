@@ -1,0 +1,30 @@
+using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Purse;
+
+namespace Keepshore.Game.Debug;
+
+/// <summary>Gives testers resources, but only those that the player could already get by playing.</summary>
+public sealed class MissionSupplies(GameConfig config, ICurrencyController purse, IResourceTargetProvider sources, IPlayerService player)
+{
+    public CurrencyData? Find(string? id) => purse.GetCurrencyDataById(id);
+
+    /// <exception cref="MissionCompleteException">Some of them aren't available yet. The message names all of these.</exception>
+    public void Give(IReadOnlyList<CurrencyAmount> amounts)
+    {
+        Check(amounts);
+        foreach (var amount in amounts.Where(static amount => amount.Currency is { isXp: false }))
+            purse.AddCurrency(amount, playSound: true);
+    }
+
+    /// <inheritdoc cref="Give"/>
+    public void Check(IReadOnlyList<CurrencyAmount> amounts)
+    {
+        string missing = string.Join('\n', amounts.Where(amount => !IsAvailable(amount.Id)).Select(static amount => $"Unavailable resource '{amount.Id}'"));
+        MissionCompleteException.Check(missing.Length == 0, missing);
+    }
+
+    private bool IsAvailable(string id)
+        => sources.GetFirstStep(id) is not null || config.GetConvertersTableData().GetConvertByCurrencyId(id) is { } row && player.Player.Level.CurrentValue >= row.SellFromLevel;
+}
