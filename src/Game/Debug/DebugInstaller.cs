@@ -20,6 +20,7 @@ public sealed class DebugInstaller(Levels levels, Scene scene, AssetStore assets
         bind.BindView<UiFrameRateView>(assets, canvas).Eager();
         bind.BindView<UiDebugAdIndicationView>(assets, canvas).Eager();
         bind.Single<SaveFolder>();
+        bind.Single<SaveCopyFormat>();
         bind.Single<SaveCopies>();
         bind.Single<SavesHistory>();
         bind.Single<PurchaseReset>();

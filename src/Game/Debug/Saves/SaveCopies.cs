@@ -1,21 +1,18 @@
 using System.Globalization;
-using System.Text;
 using System.Text.RegularExpressions;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
-using Newtonsoft.Json;
 
 namespace Keepshore.Game.Debug.Saves;
 
 /// <summary>Exports the player's save as a copy, and continues with any copy. Nothing changes before the copy is validated and the current save is kept beside it.</summary>
 public sealed partial class SaveCopies(
-    SaveFolder store, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, GameDataConverter converter, GameDataMigration migration,
-    IAppVersionService version, IPlayerService player, IMissionsController missions, Clock clock)
+    SaveFolder store, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, SaveCopyFormat format, IAppVersionService version,
+    IPlayerService player, IMissionsController missions, Clock clock)
 {
     /// <summary>Maximum number of replaced saves to keep. Older ones are deleted.</summary>
     private const int MaxReplacedSaves = 5;
@@ -32,16 +29,12 @@ public sealed partial class SaveCopies(
 
     public IReadOnlyList<string> GetNames() => store.GetNames();
 
-    public void Export(string name)
-    {
-        string save = Encoding.UTF8.GetString(converter.ToBytes(data.GetCurrentGameDataForSaveOnly()));
-        store.Write(name, JsonConvert.SerializeObject(new SaveData { Id = name, Data = save }));
-    }
+    public void Export(string name) => store.Write(name, format.Write(name, data.GetCurrentGameDataForSaveOnly()));
 
     /// <exception cref="FormatException">The copy isn't a save that this program can continue.</exception>
     public void Import(string name)
     {
-        var document = Read(store.Read(name));
+        var document = format.Read(store.Read(name));
         PutAside();
         loading.SetCloudSave(document);
         scenes.LoadGameLevel();
@@ -57,39 +50,4 @@ public sealed partial class SaveCopies(
 
     [GeneratedRegex(@" before \d{4}-\d\d-\d\d \d\d-\d\d-\d\d$")]
     private static partial Regex BeforePart();
-
-    private GameDataVo Read(string text)
-    {
-        try
-        {
-            string save = JsonConvert.DeserializeObject<SaveData>(text)?.Data ?? throw new FormatException("It contains no save");
-            if (!Version.TryParse(JsonConvert.DeserializeObject<Writer>(save)?.ApplicationVersion, out var writer))
-                throw new FormatException("It names no version of the game");
-            if (writer > version.Version)
-                throw new FormatException($"It comes from version {writer}, which is newer than this one");
-            byte[] bytes = Encoding.UTF8.GetBytes(save);
-            migration.Migrate(writer, ref bytes);
-            return converter.FromBytes(bytes);
-        }
-        catch (Exception e) when (e is not FormatException)
-        {
-            // The file may come from anywhere, so any error can occur.
-            throw new FormatException(e.Message, e);
-        }
-    }
-
-    /// <summary>A copy in the form of its file.</summary>
-    private sealed class SaveData
-    {
-        public string? Id;
-
-        /// <summary>The complete save as text.</summary>
-        public string? Data;
-    }
-
-    /// <summary>Version of the program that wrote a save. It is read first, because the rest depends on it.</summary>
-    private sealed class Writer
-    {
-        public string? ApplicationVersion { get; init; }
-    }
 }
