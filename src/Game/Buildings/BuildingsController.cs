@@ -1,5 +1,4 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
@@ -10,7 +9,6 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
@@ -66,42 +64,31 @@ public interface IBuildingsController
 public sealed class BuildingsController(
     SignalBus signals,
     ICurrencyController purse,
-    IBuildingsProvider provider,
     ISceneController scenes,
+    BuildingRecords records,
+    BuildingUnlocks unlocks,
     IBuildTriggerZoneAddedReactiveSystem buildZones,
-    IUpgradeTriggerZoneAddedReactiveSystem upgradeZones,
-    INavMeshController navigation,
     ITargetBuildingProvider targets,
-    IUnlockBuildingRuleMatcher rules,
     TweenSystem tweens,
-    Lifetime lifetime,
-    Log log) : IBuildingsController, ISceneDataLoad, ISetLoadedData, IInitializable
+    Lifetime lifetime) : IBuildingsController, ISceneDataLoad, ISetLoadedData, IInitializable
 {
     private readonly Subject<BuildingView> _onBuildingActivate = new();
-    private readonly Subject<BuildingView> _onBuildingUnlock = new();
     private readonly Subject<BuildingView> _onBuildingBuild = new();
     private readonly Subject<BuildingView> _onBuildingBuildPrepare = new();
-    private readonly List<BuildingView> _blockedUnlockBuildings = [];
     private List<BuildingView> _buildings = [];
-    private LevelVo _save = new();
     private Tween _check;
-    private int _holds;
 
     public int LeftEnemyBuildings { get; private set; }
 
     public Observable<BuildingView> OnBuildingActivate => _onBuildingActivate;
 
-    public Observable<BuildingView> OnBuildingUnlock => _onBuildingUnlock;
+    public Observable<BuildingView> OnBuildingUnlock => unlocks.OnUnlock;
 
     public Observable<BuildingView> OnBuildingBuild => _onBuildingBuild;
 
     public Observable<BuildingView> OnBuildingBuildPrepare => _onBuildingBuildPrepare;
 
-    public bool BlockUnlockBuilding => _holds > 0;
-
-    private Dictionary<string, BuildingVo> Saved => _save.BuildingVo ??= [];
-
-    private List<string> Prepared => _save.BuildingBuildPrepare ??= [];
+    public bool BlockUnlockBuilding => unlocks.IsHeld;
 
     public void Initialize()
     {
@@ -118,15 +105,15 @@ public sealed class BuildingsController(
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
-        _save = data.LevelVo;
+        records.Load(data.LevelVo);
         if (scenes.IsTravelLevel)
         {
-            TransferLevels(data.ArmyTransfer ?? []);
+            records.TransferLevels(data.ArmyTransfer ?? []);
         }
         else
         {
             PrepareBuildings(_buildings);
-            Restore();
+            records.Restore();
         }
         CountEnemyBuildings();
     }
@@ -141,15 +128,14 @@ public sealed class BuildingsController(
         }
         foreach (var building in buildings)
         {
-            if (!rules.IsUnlocked(building))
+            if (!unlocks.IsMet(building))
                 building.Lock();
             else if (building.ActivateOnStart)
-                UnlockAndActivateBuilding(building);
+                unlocks.Activate(building);
         }
         foreach (var building in buildings)
         {
-            building.SetHasUpgradeProcess(_save.BuildingsUpgradeProcessStart?.ContainsKey(building.Guid) == true);
-            building.SetHasBuildProcess(!building.HasUpgradeProcess && _save.BuildingsBuildProcessStart?.ContainsKey(building.Guid) == true);
+            records.RestoreProcesses(building);
             if (building.HasBuildProcess)
                 building.Unlock(shouldSkipEvent: true);
             else if (!building.IsLocked)
@@ -157,63 +143,23 @@ public sealed class BuildingsController(
         }
     }
 
-    public void RestoreState(GameEntity entity, BuildingVo building)
-    {
-        var view = entity.BuildingView.BuildingView;
-        view.RestoreState(building);
-        if (view.Level > 0 && entity.HasBuildTrigger)
-            buildZones.HideTriggerZone(entity);
-    }
+    public void RestoreState(GameEntity entity, BuildingVo building) => records.RestoreState(entity, building);
 
-    public void RestoreBuildingProgressData(GameEntity entity)
-    {
-        if (entity.HasBuildTrigger)
-            buildZones.RestoreProgress(entity);
-        if (entity.HasUpgradeTrigger)
-            upgradeZones.RestoreProgress(entity);
-    }
+    public void RestoreBuildingProgressData(GameEntity entity) => records.RestoreProgress(entity);
 
     public void CheckUnlockBuildings()
     {
         foreach (var building in _buildings)
-            CheckUnlockBuilding(building);
+            unlocks.Check(building);
     }
 
-    public bool CheckUnlockBuilding(BuildingView building)
-    {
-        if (building.IsGone || !building.Object.IsActiveInScene || !building.IsLocked || !rules.IsUnlocked(building))
-            return false;
-        building.Unlock(shouldSkipEvent: true);
-        if (BlockUnlockBuilding)
-            _blockedUnlockBuildings.Add(building);
-        else
-            UnlockBuilding(building);
-        return !BlockUnlockBuilding;
-    }
+    public bool CheckUnlockBuilding(BuildingView building) => unlocks.Check(building);
 
-    public bool IsUnlocked(BuildingView building) => rules.IsUnlocked(building);
+    public bool IsUnlocked(BuildingView building) => unlocks.IsMet(building);
 
-    public void SaveBuildingData(BuildingView view)
-    {
-        if (view.Guid.Length == 0)
-        {
-            log.Error($"[{nameof(BuildingsController)}] BuildingLevelUp error guid not set for building {view.Object.Name}, save data for this building skipped");
-            return;
-        }
-        if (!Saved.TryGetValue(view.Guid, out var saved))
-            Saved.Add(view.Guid, saved = new BuildingVo());
-        saved.Level = view.Level;
-    }
+    public void SaveBuildingData(BuildingView view) => records.SaveLevel(view);
 
-    public IDisposable HoldUnlocks()
-    {
-        _holds++;
-        return Disposable.Create(() =>
-        {
-            if (--_holds == 0)
-                UnlockBlockedBuildings();
-        });
-    }
+    public IDisposable HoldUnlocks() => unlocks.Hold();
 
     public void BuildAllBuildings()
     {
@@ -233,63 +179,11 @@ public sealed class BuildingsController(
             target.ApplyDamage(new DamageData(float.MaxValue, null), isBaseTarget: true);
     }
 
-    private void TransferLevels(List<ArmyTransferVo> transfers)
-    {
-        foreach (var transfer in transfers)
-        {
-            if (transfer.BuildingId is null || provider.GetBuildingViewById(transfer.BuildingId) is not { } building)
-                continue;
-            building.SetLevel(0);
-            if (building.NedTransferLevel)
-                building.SetLevel(transfer.Level);
-            else
-                building.Lock();
-        }
-    }
-
-    private void Restore()
-    {
-        // Copied, because restoring a building may change the saved data.
-        foreach (var (guid, saved) in Saved.ToArray())
-        {
-            if (provider.GetBuildingViewByGuid(guid) is { } building)
-                RestoreState(building.Entity, saved);
-        }
-        foreach (var entity in provider.GetAllBuildings())
-            RestoreBuildingProgressData(entity);
-        foreach (string guid in Prepared.ToArray())
-        {
-            if (provider.GetBuildingViewByGuid(guid) is { Level: 0 } building)
-                buildZones.Build(building.Entity);
-        }
-    }
-
     private void CountEnemyBuildings()
     {
         LeftEnemyBuildings = targets.GetEnemyTarget(isEnemy: true).Count;
         if (LeftEnemyBuildings == 0)
             signals.Fire(new SignalBuildingDestroyAllEnemies());
-    }
-
-    private void UnlockAndActivateBuilding(BuildingView building)
-    {
-        building.SetIsActive(true);
-        if (building.Level == 0 && !Saved.ContainsKey(building.Guid))
-            building.LevelUp();
-        building.Unlock();
-        _onBuildingUnlock.OnNext(building);
-    }
-
-    private void UnlockBuilding(BuildingView building)
-    {
-        if (building.ActivateOnStart)
-        {
-            UnlockAndActivateBuilding(building);
-            return;
-        }
-        _onBuildingUnlock.OnNext(building);
-        building.Unlock();
-        navigation.UpdateNavMeshOnNextFrame();
     }
 
     private void BuildingActivate(BuildingView building)
@@ -301,7 +195,7 @@ public sealed class BuildingsController(
     private void BuildingLevelUp(BuildingView building)
     {
         CheckOnNextFrame();
-        SaveBuildingData(building);
+        records.SaveLevel(building);
     }
 
     private void CheckOnNextFrame()
@@ -312,8 +206,7 @@ public sealed class BuildingsController(
 
     private void BuildingBuildPrepare(BuildingView building)
     {
-        if (!Prepared.Contains(building.Guid))
-            Prepared.Add(building.Guid);
+        records.Prepare(building);
         _onBuildingBuildPrepare.OnNext(building);
         signals.Fire(new SignalSaveGame());
     }
@@ -321,7 +214,7 @@ public sealed class BuildingsController(
     /// <summary>Pays the reward in the same step in which the building is built, so that nothing is lost if the player leaves early.</summary>
     private void Reward(BuildingView building)
     {
-        Prepared.Remove(building.Guid);
+        records.EndPreparing(building);
         foreach (var amount in building.BuildingData.AddCurrencyOnBuild)
         {
             if (amount.Currency is { HasXp: true })
@@ -329,14 +222,5 @@ public sealed class BuildingsController(
             else
                 purse.AddCurrency(amount);
         }
-    }
-
-    private void UnlockBlockedBuildings()
-    {
-        var waiting = _blockedUnlockBuildings.ToArray();
-        _blockedUnlockBuildings.Clear();
-        foreach (var building in waiting)
-            UnlockBuilding(building);
-        navigation.UpdateNavMeshNow(fireSignal: true, complete: null);
     }
 }

@@ -209,6 +209,8 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BuildingComparison>();
         bind.Single<ZoneServices>();
         bind.Single<HeroStance>();
+        bind.Single<BuildingRecords>();
+        bind.Single<BuildingUnlocks>();
         bind.Single<BuildingsController>().Eager();
         bind.Single<UpgradeBuildingController>();
         bind.Single<BuildingActionController>();

@@ -1,0 +1,97 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Data.Records;
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Buildings;
+
+/// <summary>Keeps the levels of the buildings and the work on them in the save, and restores both when a level starts.</summary>
+public sealed class BuildingRecords(
+    IBuildingsProvider provider, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, Log log)
+{
+    private LevelVo _save = new();
+
+    private Dictionary<string, BuildingVo> Saved => _save.BuildingVo ??= [];
+
+    /// <summary>Guids of buildings that are paid for, but not built yet.</summary>
+    private List<string> Prepared => _save.BuildingBuildPrepare ??= [];
+
+    public void Load(LevelVo save) => _save = save;
+
+    public bool Has(BuildingView building) => Saved.ContainsKey(building.Guid);
+
+    public void RestoreProcesses(BuildingView building)
+    {
+        building.SetHasUpgradeProcess(_save.BuildingsUpgradeProcessStart?.ContainsKey(building.Guid) == true);
+        building.SetHasBuildProcess(!building.HasUpgradeProcess && _save.BuildingsBuildProcessStart?.ContainsKey(building.Guid) == true);
+    }
+
+    public void Restore()
+    {
+        // Copied, because restoring a building may change the saved data.
+        foreach (var (guid, saved) in Saved.ToArray())
+        {
+            if (provider.GetBuildingViewByGuid(guid) is { } building)
+                RestoreState(building.Entity, saved);
+        }
+        foreach (var entity in provider.GetAllBuildings())
+            RestoreProgress(entity);
+        foreach (string guid in Prepared.ToArray())
+        {
+            if (provider.GetBuildingViewByGuid(guid) is { Level: 0 } building)
+                buildZones.Build(building.Entity);
+        }
+    }
+
+    public void RestoreState(GameEntity entity, BuildingVo building)
+    {
+        var view = entity.BuildingView.BuildingView;
+        view.RestoreState(building);
+        if (view.Level > 0 && entity.HasBuildTrigger)
+            buildZones.HideTriggerZone(entity);
+    }
+
+    /// <summary>Restores partial payments and running timers.</summary>
+    public void RestoreProgress(GameEntity entity)
+    {
+        if (entity.HasBuildTrigger)
+            buildZones.RestoreProgress(entity);
+        if (entity.HasUpgradeTrigger)
+            upgradeZones.RestoreProgress(entity);
+    }
+
+    /// <summary>Gives the army's buildings on an island the levels that they have at home.</summary>
+    public void TransferLevels(List<ArmyTransferVo> transfers)
+    {
+        foreach (var transfer in transfers)
+        {
+            if (transfer.BuildingId is null || provider.GetBuildingViewById(transfer.BuildingId) is not { } building)
+                continue;
+            building.SetLevel(0);
+            if (building.NedTransferLevel)
+                building.SetLevel(transfer.Level);
+            else
+                building.Lock();
+        }
+    }
+
+    public void SaveLevel(BuildingView view)
+    {
+        if (view.Guid.Length == 0)
+        {
+            log.Error($"[{nameof(BuildingsController)}] BuildingLevelUp error guid not set for building {view.Object.Name}, save data for this building skipped");
+            return;
+        }
+        if (!Saved.TryGetValue(view.Guid, out var saved))
+            Saved.Add(view.Guid, saved = new BuildingVo());
+        saved.Level = view.Level;
+    }
+
+    public void Prepare(BuildingView building)
+    {
+        if (!Prepared.Contains(building.Guid))
+            Prepared.Add(building.Guid);
+    }
+
+    public void EndPreparing(BuildingView building) => Prepared.Remove(building.Guid);
+}

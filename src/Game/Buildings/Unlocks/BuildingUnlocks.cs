@@ -1,0 +1,73 @@
+using Keepshore.Game.Shell.Navigation;
+using R3;
+
+namespace Keepshore.Game.Buildings.Unlocks;
+
+/// <summary>Unlocks buildings whose rules are met, and holds them back while something else is being shown.</summary>
+public sealed class BuildingUnlocks(IUnlockBuildingRuleMatcher rules, BuildingRecords records, INavMeshController navigation)
+{
+    private readonly Subject<BuildingView> _onUnlock = new();
+    private readonly List<BuildingView> _heldBack = [];
+    private int _holds;
+
+    public Observable<BuildingView> OnUnlock => _onUnlock;
+
+    public bool IsHeld => _holds > 0;
+
+    /// <inheritdoc cref="IBuildingsController.HoldUnlocks"/>
+    public IDisposable Hold()
+    {
+        _holds++;
+        return Disposable.Create(() =>
+        {
+            if (--_holds == 0)
+                UnlockHeldBack();
+        });
+    }
+
+    public bool IsMet(BuildingView building) => rules.IsUnlocked(building);
+
+    /// <inheritdoc cref="IBuildingsController.CheckUnlockBuilding"/>
+    public bool Check(BuildingView building)
+    {
+        if (building.IsGone || !building.Object.IsActiveInScene || !building.IsLocked || !rules.IsUnlocked(building))
+            return false;
+        building.Unlock(shouldSkipEvent: true);
+        if (IsHeld)
+            _heldBack.Add(building);
+        else
+            Unlock(building);
+        return !IsHeld;
+    }
+
+    /// <summary>Unlocks a building that stands from the start.</summary>
+    public void Activate(BuildingView building)
+    {
+        building.SetIsActive(true);
+        if (building.Level == 0 && !records.Has(building))
+            building.LevelUp();
+        building.Unlock();
+        _onUnlock.OnNext(building);
+    }
+
+    private void Unlock(BuildingView building)
+    {
+        if (building.ActivateOnStart)
+        {
+            Activate(building);
+            return;
+        }
+        _onUnlock.OnNext(building);
+        building.Unlock();
+        navigation.UpdateNavMeshOnNextFrame();
+    }
+
+    private void UnlockHeldBack()
+    {
+        var waiting = _heldBack.ToArray();
+        _heldBack.Clear();
+        foreach (var building in waiting)
+            Unlock(building);
+        navigation.UpdateNavMeshNow(fireSignal: true, complete: null);
+    }
+}
