@@ -1,13 +1,10 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
@@ -40,8 +37,8 @@ public interface IProductionCharacterExecuteSystem
 
 /// <inheritdoc cref="IProductionCharacterExecuteSystem"/>
 public sealed class ProductionCharacterExecuteSystem(
-    GameContext context, ICharactersController characters, ISquadsController squads, ISceneController scenes, ICurrencyController purse, PoolController pool, GameConfig config,
-    SignalBus signals, Clock clock, Lifetime lifetime, Log log) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
+    GameContext context, TrainingRules rules, ICharactersController characters, ISquadsController squads, ISceneController scenes, PoolController pool, SignalBus signals, Clock clock,
+    Lifetime lifetime) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
 {
     private readonly Group<GameEntity> _barracks = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
 
@@ -68,34 +65,11 @@ public sealed class ProductionCharacterExecuteSystem(
             Train(entity.ProductionAdvancedCharacter.Data);
     }
 
-    public bool Check(SoldierProduction production)
-    {
-        if (production.Character is not { } id || production.SquadFormation is null || CountOf(production) >= production.GetMaxUnits)
-            return false;
-        // Once a battle has begun, no soldiers are trained by order: nobody would lead them to it, and the battle could never be lost.
-        if (production is OcProductionCharacter && squads.HasBattleBegun)
-            return false;
-        if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)
-            return true;
-        if (kind.Price is { IsValid: true } price)
-            return purse.GetAmount(price.Id) >= price.Amount;
-        log.Error("not set Price for character " + id);
-        return true;
-    }
+    public bool Check(SoldierProduction production) => rules.Check(production);
 
     public bool CanOrder(SoldierProduction production) => Check(production) && CountOf(production) + production.QueueProduction < production.GetMaxUnits;
 
-    public int CountOf(SoldierProduction production)
-    {
-        var (kind, squad, count) = (production.Character, production.SquadFormation, 0);
-        for (int i = 0; i < characters.Players.Count; i++)
-        {
-            var fighter = characters.Players[i];
-            if (fighter.CharacterDataId == kind || squad is not null && fighter.SquadFormation == squad)
-                count++;
-        }
-        return count;
-    }
+    public int CountOf(SoldierProduction production) => rules.CountOf(production);
 
     public float GetProgress(SoldierProduction production) => production.IsInProduceProcess ? 1 - production.ProductionTimer / production.productionInterval : 0;
 

@@ -226,6 +226,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<SkinsController>();
         bind.Single<CharactersController>().Eager();
         bind.Single<SquadsController>();
+        bind.Single<TrainingRules>();
         bind.Single<ArmyMarch>();
 
         // Data

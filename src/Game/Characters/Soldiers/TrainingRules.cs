@@ -1,0 +1,38 @@
+using Keepshore.Engine.Logging;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>Decides whether a building may train one more soldier.</summary>
+public sealed class TrainingRules(ICharactersController characters, ISquadsController squads, ICurrencyController purse, GameConfig config, Log log)
+{
+    /// <inheritdoc cref="IProductionCharacterExecuteSystem.Check"/>
+    public bool Check(SoldierProduction production)
+    {
+        if (production.Character is not { } id || production.SquadFormation is null || CountOf(production) >= production.GetMaxUnits)
+            return false;
+        // Once a battle has begun, no soldiers are trained by order: nobody would lead them to it, and the battle could never be lost.
+        if (production is OcProductionCharacter && squads.HasBattleBegun)
+            return false;
+        if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)
+            return true;
+        if (kind.Price is { IsValid: true } price)
+            return purse.GetAmount(price.Id) >= price.Amount;
+        log.Error("not set Price for character " + id);
+        return true;
+    }
+
+    /// <inheritdoc cref="IProductionCharacterExecuteSystem.CountOf"/>
+    public int CountOf(SoldierProduction production)
+    {
+        var (kind, squad, count) = (production.Character, production.SquadFormation, 0);
+        for (int i = 0; i < characters.Players.Count; i++)
+        {
+            var fighter = characters.Players[i];
+            if (fighter.CharacterDataId == kind || squad is not null && fighter.SquadFormation == squad)
+                count++;
+        }
+        return count;
+    }
+}
