@@ -70,6 +70,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         if (levels.Active == SceneNames.Start)
         {
             log.Info($"[{nameof(GameSceneInstallers)}] skip InstallBindings");
+            bind.Single<LevelObjects>();
             bind.Single<DataLoadController>();
             bind.Single<SaveWriter>();
             bind.Single<GameDataController>();
@@ -292,6 +293,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<TimerMainLevelController>();
         bind.Single<NavMeshController>().Eager();
         bind.Single<PoolController>();
+        bind.Single<LevelObjects>();
         bind.Single<FirstView>();
         bind.Single<GamePause>();
         bind.Single<LevelOpening>();

@@ -1,13 +1,9 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Sounds;
 using R3;
@@ -26,20 +22,19 @@ public interface IDataLoadController
 }
 
 /// <summary>
-/// Initializes last. In the start scene it loads the save and opens the home level. In a level it hands out the objects, injects their services and has the save
-/// applied, in this order.
+/// Initializes last. In the start scene it loads the save and opens the home level. In a level it has the objects handed out and then the save
+/// applied.
 /// </summary>
 public sealed class DataLoadController(
     SignalBus signals,
-    IServices services,
+    LevelObjects objects,
     IGameDataController data,
-    Lazy<IReadOnlyList<ISceneDataLoad>> receivers,
     ISceneController scenes,
     ISoundController sounds,
     GameConfig config,
-    Scene scene,
     Clock clock,
-    Log log) : IDataLoadController, IInitializable
+    Log log,
+    IInputProvider? input = null) : IDataLoadController, IInitializable
 {
     private readonly Subject<SceneLoadedDto> _onSceneLoad = new();
 
@@ -62,15 +57,10 @@ public sealed class DataLoadController(
 
     public void CompleteSceneLoad(Action? complete)
     {
-        services.Get<IInputProvider>().ShowInput(false);
+        input?.ShowInput(false);
         sounds.PlayMusicTrack(scenes.IsTravelLevel ? config.battleTheme : config.mainTheme);
-        foreach (var island in scene.FindAll<OcOpenIsland>(alsoInactive: true))
-            island.Activate(false);
-        var level = scene.Find<LevelSceneConfig>() ?? throw new InvalidOperationException($"{scenes.GetLastLevelName} has no {nameof(LevelSceneConfig)}");
-        SceneLoadedData = level.SceneLoadedData;
-        foreach (var receiver in receivers.Value)
-            receiver.SetSceneData(SceneLoadedData);
-        InjectScene(SceneLoadedData);
+        SceneLoadedData = objects.Find();
+        objects.HandOut(SceneLoadedData);
         _onSceneLoad.OnNext(SceneLoadedData);
         complete?.Invoke();
         signals.Fire(new SignalSaveGame());
@@ -82,17 +72,5 @@ public sealed class DataLoadController(
         signals.Fire(new SignalAnalyticsCustomSend("game_start", new Dictionary<string, object> { ["count"] = count }));
         scenes.LoadGameLevel();
         scenes.IsFirstGameInit = true;
-    }
-
-    private void InjectScene(SceneLoadedDto level)
-    {
-        foreach (var component in scene.FindAll<InjectedSceneComponent>(alsoInactive: true))
-            services.Inject(component);
-        foreach (var building in level.buildings)
-            services.Inject(building);
-        foreach (var alone in scene.FindAll<ObjectComponentInjector>(alsoInactive: true))
-            services.Inject(alone);
-        if (scene.Find<TutorialSceneController>() is { } tutorial)
-            services.Inject(tutorial);
     }
 }

@@ -1,0 +1,36 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Progression.Tutorial;
+
+namespace Keepshore.Game.Shell.Scenes;
+
+/// <summary>Hands out the objects of a level to the services, and the services to the objects.</summary>
+public sealed class LevelObjects(IServices services, Lazy<IReadOnlyList<ISceneDataLoad>> receivers, Scene scene, Levels levels)
+{
+    /// <exception cref="InvalidOperationException">The scene is no level.</exception>
+    public SceneLoadedDto Find()
+        => scene.Find<LevelSceneConfig>()?.SceneLoadedData ?? throw new InvalidOperationException($"{levels.Active} has no {nameof(LevelSceneConfig)}");
+
+    public void HandOut(SceneLoadedDto level)
+    {
+        foreach (var island in scene.FindAll<OcOpenIsland>(alsoInactive: true))
+            island.Activate(false);
+        foreach (var receiver in receivers.Value)
+            receiver.SetSceneData(level);
+        Inject(level);
+    }
+
+    private void Inject(SceneLoadedDto level)
+    {
+        foreach (var component in scene.FindAll<InjectedSceneComponent>(alsoInactive: true))
+            services.Inject(component);
+        foreach (var building in level.buildings)
+            services.Inject(building);
+        foreach (var alone in scene.FindAll<ObjectComponentInjector>(alsoInactive: true))
+            services.Inject(alone);
+        if (scene.Find<TutorialSceneController>() is { } tutorial)
+            services.Inject(tutorial);
+    }
+}
