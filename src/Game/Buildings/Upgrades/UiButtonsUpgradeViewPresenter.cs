@@ -1,11 +1,9 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases;
 using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
@@ -13,9 +11,8 @@ namespace Keepshore.Game.Buildings.Upgrades;
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>
-public sealed class UiButtonsUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config, BuildingComparison comparison)
-    : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, claims, tickets, effects, config), IUiButtonsUpgradeViewPresenter
+public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, BuildingComparison comparison)
+    : UpgradeWindowPresenter<UiButtonsUpgradeView>(purse, upgrades, claims, gift), IUiButtonsUpgradeViewPresenter
 {
     protected override void ShowLevel(GameEntity entity)
     {

@@ -1,13 +1,11 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
@@ -22,8 +20,8 @@ public interface IUpgradeWindow
 }
 
 /// <summary>Sells the next level of a building. For a ticket or an advert it gives coins, or a whole level if configured.</summary>
-public abstract class UpgradeWindowPresenter<TView>(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config) : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
+public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift)
+    : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
 {
     private RewardedOffer _offer = null!;
     private IReadOnlyList<CurrencyAmount> _price = [];
@@ -34,12 +32,6 @@ public abstract class UpgradeWindowPresenter<TView>(
     /// <summary>Whether something was bought since the window opened.</summary>
     protected bool HasUpgrade { get; private set; }
 
-    private string AdPlacement => IsGiftCoins ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
-
-    private bool IsGiftCoins => Settings.RwUnitUpgradeShowCurrency;
-
-    private AdConfig Settings => config.GetAdConfigData();
-
     private bool CanPay => _price.Count > 0 && purse.HasCurrency(_price);
 
     public override void Initialize()
@@ -49,7 +41,7 @@ public abstract class UpgradeWindowPresenter<TView>(
         View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
         // Collected coins may still be flying to the purse when the window opens.
         purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => View.buttonUpgrade.IsInteractable = CanPay).TiedTo(Disposables);
-        _offer = new RewardedOffer(claims, View.buttonUpgradeFree, View.buttonTickets, Give) { Limit = tickets };
+        _offer = gift.MakeOffer(View, Give);
     }
 
     public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)
@@ -75,7 +67,7 @@ public abstract class UpgradeWindowPresenter<TView>(
         }
         View.buttonUpgrade.IsInteractable = CanPay;
         ShowLevel(entity);
-        if (GetCoins() is { } coins)
+        if (gift.Coins is { } coins)
         {
             View.textGift.Text = View.textTicketGift.Text = "+" + coins.Amount.ToFormatNumber();
             // Coins help even if the requirements are not met yet.
@@ -87,7 +79,7 @@ public abstract class UpgradeWindowPresenter<TView>(
         }
         if (!IsShow() || View.IsClosing)
             View.ShowAnimation(this);
-        _offer.Present(AdPlacement);
+        _offer.Present(gift.AdPlacement);
     }
 
     public virtual void Close()
@@ -109,17 +101,14 @@ public abstract class UpgradeWindowPresenter<TView>(
     /// <summary>Describes an unmet requirement.</summary>
     protected abstract string Describe(RequiredBuildingData required);
 
-    private CurrencyAmount? GetCoins() => IsGiftCoins ? tickets.GetOffer(Settings.RwBuildingCoinsMultiplier) : null;
-
     private void Give()
     {
-        if (GetCoins() is not { } coins)
+        if (gift.Coins is not { } coins)
         {
             LevelUp();
             return;
         }
-        purse.AddCurrency(coins);
-        effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, View.buttonTickets.Rect);
+        gift.Give(coins, View.buttonTickets.Rect);
         if (Entity is not null)
             Open(Entity, hasUpgradeBeforeOpen: false);
     }

@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
@@ -10,8 +9,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
@@ -21,88 +18,43 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, CoinTickets tickets, UiFxViewPresenter effects, GameConfig config, IBuildingsProvider buildings, BuildingComparison comparison,
-    IBuildingsController town, ICharactersController characters, TweenSystem tweens, Scene scene)
-    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims, tickets, effects, config), IUiBarracksUpgradeViewPresenter
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadYard yard, GameConfig config, IBuildingsProvider buildings, BuildingComparison comparison,
+    IBuildingsController town)
+    : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims, gift), IUiBarracksUpgradeViewPresenter
 {
-    private const float CountingTime = 1.5f, StarTime = .5f;
-
-    private readonly GameConfig _config = config;
-    private SquadStage _stage = null!;
     private IDisposable? _hold;
-    private Tween _stars;
-    private Tween _counting;
 
     protected override bool ShowsHighestLevel => true;
 
     public override void Initialize()
     {
         base.Initialize();
-        _stage = new SquadStage(characters, scene, View.squadPicture);
         View.StartHidden(Close, View.buttonClose, View.buttonCloseBack);
         View.OnHide.Subscribe(_ => End()).TiedTo(Disposables);
     }
 
     protected override void ShowLevel(GameEntity entity)
     {
-        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || _config.GetCharacterDataById(squad.Character) is not { } kind)
+        if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
         // Delayed until the window has closed, so that the camera can show what the new level unlocks.
         _hold ??= town.HoldUnlocks();
         View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
-        bool isHighest = !entity.BuildingView.BuildingView.UpgradeData!.HasDataForLevel(entity.BuildingView.BuildingView.Level, out _);
+        var building = entity.BuildingView.BuildingView;
+        bool isHighest = !building.UpgradeData!.HasDataForLevel(building.Level, out _);
         View.maxRankRoot.IsActive = isHighest;
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
         View.maxLevelObject.IsActive &= !isHighest;
-        _stage.Show(squad, isCheering: HasUpgrade);
-        ShowStars(squad.StarsCount);
-        var building = entity.BuildingView.BuildingView;
-        ShowPower(comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1));
+        yard.Show(squad, comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
     }
 
     protected override string Describe(RequiredBuildingData required) => Localization.Describe(required, buildings);
 
     private void End()
     {
-        _stage.Clear();
+        yard.Clear();
         _hold?.Dispose();
         _hold = null;
-    }
-
-    /// <summary>Shows the stars of a level; after an upgrade they appear one after the other.</summary>
-    private void ShowStars(int count)
-    {
-        _stars.Kill();
-        foreach (var star in View.stars)
-            star.IsActive = false;
-        if (!HasUpgrade)
-        {
-            for (int i = 0; i < count; i++)
-                View.stars[i].IsActive = true;
-            return;
-        }
-        _stars = tweens.Sequence().InRealTime().TiedTo(View);
-        for (int i = 0; i < count; i++)
-        {
-            var star = View.stars[i];
-            _stars.CallAt(i * StarTime, () =>
-            {
-                star.IsActive = true;
-                tweens.Punch(star, .4f, .3f).InRealTime().TiedTo(star);
-            });
-        }
-    }
-
-    /// <param name="next">The power at the next level; null at the highest one.</param>
-    private void ShowPower(long power, long? next)
-    {
-        _counting.Kill();
-        if (HasUpgrade)
-            _counting = tweens.Value(0, power, CountingTime, Write).TiedTo(View);
-        else
-            Write(power);
-
-        void Write(float value) => View.textSquadPower.Text = ((long)value).ToFormatNumber() + (next is { } more ? $" > {more.ToFormatNumber()}" : "");
     }
 }
 

@@ -1,0 +1,26 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Visuals.Flying;
+
+namespace Keepshore.Game.Buildings.Upgrades;
+
+/// <summary>What a ticket or an advert gives in the window of a building: coins, or a whole level if configured.</summary>
+public sealed class UpgradeGift(GameConfig config, ICurrencyController purse, Claims claims, CoinTickets tickets, UiFxViewPresenter effects)
+{
+    public string AdPlacement => Settings.RwUnitUpgradeShowCurrency ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
+
+    /// <summary>Null if a level is given.</summary>
+    public CurrencyAmount? Coins => Settings.RwUnitUpgradeShowCurrency ? tickets.GetOffer(Settings.RwBuildingCoinsMultiplier) : null;
+
+    private AdConfig Settings => config.GetAdConfigData();
+
+    public RewardedOffer MakeOffer(UpgradeWindowView view, Action give) => new(claims, view.buttonUpgradeFree, view.buttonTickets, give) { Limit = tickets };
+
+    public void Give(CurrencyAmount coins, Rect from)
+    {
+        purse.AddCurrency(coins);
+        effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, from);
+    }
+}

@@ -1,0 +1,60 @@
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Tweens;
+using Keepshore.Game.Ui;
+
+namespace Keepshore.Game.Characters.Soldiers;
+
+/// <summary>Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade they cheer, and the numbers rise.</summary>
+public sealed class SquadYard(UiBarracksUpgradeView view, ICharactersController characters, TweenSystem tweens, Scene scene)
+{
+    private const float CountingTime = 1.5f, StarTime = .5f;
+
+    private readonly SquadStage _stage = new(characters, scene, view.squadPicture);
+    private Tween _stars;
+    private Tween _counting;
+
+    /// <param name="next">The power at the next level; null at the highest one.</param>
+    public void Show(ProductionAdvanceCharacterData squad, long power, long? next, bool isUpgraded)
+    {
+        _stage.Show(squad, isCheering: isUpgraded);
+        ShowStars(squad.StarsCount, isUpgraded);
+        ShowPower(power, next, isUpgraded);
+    }
+
+    public void Clear() => _stage.Clear();
+
+    /// <summary>Shows the stars of a level; after an upgrade they appear one after the other.</summary>
+    private void ShowStars(int count, bool isUpgraded)
+    {
+        _stars.Kill();
+        foreach (var star in view.stars)
+            star.IsActive = false;
+        if (!isUpgraded)
+        {
+            for (int i = 0; i < count; i++)
+                view.stars[i].IsActive = true;
+            return;
+        }
+        _stars = tweens.Sequence().InRealTime().TiedTo(view);
+        for (int i = 0; i < count; i++)
+        {
+            var star = view.stars[i];
+            _stars.CallAt(i * StarTime, () =>
+            {
+                star.IsActive = true;
+                tweens.Punch(star, .4f, .3f).InRealTime().TiedTo(star);
+            });
+        }
+    }
+
+    private void ShowPower(long power, long? next, bool isUpgraded)
+    {
+        _counting.Kill();
+        if (isUpgraded)
+            _counting = tweens.Value(0, power, CountingTime, Write).TiedTo(view);
+        else
+            Write(power);
+
+        void Write(float value) => view.textSquadPower.Text = ((long)value).ToFormatNumber() + (next is { } more ? $" > {more.ToFormatNumber()}" : "");
+    }
+}
