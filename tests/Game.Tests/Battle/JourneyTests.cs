@@ -222,7 +222,7 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal((true, false), (view.buttonBattleActivateBattle.Object.IsActive, view.buttonBattleActivateTravel.Object.IsActive));
         _game.WalkTo(0, -29);
         _game.StepUntil(() => !view.IsShow(), "the button to disappear");
-        Assert.False(_game.Get<ISquadsController>().HasBattleBegun);
+        Assert.False(_game.Get<SquadsController>().HasBattleBegun);
         _game.WalkTo(0, -24);
         _game.StepUntil(view.IsShow, "the button");
         _game.Wait(.5f);
@@ -234,7 +234,7 @@ public sealed class JourneyTests : IDisposable
         _game.StepUntil(() => view is { Object.IsActive: true, IsClosing: false }, "the button");
         _game.Press(Key.Enter);
         Assert.True(window.HasActivate);
-        Assert.True(_game.Get<ISquadsController>().HasBattleBegun);
+        Assert.True(_game.Get<SquadsController>().HasBattleBegun);
         _game.Wait(3.2f);
         Assert.False(window.HasActivate);
         Assert.True(_game.Loop.Control.IsFree(Controls.Movement));

@@ -87,7 +87,7 @@ public sealed class OutcomeTests : IDisposable
         var view = _game.Get<UiVictoryView>().Result;
         _game.Wait(3);
         long coins = _game.Save.Currencies["RegularCoins"], gathered = _game.Get<IProgressBattleController>().GetCollectedResources().GetValueOrDefault("RegularCoins");
-        int found = (int)_game.Get<IBattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
+        int found = (int)_game.Get<BattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
         _game.Press(view.larger.buttonTickets);
         // The gathered amount is multiplied too, but is already in the purse.
         float larger = _game.Get<GameConfig>().GetAdConfigData().RwRewardScreenMultiplier;
@@ -142,7 +142,7 @@ public sealed class OutcomeTests : IDisposable
         var purse = _game.Get<ICurrencyController>();
         purse.DropOnTheGround(purse.Some("Fish", 7), new Vector3(0, 0, 20), shouldStack: false, 1);
         _game.StepUntil(_game.Get<UiDefeatView>().IsShow, "the defeat");
-        Assert.Equal(7, _game.Get<IBattleSpoils>().GetCollectedResourcesWithReward().Single(static amount => amount.Id == "Fish").Amount);
+        Assert.Equal(7, _game.Get<BattleSpoils>().GetCollectedResourcesWithReward().Single(static amount => amount.Id == "Fish").Amount);
         Assert.False(_game.Get<ProjectObjects>().musicAudioSource.IsPlaying);
         Assert.Equal(2, _game.Save.CompleteLevelStarsCount![0]);
         GoHome(_game.Get<UiDefeatView>());

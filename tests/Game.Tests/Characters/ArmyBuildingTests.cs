@@ -97,7 +97,7 @@ public sealed class ArmyBuildingTests : IDisposable
         var forge = LandWithForge(militiaLevel: 5);
         _game.Step(2);
         Assert.True(forge.ResourceTriggerZone.Object.IsActive);
-        _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
         _game.Step(2);
         Assert.False(forge.ResourceTriggerZone.Object.IsActive);
     }
@@ -168,7 +168,7 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal([_cast.Hero], _cast.Controller.Players);
         var muster = _game.Loop.Scene.Find<OcHireRecruits>()!.SquadFormationsBattleRoot.Transform.Position;
         Assert.All(recruits, recruit => Assert.InRange(Vector3.Distance(recruit.Transform.Position, muster), 0, 3));
-        _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
         Assert.Equal(5, _cast.Controller.Players.Count);
         Assert.All(recruits, static recruit => Assert.True(recruit.CanBattle));
     }
@@ -180,7 +180,7 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         LandWithInn();
         _cast.AddEnemy(0, 30);
-        _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
         _game.Fire(new SignalPlayersSoldiersOver());
         var offer = _game.Get<UiRecruitsReward>();
         _game.StepUntil(offer.IsShow, "the offer");
@@ -198,7 +198,7 @@ public sealed class ArmyBuildingTests : IDisposable
         var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
         _game.StepUntil(offer.IsShow, "the offer");
-        _game.Get<ISquadsController>().ActivatePlayersBattleNonSquadFormation();
+        _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
         _game.Fire(new SignalPlayersSoldiersOver());
         _game.Wait(4);
         _game.Press(offer.buttonTickets);

@@ -189,7 +189,7 @@ public sealed class SquadTests : IDisposable
         _game.Loop.Scene.Add(new SceneObject("Landing", squad)).Transform.Position = new Vector3(0, 0, -26);
         squad.SetMaxCountIndicators(4);
         for (int i = 0; i < 4; i++)
-            _game.Get<ISquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
+            _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, -4), spendResources: false);
         return (squad, raider);
@@ -198,7 +198,7 @@ public sealed class SquadTests : IDisposable
     /// <summary>Begins the battle and waits until the squad is ready to march.</summary>
     private void Attack(SquadFormation squad)
     {
-        var squads = _game.Get<ISquadsController>();
+        var squads = _game.Get<SquadsController>();
         squads.ActivatePlayersBattleNonSquadFormation();
         squads.ActivatePlayersBattleInSquadFormation(squad);
         _game.Wait(9);

@@ -13,43 +13,24 @@ namespace Keepshore.Game.Battle.Islands;
 /// The reward for a battle on an island. In the step that decides the battle, the next island, the stars and the reward are written into the
 /// save. The reward is owed from then on: the player takes it once, or receives it when the next level starts if he never got that far.
 /// </summary>
-public interface IBattleSpoils
-{
-    /// <summary>Index of the island of this battle, even if another island is next by now.</summary>
-    int LevelIndex { get; }
-
-    int StarsCount { get; }
-
-    /// <summary>Returns what the player gathered on the island plus the reward for its stars, summed up by currency.</summary>
-    IReadOnlyList<CurrencyAmount> GetCollectedResourcesWithReward();
-
-    /// <summary>What was found in the keep. An advert does not multiply it.</summary>
-    IReadOnlyList<CurrencyAmount> LootCurrencies { get; }
-
-    /// <inheritdoc cref="LootCurrencies"/>
-    IReadOnlyList<KeyValuePair<string, int>> LootItems { get; }
-
-    /// <summary>Books the reward on the first call. Further calls do nothing.</summary>
-    /// <param name="multiplier">Factor for everything but experience, which cannot be bought.</param>
-    void Take(float multiplier);
-}
-
-/// <inheritdoc cref="IBattleSpoils"/>
 public sealed class BattleSpoils(
     SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IslandRewards rewards, IGameDataController data, ICurrencyController purse,
-    IInventoryItemsProvider inventory, StoryPosition story, Lifetime lifetime) : IBattleSpoils, IInitializable
+    IInventoryItemsProvider inventory, StoryPosition story, Lifetime lifetime) : IInitializable
 {
     private List<CurrencyAmount> _reward = [];
     private List<CurrencyAmount> _lootCurrencies = [];
     private List<KeyValuePair<string, int>> _lootItems = [];
     private bool _isOwed;
 
+    /// <summary>Index of the island of this battle, even if another island is next by now.</summary>
     public int LevelIndex { get; private set; }
 
     public int StarsCount { get; private set; }
 
+    /// <summary>What was found in the keep. An advert does not multiply it.</summary>
     public IReadOnlyList<CurrencyAmount> LootCurrencies => _lootCurrencies;
 
+    /// <inheritdoc cref="LootCurrencies"/>
     public IReadOnlyList<KeyValuePair<string, int>> LootItems => _lootItems;
 
     public void Initialize()
@@ -60,6 +41,7 @@ public sealed class BattleSpoils(
         battle.OnTravelLose.Subscribe(_ => Lose()).TiedTo(lifetime);
     }
 
+    /// <summary>Returns what the player gathered on the island plus the reward for its stars, summed up by currency.</summary>
     public IReadOnlyList<CurrencyAmount> GetCollectedResourcesWithReward()
     {
         var collected = progress.GetCollectedResources();
@@ -70,6 +52,8 @@ public sealed class BattleSpoils(
         ];
     }
 
+    /// <summary>Books the reward on the first call. Further calls do nothing.</summary>
+    /// <param name="multiplier">Factor for everything but experience, which cannot be bought.</param>
     public void Take(float multiplier)
     {
         if (!_isOwed)

@@ -16,7 +16,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// down the remaining buildings alone.
 /// </summary>
 public sealed class LastStand(
-    SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, ISquadsController squads, LastRecruits recruits, LastStandTime time, Control control,
+    SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits, LastStandTime time, Control control,
     Lifetime lifetime) : IInitializable, ITickable
 {
     private bool _isDue;

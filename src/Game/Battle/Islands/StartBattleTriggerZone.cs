@@ -1,5 +1,6 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -14,7 +15,7 @@ namespace Keepshore.Game.Battle.Islands;
 public sealed class StartBattleTriggerZone : Component
 {
     private readonly Subject<Unit> _onActivate = new();
-    private IUiBattleActivateViewPresenter? _window;
+    private UiBattleActivateViewPresenter? _window;
     private BattleStart _start = null!;
     private ICharactersController _characters = null!;
     private PoolController _pool = null!;
@@ -49,7 +50,7 @@ public sealed class StartBattleTriggerZone : Component
     public bool IsAutoBattle => !IsZoneTravel && _config.combatStartByTriggerZone && TriggerZoneAutoBattle is not null;
 
     public void Construct(
-        BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens, IUiBattleActivateViewPresenter? window = null)
+        BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens, UiBattleActivateViewPresenter? window = null)
         => (_start, _characters, _pool, _config, _tweens, _window) = (start, characters, pool, config, tweens, window);
 
     /// <summary>Called when the player has started a battle or a journey in the window.</summary>
@@ -94,16 +95,8 @@ public sealed class StartBattleTriggerZone : Component
     }
 }
 
-/// <summary>The window that offers a battle or a journey.</summary>
-public interface IUiBattleActivateViewPresenter
-{
-    void Open(StartBattleTriggerZone startBattleTrigger, bool isTravel);
-
-    void Close();
-}
-
 /// <summary>Sends all soldiers and enemies into battle.</summary>
-public sealed class BattleStart(ICharactersController characters, ISquadsController squads, IBuildingsProvider buildings)
+public sealed class BattleStart(ICharactersController characters, SquadsController squads, IBuildingsProvider buildings)
 {
     public void BattleActivateLogic()
     {

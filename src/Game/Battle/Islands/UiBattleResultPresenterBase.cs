@@ -21,7 +21,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private const string AdPlacement = "ad_rewarded_reward_screen", AdCloseInterstitial = "ad_interstitial_rewardscreen_close";
 
     private IBattleController _battle = null!;
-    private IBattleSpoils _spoils = null!;
+    private BattleSpoils _spoils = null!;
     private IProgressBattleController _progress = null!;
     private IUiBattleActivateMapViewPresenter _map = null!;
     private IMainPlayerProvider _players = null!;
@@ -38,7 +38,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private float Multiplier => MathF.Max(1, _config.GetAdConfigData().RwRewardScreenMultiplier);
 
     public void Construct(
-        IBattleController battle, IBattleSpoils spoils, IProgressBattleController progress, IUiBattleActivateMapViewPresenter map, IMainPlayerProvider players,
+        IBattleController battle, BattleSpoils spoils, IProgressBattleController progress, IUiBattleActivateMapViewPresenter map, IMainPlayerProvider players,
         IInventoryItemsProvider inventory, ISceneController scenes, GameConfig config, Claims claims, TweenSystem tweens, Control control)
     {
         (_battle, _spoils, _progress, _map, _players, _inventory, _scenes) = (battle, spoils, progress, map, players, inventory, scenes);

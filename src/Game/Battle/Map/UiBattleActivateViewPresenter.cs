@@ -14,8 +14,8 @@ namespace Keepshore.Game.Battle.Map;
 
 /// <summary>One large button that appears when the hero stops at the start of a battle or a journey.</summary>
 public sealed class UiBattleActivateViewPresenter(
-    BattleStart start, ISquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, Clock clock, Log log)
-    : UiPresenter<UiBattleActivateView>, IUiBattleActivateViewPresenter
+    BattleStart start, SquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, Clock clock, Log log)
+    : UiPresenter<UiBattleActivateView>
 {
     /// <summary>Seconds of real time for which a start counts as recent.</summary>
     private const float RecentTime = 3;

@@ -18,7 +18,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 {
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
-    private ISquadsController _squads = null!;
+    private SquadsController _squads = null!;
     private IProductionCharacterExecuteSystem _training = null!;
     private LiveSet<OcProductionCharacter> _barracks = null!;
     private Shortage _shortage = null!;
@@ -40,7 +40,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Shows how much of the filling is left.</summary>
     public required Label TextAmount { get; init; }
 
-    public void Construct(ICurrencyController purse, ICharactersController characters, ISquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage)
+    public void Construct(ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage)
     {
         (_purse, _characters, _squads, _training, _barracks, _shortage) = (purse, characters, squads, training, scene.Live<OcProductionCharacter>(), shortage);
         _filling = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));

@@ -24,7 +24,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     private readonly List<CharacterView> _recruits = [];
     private ISceneController _scenes = null!;
-    private ISquadsController _squads = null!;
+    private SquadsController _squads = null!;
     private ICharactersController _characters = null!;
     private PoolController _pool = null!;
     private SignalBus _signals = null!;
@@ -51,7 +51,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     private IEnumerable<CharacterView> Recruits => _recruits.Where(static recruit => recruit is { IsGone: false, IsDeath: false });
 
     public void Construct(
-        ISceneController scenes, ISquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens,
+        ISceneController scenes, SquadsController squads, ICharactersController characters, PoolController pool, SignalBus signals, TweenSystem tweens,
         ICurrencyController purse, UiRecruitsRewardPresenter? offer = null)
         => (_scenes, _squads, _characters, _pool, _signals, _tweens, _payment, _offer) = (scenes, squads, characters, pool, signals, tweens, Prepayment.OfTicket(purse), offer);
 

@@ -37,7 +37,7 @@ public interface IProductionCharacterExecuteSystem
 
 /// <inheritdoc cref="IProductionCharacterExecuteSystem"/>
 public sealed class ProductionCharacterExecuteSystem(
-    GameContext context, TrainingRules rules, ICharactersController characters, ISquadsController squads, ISceneController scenes, PoolController pool, SignalBus signals, Clock clock,
+    GameContext context, TrainingRules rules, ICharactersController characters, SquadsController squads, ISceneController scenes, PoolController pool, SignalBus signals, Clock clock,
     Lifetime lifetime) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
 {
     private readonly Group<GameEntity> _barracks = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));

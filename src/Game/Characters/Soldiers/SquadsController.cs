@@ -8,37 +8,19 @@ using R3;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>Assigns the hero's soldiers to formations, at home and in battle.</summary>
-public interface ISquadsController
-{
-    /// <summary>Leads the fighters who belong to no formation; null until the first of them joins the battle.</summary>
-    AttackSquadFormation? LeaderSquadFormation { get; }
-
-    bool HasBattleBegun { get; }
-
-    Observable<Unit> OnBattleBegin { get; }
-
-    /// <summary>Creates a soldier in a formation, for his price or for free. He doesn't fight until he is let into the battle.</summary>
-    CharacterView? SpawnCharacterInSquadFormation(string id, Vector3 spawnPosition, bool spendResources, SquadFormation squadFormation);
-
-    /// <summary>Begins the battle: all may fight, and fighters without a formation follow a common leader.</summary>
-    void ActivatePlayersBattleNonSquadFormation();
-
-    /// <summary>Sends the soldiers of a formation into battle as one squad.</summary>
-    void ActivatePlayersBattleInSquadFormation(SquadFormation squadFormation);
-}
-
-/// <inheritdoc cref="ISquadsController"/>
-public sealed class SquadsController(ICharactersController characters, GameConfig config, Scene scene, Log log) : ISquadsController
+public sealed class SquadsController(ICharactersController characters, GameConfig config, Scene scene, Log log)
 {
     private readonly Subject<Unit> _onBattleBegin = new();
     private Link<AttackSquadFormation> _leader;
 
+    /// <summary>Leads the fighters who belong to no formation; null until the first of them joins the battle.</summary>
     public AttackSquadFormation? LeaderSquadFormation => _leader.Value;
 
     public bool HasBattleBegun { get; private set; }
 
     public Observable<Unit> OnBattleBegin => _onBattleBegin;
 
+    /// <summary>Creates a soldier in a formation, for his price or for free. He doesn't fight until he is let into the battle.</summary>
     public CharacterView? SpawnCharacterInSquadFormation(string id, Vector3 spawnPosition, bool spendResources, SquadFormation squadFormation)
     {
         if (config.GetCharactersTemplateById(id) is not { } template)
@@ -57,6 +39,7 @@ public sealed class SquadsController(ICharactersController characters, GameConfi
         return soldier;
     }
 
+    /// <summary>Begins the battle: all may fight, and fighters without a formation follow a common leader.</summary>
     public void ActivatePlayersBattleNonSquadFormation()
     {
         foreach (var fighter in characters.Players)
@@ -72,6 +55,7 @@ public sealed class SquadsController(ICharactersController characters, GameConfi
         _onBattleBegin.OnNext(Unit.Default);
     }
 
+    /// <summary>Sends the soldiers of a formation into battle as one squad.</summary>
     public void ActivatePlayersBattleInSquadFormation(SquadFormation squadFormation)
     {
         squadFormation.Reset();

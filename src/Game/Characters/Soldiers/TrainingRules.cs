@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>Decides whether a building may train one more soldier.</summary>
-public sealed class TrainingRules(ICharactersController characters, ISquadsController squads, ICurrencyController purse, GameConfig config, Log log)
+public sealed class TrainingRules(ICharactersController characters, SquadsController squads, ICurrencyController purse, GameConfig config, Log log)
 {
     /// <inheritdoc cref="IProductionCharacterExecuteSystem.Check"/>
     public bool Check(SoldierProduction production)

@@ -53,7 +53,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
         Sail("second");
         Fight("second", static () => false);
         Check(Battle.Outcome == BattleOutcome.Lost, "Three soldiers have won the second island");
-        TakeReward(Services.Get<UiDefeatView>(), "defeat", island: 1, Services.Get<IBattleSpoils>().StarsCount);
+        TakeReward(Services.Get<UiDefeatView>(), "defeat", island: 1, Services.Get<BattleSpoils>().StarsCount);
         Arrive(SceneNames.Home);
         Player.Wait(1);
     }
