@@ -14,7 +14,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>
 /// Decides which mark the hero stands on, once per step. A stop begins when the player releases all controls, and belongs to one mark: the
 /// nearest one whose ground or goods touch the ring at the hero's feet, if it was there before he stopped. Goods beside him count before a
-/// mark that he doesn't stand on. His next step ends it.
+/// price that he doesn't stand on. His next step ends it.
 /// </summary>
 public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
@@ -176,6 +176,7 @@ public sealed class HeroStance(
     private TriggerZone? FindMark(CharacterView hero, float speed)
     {
         var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
+        var (goods, leastToGoods) = (nearest, least);
         foreach (var zone in _zones)
         {
             if (!zone.stopToActivate || IsTooLate(zone) || speed > zone.stopToActivateSpeedTolerance || !zone.IsMeant(hero.Object.Tag))
@@ -183,11 +184,12 @@ public sealed class HeroStance(
             float distance = zone.DistanceTo(_place);
             if (distance > ReachOf(zone, hero))
                 continue;
-            // Between goods and a price, he came for the goods, unless he stands on the price.
-            float rank = distance <= 0 || zone.HasGoods ? distance : distance + RingRadius + BodyReach;
-            if (rank < least)
-                (nearest, least) = (zone, rank);
+            if (distance < least)
+                (nearest, least) = (zone, distance);
+            if (zone.HasGoods && distance < leastToGoods)
+                (goods, leastToGoods) = (zone, distance);
         }
-        return nearest;
+        // Between goods and a price that he doesn't stand on, he came for the goods.
+        return goods is not null && least > 0 && nearest!.Use == ZoneUse.Takes ? goods : nearest;
     }
 }
