@@ -53,7 +53,11 @@ public static class EnemyCourt
         feast.Add(Celebrations.Firework.Make());
 
         // The hero leaves the island for good with the capture. The pause lets a player who only turns round here go on looking for hidden things.
-        var zone = new TriggerZone { CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f };
+        // It is longer for a hero who stood here when the keep fell.
+        var zone = new TriggerZone
+        {
+            CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f, PauseIfLate = 5,
+        };
         // Lifts the sign onto the paving.
         const float Paving = .05f;
         Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, Paving, -2).Add(zone.CanvasTriggerZone.Object);

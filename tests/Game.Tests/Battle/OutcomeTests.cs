@@ -74,8 +74,9 @@ public sealed class OutcomeTests : IDisposable
         Win();
         _game.Wait(4);
         Assert.True(zone.Object.IsActive);
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z - 1);
-        _game.StepUntil(() => !zone.Object.IsActive, "the capture");
+        // A player who doesn't know that the mark wants a step would wait there for ever.
+        _game.Wait(3);
+        Assert.False(zone.Object.IsActive);
     }
 
     [Fact]

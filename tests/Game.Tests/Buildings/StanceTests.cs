@@ -137,6 +137,27 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(purse, PurseOf());
     }
 
+    /// <summary>The hero stops just beside the price of the next level, on his way to the coins.</summary>
+    [Theory]
+    [InlineData(40)]
+    [InlineData(0)]
+    public void CoinsBesideHimCountBeforeAPriceThatHeDoesNotStandOn(long coins)
+    {
+        using var game = new GameFixture(begin: PreparedGame.FirstIsland);
+        game.Arrive();
+        game.Wait(2);
+        var tent = game.Building("BuildingTradeTent").Entity;
+        tent.BuildingCollectionZone.Data.Stock.Add("RegularCoins", coins);
+        long purse = game.Has("RegularCoins");
+        var price = tent.UpgradeTrigger.Data.UpgradeTriggerZone!.Object.Require<TriggerVolume>().Placed.Bounds;
+        game.WalkTo(price.Max.X + .25f, price.Max.Z);
+        game.Wait(4);
+        if (coins > 0)
+            Assert.Equal(purse + coins, game.Has("RegularCoins"));
+        else
+            Assert.True(game.Has("RegularCoins") < purse);
+    }
+
     [Fact]
     public void EveryMarkOfALateTownIsFoundWhenTheHeroStopsOnIt()
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
@@ -16,6 +17,7 @@ using Keepshore.Playtest.Players;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
@@ -267,6 +269,9 @@ public sealed class ArmyBuildingTests : IDisposable
         item.buttonUpgrade.Click();
         _game.Wait(1);
         Assert.Equal((3, coins - 2500, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
+        _game.Press(Key.Escape);
+        _game.Wait(.5f);
+        Assert.False(window.IsShow() || _game.Get<UiSettingsView>().IsShow());
 
         // The paid soldiers are restored, and no others.
         barracks.LevelUp(5);

@@ -13,7 +13,8 @@ namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
 /// Decides which mark the hero stands on, once per step. A stop begins when the player releases all controls, and belongs to one mark: the
-/// nearest one whose ground or goods touch the ring at the hero's feet, if it was there before he stopped. His next step ends it.
+/// nearest one whose ground or goods touch the ring at the hero's feet, if it was there before he stopped. Goods beside him count before a
+/// price that he doesn't stand on. His next step ends it.
 /// </summary>
 public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
@@ -109,7 +110,7 @@ public sealed class HeroStance(
         if (_mark is null)
             return;
         // The mark may have closed and opened again since the last step.
-        if (!_mark.IsLive || _mark.ShownAt >= _stoppedAt || _mark.DistanceTo(_place) > ReachOf(_mark, hero))
+        if (!_mark.IsLive || IsTooLate(_mark) || _mark.DistanceTo(_place) > ReachOf(_mark, hero))
             End(Phase.Idle);
         else
             Serve(_mark, hero, isFree, isCovered);
@@ -130,7 +131,7 @@ public sealed class HeroStance(
         bool isServed = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
         _restTime = isServed ? _restTime + Clock.StepLength : 0;
         float edgeDelay = mark.Use == ZoneUse.Takes ? PaidEdgeDelay : EdgeDelay;
-        float pause = mark.Pause * (1 + edgeDelay * Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
+        float pause = IsLate(mark) ? mark.PauseIfLate ?? 0 : mark.Pause * (1 + edgeDelay * Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
         bool isReady = isServed && _restTime >= pause;
         mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
         if (!isReady)
@@ -167,17 +168,28 @@ public sealed class HeroStance(
     private static float ReachOf(TriggerZone mark, CharacterView hero)
         => hero.Blackboard.ResourceObject.Present is not null ? 0 : mark.Use == ZoneUse.Gives ? RingRadius + BodyReach : RingRadius;
 
+    /// <summary>Whether a mark appeared only after the hero had stopped.</summary>
+    private bool IsLate(TriggerZone mark) => mark.ShownAt >= _stoppedAt;
+
+    private bool IsTooLate(TriggerZone mark) => IsLate(mark) && mark.PauseIfLate is null;
+
     private TriggerZone? FindMark(CharacterView hero, float speed)
     {
         var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
+        var (goods, leastToGoods) = (nearest, least);
         foreach (var zone in _zones)
         {
-            if (!zone.stopToActivate || zone.ShownAt >= _stoppedAt || speed > zone.stopToActivateSpeedTolerance || !zone.IsMeant(hero.Object.Tag))
+            if (!zone.stopToActivate || IsTooLate(zone) || speed > zone.stopToActivateSpeedTolerance || !zone.IsMeant(hero.Object.Tag))
                 continue;
             float distance = zone.DistanceTo(_place);
-            if (distance < least && distance <= ReachOf(zone, hero))
+            if (distance > ReachOf(zone, hero))
+                continue;
+            if (distance < least)
                 (nearest, least) = (zone, distance);
+            if (zone.HasGoods && distance < leastToGoods)
+                (goods, leastToGoods) = (zone, distance);
         }
-        return nearest;
+        // Between goods and a price that he doesn't stand on, he came for the goods.
+        return goods is not null && least > 0 && nearest!.Use == ZoneUse.Takes ? goods : nearest;
     }
 }

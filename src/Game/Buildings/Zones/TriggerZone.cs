@@ -41,6 +41,9 @@ public sealed class TriggerZone : Component
     /// </summary>
     public Vector2? Goods { get; set; }
 
+    /// <summary>Whether goods lie here that the hero can take.</summary>
+    public bool HasGoods { get; set; }
+
     public bool stopToActivate { get; init; } = true;
 
     /// <summary>Maximum speed that counts as standing, in metres per second.</summary>
@@ -50,6 +53,11 @@ public sealed class TriggerZone : Component
     public bool useStopToActivateTimer { get; init; }
 
     public float stopToActivateTime { get; init; } = .1f;
+
+    /// <summary>
+    /// Seconds after which the mark also serves a hero who already stood there when it appeared. If not set, he has to take a step first.
+    /// </summary>
+    public float? PauseIfLate { get; init; }
 
     /// <summary>Whether the hero has to leave and enter the zone again before it is activated once more.</summary>
     public bool requireExit { get; init; }

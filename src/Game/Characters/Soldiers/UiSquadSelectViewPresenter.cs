@@ -28,7 +28,7 @@ public sealed class UiSquadSelectViewPresenter(
     public override void Initialize()
     {
         base.Initialize();
-        View.Object.IsActive = false;
+        View.StartHidden(Close);
         SignalBus.GetStream<SignalLevelStart>().Take(1).Subscribe(_ => FollowZones()).TiedTo(Disposables);
     }
 

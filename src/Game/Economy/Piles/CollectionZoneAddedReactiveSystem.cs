@@ -63,6 +63,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
     private void Show(OcCollectionZone pile)
     {
         pile.DrawAmount();
+        pile.CollectTriggerZone.HasGoods = pile.Stock.Total > 0;
         collecting.CheckFull(pile);
     }
 }
