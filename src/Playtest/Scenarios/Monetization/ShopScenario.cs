@@ -45,7 +45,8 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         BuyCoins();
         Refuse(Counter.buttonCancel);
         Refuse(Counter.buttonFail);
-        Shot("refused");
+        CloseNotice();
+        ComparePurse();
         BuyPacks();
         Close(Window);
         foreach (var offer in Services.Get<IOffersDatabase>().Offers)
@@ -91,9 +92,14 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     {
         Reveal(Window.collectionShopItemGems, 0);
         Pay(answer);
+        ComparePurse();
+    }
+
+    private void CloseNotice()
+    {
+        Shot("refused");
         Player.Press(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the notice");
         Player.Wait(.5f);
-        ComparePurse();
     }
 
     private void BuyPacks()
