@@ -4,6 +4,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -53,6 +54,18 @@ public sealed class LevelUpTests : IDisposable
         Assert.False(Window.IsShow());
         _game.Press(Key.Escape);
         _game.StepUntil(Window.IsShow, "the new level");
+    }
+
+    [Fact]
+    public void ANewLevelWaitsUntilTheHeroHasPaid()
+    {
+        var house = _game.Building("BuildingHouse1");
+        foreach (var price in house.BuildingData.PricesBuild)
+            _game.Give(price.Id, price.Amount);
+        _game.Player.StopIn(house.Entity.BuildTrigger.Data.BuildTriggerZone);
+        _game.StepUntil(() => Purse.IsPaying, "the payment");
+        Gain(25);
+        Assert.True(house.HasBuildProcess || house.Level > 0);
     }
 
     [Fact]

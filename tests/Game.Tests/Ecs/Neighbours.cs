@@ -53,6 +53,8 @@ internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurr
 
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; } = new Dictionary<string, CurrencyData>();
 
+    public bool IsPaying => false;
+
     public void Save() => Calls.Add("save");
 
     public bool SaveNow() => true;

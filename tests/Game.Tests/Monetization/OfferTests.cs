@@ -14,6 +14,7 @@ using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
+using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
 using R3;
 using Xunit;
@@ -212,6 +213,20 @@ public sealed class OfferTests : IDisposable
         Ask(Builder);
         _game.StepUntil(popup.IsShow, "the offer");
         Assert.False(hand.IsShow());
+    }
+
+    [Fact]
+    public void NoOfferInterruptsAPayment()
+    {
+        var advertising = _game.Get<GameConfig>().GetAdConfigData();
+        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
+        var (house, popup) = (_game.Building("BuildingHouse1"), _game.Get<UiOfferPopupContainerView>());
+        foreach (var price in house.BuildingData.PricesBuild)
+            _game.Give(price.Id, price.Amount);
+        _game.Player.StopIn(house.Entity.BuildTrigger.Data.BuildTriggerZone);
+        Ask(Builder);
+        _game.StepUntil(popup.IsShow, "the offer");
+        Assert.Equal(1, house.Level);
     }
 
     [Fact]

@@ -36,6 +36,9 @@ public interface ICurrencyController
     /// <summary>All defined currencies, by id.</summary>
     IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; }
 
+    /// <summary>Whether the hero is paying at a mark: coins or goods are flying out of the purse.</summary>
+    bool IsPaying { get; }
+
     long GetAmount(string id);
 
     /// <summary>Adds an amount to the purse, converted first if its currency is converted on pickup.</summary>
@@ -115,6 +118,9 @@ public sealed class CurrencyController(
     private Dictionary<string, CurrencyTransaction> _pending = [];
     private KeyValuePair<string, CurrencyTransaction>[] _leftCredits = [];
 
+    /// <summary>Number of flights out of the purse.</summary>
+    private int _payments;
+
     public Observable<string> OnCurrencyInit => _onCurrencyInit;
 
     public Observable<string> OnCurrencyChange => _onCurrencyChange;
@@ -126,6 +132,8 @@ public sealed class CurrencyController(
     public IReadOnlyDictionary<string, long> Currencies => _purse;
 
     public IReadOnlyDictionary<string, CurrencyData> CurrencyData => gameConfig.CurrencyData;
+
+    public bool IsPaying => _payments > 0;
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
@@ -200,6 +208,7 @@ public sealed class CurrencyController(
     {
         var currency = account.Currency;
         var drop = currency.lootData.lootDropOnSpendData;
+        _payments++;
         return account.Incoming = flights.Launch(new FlightPlan
         {
             Amount = amount,
@@ -223,6 +232,7 @@ public sealed class CurrencyController(
             },
             Ended = flight =>
             {
+                _payments--;
                 if (!flight.IsCut)
                     complete?.Invoke();
             },

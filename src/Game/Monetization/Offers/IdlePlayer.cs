@@ -1,5 +1,6 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Progression.Hints;
@@ -12,7 +13,10 @@ public sealed class IdlePlayer(IInputProvider input, ICharactersController chara
     /// <summary>Time without input after which the player counts as idle, in seconds.</summary>
     private const float IdleTime = 1;
 
-    /// <summary>Whether he gives no input, his hero isn't working at a resource, no window is open, and nothing else is being shown to him.</summary>
+    /// <summary>
+    /// Whether he gives no input, his hero isn't working at a resource or paying at a mark, no window is open, and nothing else is being shown to him.
+    /// </summary>
     public bool IsIdle
-        => input.InactivityDelayS >= IdleTime && characters.PlayerMain is { Blackboard.ResourceObject.Present: null } && director.IsIdle && canvases.FocusHolder is null && hand?.IsShow() != true;
+        => input.InactivityDelayS >= IdleTime && characters.PlayerMain is { Blackboard.ResourceObject.Present: null, TriggerZone: null or { Use: not ZoneUse.Takes } }
+            && director.IsIdle && canvases.FocusHolder is null && hand?.IsShow() != true;
 }

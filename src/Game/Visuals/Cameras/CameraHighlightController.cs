@@ -5,6 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
@@ -32,8 +33,8 @@ public interface ICameraHighlightController
     void WaitBuildingHighlightComplete(Action complete);
 
     /// <summary>
-    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until the player has closed his window. For windows that open by
-    /// themselves.
+    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until the player has closed his window and paid at his mark. For windows
+    /// that open by themselves.
     /// </summary>
     void WaitForPlayer(Action complete);
 }
@@ -47,6 +48,7 @@ public sealed class CameraHighlightController(
     CameraDirector director,
     PoolController pool,
     CanvasSystem canvases,
+    ICurrencyController purse,
     GameConfig gameConfig,
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
@@ -118,7 +120,7 @@ public sealed class CameraHighlightController(
 
         void Check()
         {
-            if (canvases.Presses.Back.HasAny)
+            if (canvases.Presses.Back.HasAny || purse.IsPaying)
                 WaitBuildingHighlightComplete(Check);
             else
                 complete();

@@ -99,7 +99,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
     private void ShootWithTheBallista()
     {
         var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);
-        int before = enemies.Count;
+        float before = Health();
         Player.WalkTo(Player.Loop.Scene.Find<OcBallista>()!.ActivateTriggerZone.Transform.Position);
         Player.WaitUntil(() => run.IsInAttackProcess, "the view of the shooter");
         Player.Wait(1);
@@ -114,6 +114,8 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
             Player.Wait(1.1f);
             Shot($"bolt-{shot++}");
         }
-        Check(enemies.Count < before, "The ballista has hit nobody");
+        Check(Health() < before, "The ballista has hit nobody");
+
+        float Health() => enemies.Sum(static enemy => enemy.Blackboard.CurrentHealth.Value);
     }
 }
