@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
@@ -131,11 +132,11 @@ internal sealed class MissionsScenario : SailorScenario
         }
     }
 
-    /// <summary>Walks into a zone, or as close as possible to an obstacle. If the hero is there already and nothing happens, he takes a step first.</summary>
+    /// <summary>Walks into a zone, or as close as possible to an obstacle. If the hero is there already and no mark serves him, he takes a step first.</summary>
     private void GoTo(Vector3 place)
     {
         const float Reach = 1.5f;
-        if (Vector3.Distance(Player.Hero.Transform.Position, place) < Reach)
+        if (Vector3.Distance(Player.Hero.Transform.Position, place) < Reach && Player.Hero.Require<CharacterView>().TriggerZone is not { IsActive: true })
             Player.HoldKeys(.3f, Key.S);
         bool isSolid = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
         Player.WalkTo(place, isSolid ? Reach : .5f);

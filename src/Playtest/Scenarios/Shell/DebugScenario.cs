@@ -211,8 +211,11 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Player.Press(resources.buttonBallistaResetLevel.Object);
         Shot("island");
         Player.Press(resources.buttonWinNow.Object);
+        // The hero captures the island only when no window is open.
+        Player.HoldKeys(.1f, Key.Backquote);
         Player.WaitUntil(Services.Get<UiVictoryView>().IsShow, "the victory");
         Shot("victory");
+        OpenConsole();
         panel = Open<UiDebugSettingsView>();
         Player.Press(panel.buttonResetItems.Object);
         Arrive(SceneNames.Home);
