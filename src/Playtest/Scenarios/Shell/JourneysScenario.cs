@@ -7,6 +7,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Shell;
 
 /// <summary>Makes ten journeys from a large town, and checks that the use of memory and graphics memory doesn't grow.</summary>
+/// <remarks>Fails with --fast, since the renderer counts drawn frames until it releases something.</remarks>
 internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
 {
     private const int Journeys = 10;
