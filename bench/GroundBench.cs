@@ -11,7 +11,7 @@ namespace Keepshore.Bench;
 [MemoryDiagnoser]
 public class GroundBench
 {
-    private readonly Town _town = new(people: 0, tweens: 0);
+    private readonly BusyIsland _island = new(people: 0, tweens: 0);
     private readonly SceneObject _house = new("House", new Obstacle(Shape.Box(new Vector3(4, 3, 4))));
     private Vector3[] _soldiers = [];
     private Vector3[] _targets = [];
@@ -19,13 +19,13 @@ public class GroundBench
     [GlobalSetup]
     public void PlaceEverybody()
     {
-        _soldiers = [.. Enumerable.Range(0, 20).Select(_ => _town.AnyGround())];
-        _targets = [.. Enumerable.Range(0, 12).Select(_ => _town.AnyGround())];
-        _town.Loop.Scene.Add(_house);
+        _soldiers = [.. Enumerable.Range(0, 20).Select(_ => _island.AnyGround())];
+        _targets = [.. Enumerable.Range(0, 12).Select(_ => _island.AnyGround())];
+        _island.Loop.Scene.Add(_house);
         // The lengths are calculated over several steps.
         for (int i = 0; i < 100; i++)
         {
-            _town.Loop.Step();
+            _island.Loop.Step();
             PathLengths();
         }
     }
@@ -37,7 +37,7 @@ public class GroundBench
         foreach (var from in _soldiers)
         {
             foreach (var to in _targets)
-                sum += _town.Loop.Navigation.PathLength(from, to) ?? 0;
+                sum += _island.Loop.Navigation.PathLength(from, to) ?? 0;
         }
         return sum;
     }
@@ -46,14 +46,14 @@ public class GroundBench
     public void NewHouse()
     {
         _house.IsActive = !_house.IsActive;
-        _town.Loop.Navigation.RebuildNow();
+        _island.Loop.Navigation.RebuildNow();
     }
 
     [Benchmark]
     public float PathLengthsOnNewGround()
     {
         NewHouse();
-        _town.Loop.Step();
+        _island.Loop.Step();
         return PathLengths();
     }
 }

@@ -17,6 +17,7 @@ namespace Keepshore.Bench;
 /// </summary>
 internal static class Journey
 {
+    /// <summary>Time after which a battle counts as not won, in seconds.</summary>
     private const float BattleTimeout = 600;
 
     /// <summary>Pause of a slow hero after each action, in seconds.</summary>

@@ -27,11 +27,11 @@ internal static class PlayStyles
         for (; folder is not null && Directory.Exists(FolderOf(won + 1)); won++)
             continue;
         if (won > 0)
-            Load(files, FolderOf(won));
+            Restore(files, FolderOf(won));
         using var game = new WindowlessGame(files, seed);
         game.ArriveHome();
         var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.All.First(style => style.Name == name));
-        int told = 0;
+        int printed = 0;
         try
         {
             while (won < islands)
@@ -40,19 +40,19 @@ internal static class PlayStyles
                 won++;
                 Print();
                 if (folder is not null)
-                    Keep(game, files, FolderOf(won));
+                    Save(game, files, FolderOf(won));
             }
         }
         finally
         {
             Print();
-            foreach (var (what, planned, minutes) in Road.Compare(play.Diary))
+            foreach (var (what, planned, minutes) in Schedule.Compare(play.Diary))
                 Console.WriteLine($"| {what} | {planned:0.#} | {minutes:0.#} | {minutes / planned:0.00} |");
             foreach (double until in (double[])[30, 60, double.MaxValue])
                 Console.WriteLine($"Longest time without anything new until {Math.Min(until, play.Diary.Minute):0}: {play.Diary.FindLongestPause(until)}");
             Console.WriteLine($"Longest time of nothing but gathering: {play.Diary.LongestWork}");
-            Console.WriteLine($"Minutes: {string.Join(", ", play.Diary.Deeds.OrderByDescending(static deed => deed.Value).Select(static deed => $"{deed.Key} {deed.Value:0.0}"))}");
-            Console.WriteLine($"Coins a minute by trade, at each level: {string.Join(", ", play.Diary.Income.Select(static level => $"{level.Level}: {level.Coins:0}"))}");
+            Console.WriteLine($"Minutes by activity: {string.Join(", ", play.Diary.Activities.OrderByDescending(static activity => activity.Value).Select(static activity => $"{activity.Key} {activity.Value:0.0}"))}");
+            Console.WriteLine($"Coins per minute from trade, at each level: {string.Join(", ", play.Diary.Income.Select(static level => $"{level.Level}: {level.Coins:0}"))}");
             Console.WriteLine($"Goals reached: {game.Save.MissionIndex}");
             Console.WriteLine(string.Join("\n", game.Faults));
         }
@@ -67,24 +67,24 @@ internal static class PlayStyles
         Console.WriteLine(row);
         return row;
 
-        string Share(params string[] deeds) => $"{diary.GetShare(deeds) * 100:0} %";
+        string Share(params string[] activities) => $"{diary.GetShare(activities) * 100:0} %";
 
         string FolderOf(int island) => Path.Combine(folder!, $"{name}-{island}");
 
         void Print()
         {
-            for (; told < play.Diary.News.Count; told++)
-                Console.WriteLine($"{play.Diary.News[told].Minute,6:0.0} {play.Diary.News[told].What}");
+            for (; printed < play.Diary.News.Count; printed++)
+                Console.WriteLine($"{play.Diary.News[printed].Minute,6:0.0} {play.Diary.News[printed].What}");
         }
     }
 
-    private static void Load(MemoryFileStore files, string folder)
+    private static void Restore(MemoryFileStore files, string folder)
     {
         foreach (string file in Directory.GetFiles(folder))
             files.Files.Add(Path.GetFileName(file), File.ReadAllBytes(file));
     }
 
-    private static void Keep(WindowlessGame game, MemoryFileStore files, string folder)
+    private static void Save(WindowlessGame game, MemoryFileStore files, string folder)
     {
         game.LookAway();
         Directory.CreateDirectory(folder);

@@ -49,7 +49,7 @@ switch (args.FirstOrDefault())
         StartUp.ShowEmptyWindow();
         break;
     default:
-        BenchmarkSwitcher.FromAssembly(typeof(Town).Assembly).Run(args);
+        BenchmarkSwitcher.FromAssembly(typeof(BusyIsland).Assembly).Run(args);
         break;
 }
 

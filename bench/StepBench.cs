@@ -7,15 +7,15 @@ namespace Keepshore.Bench;
 [MemoryDiagnoser]
 public class StepBench
 {
-    private readonly Town _town = new();
+    private readonly BusyIsland _island = new();
 
     [GlobalSetup]
     public void LetEverybodySetOut()
     {
         for (int i = 0; i < 1200; i++)
-            _town.Loop.Step();
+            _island.Loop.Step();
     }
 
     [Benchmark]
-    public void Step() => _town.Loop.Step();
+    public void Step() => _island.Loop.Step();
 }

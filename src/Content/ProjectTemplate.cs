@@ -15,7 +15,7 @@ public static class ProjectTemplate
     {
         var loading = LoadingScreens.MakeView();
         var clouds = LoadingScreens.MakeClouds();
-        var (postcard, note) = (Windows.AdvertCards.MakePostcard(), Windows.AdvertCards.MakeNote());
+        var (postcard, note) = (Windows.AdvertLooks.MakePostcard(), Windows.AdvertLooks.MakeNote());
         var notices = new Canvas { Order = NoticeOrder };
         var music = new SoundSource();
         var project = new SceneObject("", new ProjectObjects

@@ -49,15 +49,15 @@ internal sealed class Session : IPlayedSession
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
             GC.TryStartNoGCRegion(StartMemory);
         // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
-        var cover = new LoadingScreen();
-        PrintLog(cover.Log, options);
+        var loadingScreen = new LoadingScreen();
+        PrintLog(loadingScreen.Log, options);
         Loop = new GameLoop(clock, options.Seed);
         PrintLog(Loop.Log, options);
         var fonts = new Fonts().TiedTo(_lifetime);
         // The window and the first picture of the graphics driver take as long as the start of the game, so both run at the same time.
         var start = Task.Run(() => StartGame(options, folder, fonts));
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
-        cover.Draw(window);
+        loadingScreen.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
         Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);

@@ -20,8 +20,8 @@ using Xunit;
 namespace Keepshore.Game.Tests;
 
 /// <summary>
-/// The real game without a window, on a manual clock and with a fixed seed. A test plays as a player does and steps until
-/// something holds. Whatever the log calls an exception fails the test.
+/// The real game without a window, on a manual clock and with a fixed seed. A test plays as a player does, and runs steps until a
+/// condition holds. Every exception in the log fails the test.
 /// </summary>
 public sealed class GameFixture : IDisposable
 {
@@ -31,21 +31,21 @@ public sealed class GameFixture : IDisposable
     private WindowlessGame _game = null!;
     private bool _isClosed = true;
 
-    /// <param name="content">Changes or adds to the content before the game is composed.</param>
-    /// <param name="more">Bound in the project, after the game's own installers.</param>
-    /// <param name="version">Of the program that plays.</param>
-    /// <param name="isDebug">With the tools for testing.</param>
-    /// <param name="begin">How far the player has come before; none for a new game.</param>
-    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false, PreparedGame? begin = null)
+    /// <param name="content">Changes or extends the content before the game is composed.</param>
+    /// <param name="more">Installers of the project that run after the game's own.</param>
+    /// <param name="version">Version of the program.</param>
+    /// <param name="isDebug">Whether the game has its debug tools.</param>
+    /// <param name="stage">Stage at which the player begins; null for a new game.</param>
+    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false, PreparedGame? stage = null)
     {
         (_content, _more, _isDebug, Version) = (content, more ?? [], isDebug, version);
-        begin?.Save(Files, content);
+        stage?.Save(Files, content);
         Start();
     }
 
     public string Version { get; set; }
 
-    /// <summary>Pages about buildings and new features are closed as soon as they are open.</summary>
+    /// <summary>Whether pages about buildings and new features are closed as soon as they open.</summary>
     public bool ClosesPages { get; set; } = true;
 
     public GameLoop Loop => _game.Loop;
@@ -57,10 +57,10 @@ public sealed class GameFixture : IDisposable
     /// <summary>The player's folder; it outlives the runs of the program.</summary>
     internal MemoryFileStore Files { get; } = new();
 
-    /// <summary>What the log called an exception and the test expects.</summary>
+    /// <summary>The logged exceptions, for tests that expect some.</summary>
     public IReadOnlyList<string> Faults => _game.Faults;
 
-    /// <summary>For a test of what happens when something breaks.</summary>
+    /// <summary>Whether logged exceptions are allowed, in tests of failures.</summary>
     public bool ExpectsFaults { get; set; }
 
     public IServices Services => Application.Services;
@@ -71,46 +71,46 @@ public sealed class GameFixture : IDisposable
 
     public Vector3 Hero => _game.Player.Hero.Transform.Position;
 
-    /// <summary>Every sentence that stands in a notice now.</summary>
+    /// <summary>The texts of all visible notices.</summary>
     public IEnumerable<string> Notices => _game.Notices;
 
     public T Get<T>() where T : class => Services.Get<T>();
 
-    /// <summary>Everything of this kind that is fired from now on, in any level of this run.</summary>
-    public IReadOnlyList<T> Hear<T>()
+    /// <summary>Returns a list to which all signals of this type are added from now on, in any level of this run.</summary>
+    public IReadOnlyList<T> RecordSignals<T>()
     {
-        var heard = new List<T>();
-        Application.Project.Get<SignalBus>().GetStream<T>().Subscribe(heard.Add);
-        return heard;
+        var events = new List<T>();
+        Application.Project.Get<SignalBus>().GetStream<T>().Subscribe(events.Add);
+        return events;
     }
 
     public BuildingView Building(string id) => Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
-    /// <summary>How much of a currency lies in the purse.</summary>
+    /// <summary>Returns the amount of a currency in the purse.</summary>
     public long Has(string currency) => Get<ICurrencyController>().GetAmount(currency);
 
-    /// <summary>Puts an amount into the purse.</summary>
-    public void Give(string currency, long amount) => Get<ICurrencyController>().AddCurrency(Some(currency, amount));
+    /// <summary>Adds an amount to the purse.</summary>
+    public void Give(string currency, long amount) => Get<ICurrencyController>().AddCurrency(MakeAmount(currency, amount));
 
-    /// <summary>Lets the purse hold exactly so much of some currencies.</summary>
+    /// <summary>Sets the amounts of some currencies in the purse.</summary>
     public void Set(params ReadOnlySpan<(string Currency, long Amount)> purse)
     {
         foreach (var (currency, amount) in purse)
-            Get<ICurrencyController>().SetCurrency(Some(currency, amount));
+            Get<ICurrencyController>().SetCurrency(MakeAmount(currency, amount));
     }
 
-    public CurrencyAmount Some(string currency, long amount) => Get<ICurrencyController>().Some(currency, amount);
+    public CurrencyAmount MakeAmount(string currency, long amount) => Get<ICurrencyController>().MakeAmount(currency, amount);
 
     public void Fire<T>(T signal) => Get<SignalBus>().Fire(signal);
 
-    /// <summary>Closes the program, if it runs, and starts it again with the same files.</summary>
+    /// <summary>Closes the program if it is running, and starts it again with the same files.</summary>
     public void Restart()
     {
         Close();
         Start();
     }
 
-    /// <summary>As when the player closes the window.</summary>
+    /// <summary>Ends the program as if the player had closed the window.</summary>
     public void Close()
     {
         if (_isClosed)
@@ -131,15 +131,15 @@ public sealed class GameFixture : IDisposable
 
     public void Wait(float seconds) => _game.Player.Wait(seconds);
 
-    public void StepUntil(Func<bool> holds, string what, float patience = 60) => _game.Player.WaitUntil(holds, what, patience);
+    public void StepUntil(Func<bool> holds, string what, float timeout = 60) => _game.Player.WaitUntil(holds, what, timeout);
 
-    /// <summary>Until a scene of this name is played and the player may act.</summary>
+    /// <summary>Waits until the scene of this name has started and the player can act.</summary>
     public void Arrive(string scene = SceneNames.Home)
     {
         var ready = false;
-        using var heard = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => ready = Scene == scene);
+        using var subscription = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => ready = Scene == scene);
         StepUntil(() => ready, $"play in {scene}");
-        // A level without canvases has none.
+        // A level without canvases has no such page.
         var page = Services.Find<UiBuildingAccentView>();
         page?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, page.buttonClose.Click));
         var news = Services.Find<UiNewFeatureView>();
@@ -158,7 +158,7 @@ public sealed class GameFixture : IDisposable
         Step();
     }
 
-    /// <summary>Presses the button that bears these words.</summary>
+    /// <summary>Presses the button with this caption.</summary>
     public void Press(string caption)
         => Press(Loop.Scene.FindAll<Label>().Where(label => label.Text == caption).Select(label => label.Object.FindAbove<Button>()).First(button => button is { IsAvailable: true })!);
 

@@ -50,11 +50,11 @@ public static class CutPurchase
     {
         var info = new ProcessStartInfo("dotnet", [typeof(CutPurchase).Assembly.Location, folder, Name]) { RedirectStandardInput = true, RedirectStandardOutput = true };
         using var game = Process.Start(info)!;
-        string? told = game.StandardOutput.ReadLine();
+        string? output = game.StandardOutput.ReadLine();
         game.Kill();
         game.WaitForExit();
-        if (told != Paid)
-            throw new InvalidOperationException($"The game ended before the purchase: {told}");
+        if (output != Paid)
+            throw new InvalidOperationException($"The game ended before the purchase: {output}");
     }
 
     private static long CountGems(string folder)

@@ -19,12 +19,12 @@ public sealed class DamagedStarts
     private readonly Dictionary<string, byte[]> _whole;
     private readonly Random _random;
 
-    /// <param name="begin">Stage of the player; null for a new game.</param>
-    public DamagedStarts(int seed, PreparedGame? begin = null)
+    /// <param name="stage">Stage of the player; null for a new game.</param>
+    public DamagedStarts(int seed, PreparedGame? stage = null)
     {
         _random = new Random(seed);
         var files = new MemoryFileStore();
-        begin?.Save(files);
+        stage?.Save(files);
         for (int purchase = 1; purchase <= 2; purchase++)
         {
             using var game = new WindowlessGame(files);
@@ -70,7 +70,7 @@ public sealed class DamagedStarts
             if (game.Faults.Count > 0)
                 return game.Faults[0];
             if (!targets.Contains(Main) && game.Save.PurchaseTransactionsId is not ["2"])
-                return "the save was whole, but did not serve";
+                return "the undamaged save was not loaded";
         }
         catch (Exception e)
         {
@@ -80,12 +80,12 @@ public sealed class DamagedStarts
         KeptAside += aside.Length > 0 ? 1 : 0;
         Refused += isRefusing ? 1 : 0;
         if (notices == 0 && (isRefusing || aside.Length > 0))
-            return "the player was told nothing";
+            return "the player got no notice";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)
         {
             string? changed = before.Keys.FirstOrDefault(name => !name.EndsWith(".tmp") && name != Pelorin.EventsFile && files.Files.GetValueOrDefault(name) != before[name]);
             return changed is null ? null : $"{changed} was changed on a disk that refuses";
         }
-        return aside.All(name => before.ContainsValue(files.Files[name])) ? null : "what was kept aside is not what was there";
+        return aside.All(name => before.ContainsValue(files.Files[name])) ? null : "a file that was put aside has changed";
     }
 }

@@ -15,11 +15,11 @@ public sealed class Trial : IDisposable
     /// <summary>The last purchase that was reported as written.</summary>
     private int _written;
 
-    /// <param name="begin">Stage of the player; null for a new game.</param>
-    public Trial(int seed, PreparedGame? begin = null)
+    /// <param name="stage">Stage of the player; null for a new game.</param>
+    public Trial(int seed, PreparedGame? stage = null)
     {
         _random = new Random(seed);
-        begin?.Save(new DiskFileStore(_folder));
+        stage?.Save(new DiskFileStore(_folder));
     }
 
     public int Kills { get; private set; }
@@ -32,7 +32,7 @@ public sealed class Trial : IDisposable
     /// <summary>Number of incomplete writes, recognized by a file beside the save.</summary>
     public int TornWrites { get; private set; }
 
-    /// <exception cref="InvalidOperationException">A start had lost something that was reported as written, or a file was damaged.</exception>
+    /// <exception cref="InvalidOperationException">After a kill, something was lost that had been reported as written, or a file was damaged.</exception>
     public void Run(int kills)
     {
         for (int i = 0; i < kills; i++)

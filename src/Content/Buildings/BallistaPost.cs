@@ -26,7 +26,7 @@ public static class BallistaPost
     /// <summary>The bolt is slow at the top of its flight, which rises by a fifth of its length.</summary>
     private static readonly WeaponData Bolt = new("BallistaBolt")
     {
-        AttackSettings = new RangeAttackSettings(new(Shots.Bolt)
+        AttackSettings = new RangeAttackSettings(new(Projectiles.Bolt)
         {
             Speed = 42,
             AnimationCurve = static share => .8f * share * (1 - share),
@@ -65,7 +65,7 @@ public static class BallistaPost
         camera.Follow(sight);
         var xp = XpBars.Make(new Vector2(.5f));
         xp.Object.IsActive = false;
-        var growth = building.Add(WorldSigns.AtBuilding("Growth", XpBars.Size.X, XpBars.Size.Y, height: 3.6f));
+        var growth = building.Add(WorldSigns.AtBuilding("Growth", XpBars.Size.X, XpBars.Size.Y, lift: 3.6f));
         growth.Transform.LocalScale *= .55f;
         growth.Add(xp.Object);
         growth.Add(new LocalizationHelper());
@@ -104,7 +104,7 @@ public static class BallistaPost
     private static UiCanvasMachineView MakeSign(SceneObject zone)
     {
         const float Size = 92;
-        var sign = zone.Add(WorldSigns.AtBuilding("Wait", 420, Size + 20, height: 2.9f));
+        var sign = zone.Add(WorldSigns.AtBuilding("Wait", 420, Size + 20, lift: 2.9f));
         var paid = sign.Add(new SceneObject("Paid", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = 14 }) { IsActive = false });
         var (time, payment) = (Texts.Light(60), GiftButtons.Payment(Size));
         paid.Add(new SceneObject("Time", Rect.Sized(190, Size), time));

@@ -60,8 +60,8 @@ public static class Barracks
             },
         ];
 
-    /// <summary>Lines the squads up on both sides of the path to the pier while the hero is near. At the pier's end the player chooses a destination.</summary>
-    public static Component[] BeforeTheBoat(SceneObject pier)
+    /// <summary>Returns the roles of the pier. While the hero is near, the squads line up on both sides of the path to it. At its end the player chooses a destination.</summary>
+    public static Component[] Pier(SceneObject pier)
     {
         var end = Spots.Add(pier, "End", new(0, -13.2f), SignBook.Flag);
         end.Transform.LocalPosition += new Vector3(0, PierHeight, 0);

@@ -38,16 +38,16 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
         }
     }
 
-    public UpgradeRoad Upgrade { get; init; } = UpgradeRoad.Zone;
+    public UpgradeMethod Upgrade { get; init; } = UpgradeMethod.Zone;
 
     /// <summary>Places that the camera shows once the building stands, relative to its middle.</summary>
     public IReadOnlyList<Vector2> Opens { get; init; } = [];
 
-    /// <summary>A second place that shows the building's level, and its middle relative to the building's.</summary>
+    /// <summary>An open place in the town whose look follows the building's level, and its middle relative to the building's.</summary>
     public (BuildingLook Look, Vector3 Middle)? Green { get; init; }
 
-    /// <summary>Where the camera waits for the building to rise, relative to its middle.</summary>
-    public Vector2? RisesBefore { get; init; }
+    /// <summary>Point at which the camera looks during the construction, relative to the building's middle.</summary>
+    public Vector2? BuildCameraTarget { get; init; }
 
     /// <summary>Whether a sign over the site says what the building requires.</summary>
     public bool ShowsRequirement { get; init; }
@@ -57,7 +57,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
 }
 
 /// <summary>How the player upgrades a building.</summary>
-public enum UpgradeRoad
+public enum UpgradeMethod
 {
     /// <summary>The player pays in the zone in front of the building.</summary>
     Zone,

@@ -72,7 +72,7 @@ public static class BuildingSite
         return view;
     }
 
-    /// <summary>Makes the second place that shows the building's level.</summary>
+    /// <summary>Makes the open place whose look follows the building's level.</summary>
     private static SceneObject MakeGreen(BuildingLook look, LevelView building)
     {
         // Keeps people from walking through the middle.
@@ -94,9 +94,9 @@ public static class BuildingSite
     {
         if (look.Stakes is not { } solid)
             return MakeLevel(look[0]);
-        var (fallow, stakes) = (MakeLevel(look[0]), MakeLevel(solid));
-        var plot = new SceneObject("", new PlotView(fallow, stakes));
-        plot.Add(fallow);
+        var (untouched, stakes) = (MakeLevel(look[0]), MakeLevel(solid));
+        var plot = new SceneObject("", new PlotView(untouched, stakes));
+        plot.Add(untouched);
         plot.Add(stakes);
         return plot;
     }
@@ -122,7 +122,7 @@ public static class BuildingSite
 
     private static void AddZones(SceneObject building, BuildingPlan plan)
     {
-        bool isUpgraded = plan.Upgrade != UpgradeRoad.None;
+        bool isUpgraded = plan.Upgrade != UpgradeMethod.None;
         if (plan.StandsFromStart && !isUpgraded)
             return;
         var near = Spots.AddNear(building, "Near", new Vector2(Near), plan.Front / 2);
@@ -141,8 +141,8 @@ public static class BuildingSite
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
-                BuildAction = plan.RisesBefore is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.Opens.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
-                BuildActionCameraTarget = plan.RisesBefore is { } place ? MarkPlace("Lookout", place) : null,
+                BuildAction = plan.BuildCameraTarget is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.Opens.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
+                BuildActionCameraTarget = plan.BuildCameraTarget is { } place ? MarkPlace("Lookout", place) : null,
                 FlyToTargets = [.. plan.Opens.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), SecondsPerView))],
             });
         }
@@ -150,10 +150,10 @@ public static class BuildingSite
         {
             building.Add(new OcUpgradeTrigger
             {
-                UpgradeTriggerType = plan.Upgrade == UpgradeRoad.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
-                UpgradeAction = plan.Upgrade == UpgradeRoad.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
-                ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeRoad.ShownZone,
-                UpgradeTriggerZone = plan.Upgrade == UpgradeRoad.Window
+                UpgradeTriggerType = plan.Upgrade == UpgradeMethod.Window ? EUpgradeTrigger.Default : EUpgradeTrigger.DropZone,
+                UpgradeAction = plan.Upgrade == UpgradeMethod.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
+                ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
+                UpgradeTriggerZone = plan.Upgrade == UpgradeMethod.Window
                     ? Spots.Add(building, "Upgrade", plan.Front, GroundMarks.Ask(ZoneSigns.Zone), ZoneSigns.Zone)
                     : Spots.AddTaking(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.Zone),
                 ActivateUiTriggerZone = near,

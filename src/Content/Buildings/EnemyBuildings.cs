@@ -30,7 +30,7 @@ public static class EnemyBuildings
     /// <summary>Height of a guard on a tower, in metres.</summary>
     public const float Platform = 3.05f;
 
-    private static readonly RangeAttackSettings Shot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true });
+    private static readonly RangeAttackSettings Shot = new(new(Projectiles.RaiderArrow) { Speed = 14, AlwaysHit = true });
 
     /// <summary>Makes a building with the given health. It trembles when it is hit, and collapses into dust.</summary>
     /// <param name="size">Size of the walls on the ground, in metres.</param>
@@ -84,14 +84,14 @@ public static class EnemyBuildings
     /// <summary>Makes a chest that the hero opens by stopping beside it. It can be opened only once.</summary>
     public static SceneObject CrateGear(string guid, string item)
     {
-        var (name, found) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give });
-        var crate = new SceneObject("CrateGear", name, found);
+        var (key, chest) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give });
+        var crate = new SceneObject("CrateGear", key, chest);
         crate.Add(new SceneObject(ThingClips.Look, new Model(Chests.Gear) { IsStill = true }));
-        found.saveDestroyedMapGuid.enabled = found.destroyWhenPlayerStayTime.enabled = found.giveItemOnDestroy.enabled = true;
-        found.saveDestroyedMapGuid.values.mapGuid = name;
-        (found.destroyWhenPlayerStayTime.values.triggerRadius, found.destroyWhenPlayerStayTime.values.timeoutS) = (2.2f, 1.2f);
-        found.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(crate, height: 1.7f) };
-        (found.giveItemOnDestroy.values.items, found.giveItemOnDestroy.values.notificationType) = ([new() { name = item }], ENotificationType.Popup);
+        chest.saveDestroyedMapGuid.enabled = chest.destroyWhenPlayerStayTime.enabled = chest.giveItemOnDestroy.enabled = true;
+        chest.saveDestroyedMapGuid.values.mapGuid = key;
+        (chest.destroyWhenPlayerStayTime.values.triggerRadius, chest.destroyWhenPlayerStayTime.values.timeoutS) = (2.2f, 1.2f);
+        chest.destroyWhenPlayerStayTime.values.view = new DestroyWhenPlayerStayTimeCv { progressView = Rings.AddOver(crate, height: 1.7f) };
+        (chest.giveItemOnDestroy.values.items, chest.giveItemOnDestroy.values.notificationType) = ([new() { name = item }], ENotificationType.Popup);
         return crate;
     }
 

@@ -28,7 +28,7 @@ public static class GroundMarks
 
     private static readonly Panel Filling = Filled(Gold, rounding: 30), RoundFilling = Filled(Gold, rounding: 92);
 
-    /// <summary>Shows the pause before the hero pays. It is not the amount that he has paid.</summary>
+    /// <summary>Fills during the delay before the hero pays. The paid amount has a filling of its own.</summary>
     private static readonly Panel Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
 
     /// <summary>Makes the mark for paying for a new building.</summary>

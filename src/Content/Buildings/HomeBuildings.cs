@@ -19,13 +19,13 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The buildings of the home island, in the order in which they come.</summary>
 public static class HomeBuildings
 {
-    private static readonly (float X, float Z)[] Clearing = [(-1.7f, -1), (.1f, -1.2f), (1.7f, -.7f), (-1.2f, .9f), (.5f, .7f), (1.9f, 1.2f)];
+    private static readonly (float X, float Z)[] StumpPlaces = [(-1.7f, -1), (.1f, -1.2f), (1.7f, -.7f), (-1.2f, .9f), (.5f, .7f), (1.9f, 1.2f)];
 
     public static readonly IReadOnlyList<BuildingPlan> All =
     [
         new(Castles.Castle, 0, 4, 0x01)
         {
-            StandsFromStart = true, Upgrade = UpgradeRoad.ShownZone, Green = (Greens.Village, new(7.8f, -.35f, -22.8f)),
+            StandsFromStart = true, Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(7.8f, -.35f, -22.8f)),
             Roles = static castle =>
             [
                 new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SignBook.Orders) },
@@ -34,11 +34,11 @@ public static class HomeBuildings
         },
         new(Homes.Banner, 7, -3, 0x02)
         {
-            StandsFromStart = true, Upgrade = UpgradeRoad.None,
+            StandsFromStart = true, Upgrade = UpgradeMethod.None,
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
         new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
-        new(Trade.Tent, 6, -10, 0x04) { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
+        new(TradeBuildings.Tent, 6, -10, 0x04) { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
         new(Works.Woodcutter, -16, 5, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SignBook.Blade) }] },
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
@@ -49,26 +49,26 @@ public static class HomeBuildings
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),
             ],
         },
-        new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
-        new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeRoad.None, RisesBefore = new(0, -8), Roles = Barracks.BeforeTheBoat },
-        new(Homes.Clerk, 13, -16, 0x0a) { Upgrade = UpgradeRoad.None, Roles = Markets.Clerk },
-        new(Trade.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeRoad.Window, Roles = At(5, GiftPosts.Cart) },
-        new(Trade.Warehouse, 9, 17.5f, 0x0c)
+        new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
+        new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -8), Roles = Barracks.Pier },
+        new(Homes.Clerk, 13, -16, 0x0a) { Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
+        new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = FromLevel(5, GiftPosts.Cart) },
+        new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)
         {
-            Upgrade = UpgradeRoad.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SignBook.Bag) }],
+            Upgrade = UpgradeMethod.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SignBook.Bag) }],
         },
-        new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeRoad.None, Roles = At(9, GiftPosts.Bell) },
-        new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = At(12, GiftPosts.Rack) },
+        new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = FromLevel(9, GiftPosts.Bell) },
+        new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = FromLevel(12, GiftPosts.Rack) },
         new(Gates.East, 28, 3, 0x0f)
         {
-            Zone = new(-3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = Behind((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
+            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
-        new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeRoad.None, Roles = BallistaPost.Make },
-        new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
-        new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
+        new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
+        new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
+        new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
         new(Gates.North, -1, 28, 0x10)
         {
-            Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = Behind((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
+            Upgrade = UpgradeMethod.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
         },
         new(Foods.Tavern, 16, 43, 0x33)
         {
@@ -76,7 +76,7 @@ public static class HomeBuildings
         },
         new(Gates.West, -28, -1, 0x11)
         {
-            Zone = new(3.8f, 0), Upgrade = UpgradeRoad.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = Behind((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
+            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = BetweenBoulders((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
         new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
         new(Stoneworks.Smithy, 41, 16, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
@@ -90,13 +90,13 @@ public static class HomeBuildings
             Roles = static bakery => Machines.Converter(bakery, Foods.Bakery, ("Grain", 2), ("Bread", 1), (3, 20), (2.2f, 40), (1.6f, 80), (1.2f, 150), (.9f, 250)),
         },
         new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
-        new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeRoad.None, Roles = Markets.Counter },
+        new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
-        new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeRoad.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
-        new(Trade.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
+        new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
+        new(TradeBuildings.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
         new(Foods.Carter, -9, 36, 0x2f)
         {
-            Upgrade = UpgradeRoad.None, Roles = static house => [new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
+            Upgrade = UpgradeMethod.None, Roles = static house => [new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
         },
     ];
 
@@ -111,13 +111,13 @@ public static class HomeBuildings
     private static CharacterSpawnData AtDoor(SceneObject house, string worker) => new(worker, Markets.AddPlace(house, new Vector3(.2f, 0, -2.4f)));
 
     /// <summary>Opens the building at a level of the player.</summary>
-    private static Func<SceneObject, Component[]> At(int level, Func<SceneObject, Component[]> roles) => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];
+    private static Func<SceneObject, Component[]> FromLevel(int level, Func<SceneObject, Component[]> roles) => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];
 
     /// <summary>Puts stumps on the site, which the hero has to clear first.</summary>
     private static OcUnlockBuildingByDestroyResources UnderStumps(SceneObject site)
     {
         var stumps = new List<CollectedResource>();
-        foreach (var (i, (x, z)) in Clearing.Index())
+        foreach (var (i, (x, z)) in StumpPlaces.Index())
         {
             var stump = site.Add(Harvest.Stump($"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1b0{i}").At(x, 0, z));
             stumps.Add(stump.Require<CollectedResource>());
@@ -126,7 +126,7 @@ public static class HomeBuildings
     }
 
     /// <summary>Blocks the beach on both sides of a gate with boulders until the gate is open.</summary>
-    private static Func<SceneObject, Component[]> Behind(params (float X, float Z, float Yaw)[] places) => gate =>
+    private static Func<SceneObject, Component[]> BetweenBoulders(params (float X, float Z, float Yaw)[] places) => gate =>
     {
         var boulders = new List<SceneObject>();
         foreach (var (x, z, yaw) in places)

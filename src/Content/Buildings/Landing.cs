@@ -14,6 +14,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The landing of every island: the places of the squads that sailed along, and in front of them the line where the battle begins.</summary>
 public static class Landing
 {
+    /// <summary>Side of the sign on the line where the battle begins, length of the line, and its distance from the landing's middle. All in metres.</summary>
     private const float SignSize = 4, Width = 44, Ahead = 6;
 
     /// <summary>The squads stand beside and behind the hero, so that he goes first.</summary>
@@ -22,8 +23,8 @@ public static class Landing
     /// <summary>Buildings that the player also has at home. The place of a building that he doesn't have stays free.</summary>
     private static readonly BuildingPlan[] Yards =
     [
-        At(Army.Ballista, 9, 3), At(Army.Militia, -10.3f, 4.8f), At(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
-        At(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0, muster: new(-5.5f, -2.8f)) },
+        PlanOf(Army.Ballista, 9, 3), PlanOf(Army.Militia, -10.3f, 4.8f), PlanOf(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
+        PlanOf(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0, muster: new(-5.5f, -2.8f)) },
     ];
 
     private static readonly Vector2 Forge = new(-12.5f, -1);
@@ -71,8 +72,8 @@ public static class Landing
     }
 
     /// <summary>Returns the plan of a home building without its zones for building and paying.</summary>
-    private static BuildingPlan At(BuildingLook look, float x, float z)
-        => HomeBuildings.All.First(plan => plan.Look == look) with { X = x, Z = z, StandsFromStart = true, Upgrade = UpgradeRoad.None };
+    private static BuildingPlan PlanOf(BuildingLook look, float x, float z)
+        => HomeBuildings.All.First(plan => plan.Look == look) with { X = x, Z = z, StandsFromStart = true, Upgrade = UpgradeMethod.None };
 
     private static (Vector2, Vector2) Around(Vector2 place, Vector2 size) => (place - size / 2, place + size / 2);
 }

@@ -14,6 +14,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The zones beside the market. On the right goods are sold, at first without a window and later in one; on the left iron becomes gems.</summary>
 public static class MarketGround
 {
+    /// <summary>Side of the zone in which the hero sees the prices, in metres.</summary>
     private const float Near = 13;
 
     /// <summary>

@@ -39,8 +39,8 @@ public static class MarketSigns
     /// <summary>Makes the sign with the goods of a stall, and above them the goods that the next level adds.</summary>
     public static UiBuildingMarketCapacityView Stock(SceneObject building)
     {
-        const float High = 150;
-        var sign = building.Add(WorldSigns.AtBuilding("Stock", 640, 2 * High, height: 3.4f));
+        const float RowHeight = 150;
+        var sign = building.Add(WorldSigns.AtBuilding("Stock", 640, 2 * RowHeight, lift: 3.4f));
         sign.Transform.LocalScale *= .7f;
         sign.IsActive = false;
         var here = AddRow("Here", 0);
@@ -52,7 +52,7 @@ public static class MarketSigns
             collectionNeedUpgradeCurrencyView = sign.Add(new UiCollection<UiCurrencyView>(later, ZoneSigns.Price)),
         });
 
-        SceneObject AddRow(string name, float y) => sign.Add(new SceneObject(name, Rect.At(.5f, y, null, High - 6), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
+        SceneObject AddRow(string name, float y) => sign.Add(new SceneObject(name, Rect.At(.5f, y, null, RowHeight - 6), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
     }
 
     /// <summary>Makes the sign over an empty stall that asks for a good.</summary>

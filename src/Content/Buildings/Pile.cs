@@ -9,7 +9,7 @@ using Keepshore.Game.Economy.Piles;
 namespace Keepshore.Content.Buildings;
 
 /// <summary>The goods that pile up on a building's pallet.</summary>
-/// <param name="Sizes">Capacity at each level, in measures of the good.</param>
+/// <param name="Sizes">Capacity at each level, as multiples of the good's base amount.</param>
 public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
 {
     /// <summary>Side of the zone in which the hero collects the goods, in metres.</summary>

@@ -42,7 +42,7 @@ public static class ZoneSigns
     /// <summary>Makes the sign that shows the remaining time of construction.</summary>
     public static UiTimerBuildingView Timer()
     {
-        var sign = WorldSigns.AtBuilding("Timer", 320, 200, height: 3.4f);
+        var sign = WorldSigns.AtBuilding("Timer", 320, 200, lift: 3.4f);
         sign.IsActive = false;
         var time = Texts.Light(44);
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
@@ -59,7 +59,7 @@ public static class ZoneSigns
     /// <summary>Makes the sign that says what a closed way requires.</summary>
     public static CanvasRequiredLevel Required()
     {
-        var sign = WorldSigns.AtBuilding("Required", 500, 380, height: 3.5f, SignRange);
+        var sign = WorldSigns.AtBuilding("Required", 500, 380, lift: 3.5f, SignRange);
         // Scales the sign down, so that it doesn't hide the hero beside it.
         sign.Transform.LocalScale *= .55f;
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
@@ -98,7 +98,7 @@ public static class ZoneSigns
         return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help, Gain = gain });
     }
 
-    /// <summary>Makes the buttons above the heads of people in the zone.</summary>
+    /// <summary>Makes the buttons that help with the price. They hang above the heads of people in the zone.</summary>
     private static ZoneHelp MakeHelp()
     {
         const float Size = 150;

@@ -18,9 +18,9 @@ public static class Characters
     /// <summary>Blows land at the event of their clip. The random delay is 0, since each fighter's graph starts at its own time.</summary>
     private static readonly MeleeAttackSettings Blow = new(new() { StartAttackRandomDelay = 0 });
 
-    private static readonly RangeAttackSettings Shot = new(new(Shots.Arrow) { Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0 });
+    private static readonly RangeAttackSettings Shot = new(new(Projectiles.Arrow) { Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0 });
 
-    private static readonly RangeAttackSettings RaiderShot = new(new(Shots.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0 });
+    private static readonly RangeAttackSettings RaiderShot = new(new(Projectiles.RaiderArrow) { Speed = 14, AlwaysHit = true, StartAttackRandomDelay = 0 });
 
     /// <summary>A guard on a tower shoots over all walls.</summary>
     private static readonly RangeAttackSettings TowerShot = new(RaiderShot.Data with { ShouldIgnoreRaycastToTarget = true });

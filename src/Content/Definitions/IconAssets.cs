@@ -32,7 +32,7 @@ public static class IconAssets
         foreach (string skin in Heroes.Skins)
             Add("Skin" + skin, PeopleLooks.Of(skin).Portrait);
 
-        // Icons of goals that open the way to another goal.
+        // Icons of goals that unlock another goal.
         Add("ui_house_outlined", SignBook.Hammer);
         Add("ui_icon_star_xp_outlined", SignBook.Star);
         AddModel("ui_icon_tree_outlined", static () => Trees.Stump);

@@ -54,8 +54,8 @@ public static class Collapses
             : Pose.Scaled(0))));
         var fall = new SceneObject("", new OvroAnimator(new KeyedClip("fall", sink)) { PlayOnEnable = "fall" });
         fall.Add(new SceneObject(ThingClips.Look, new Model(look)));
-        int much = (int)(6 + size.X * size.Y);
-        fall.Add(new SceneObject("Cloud", new ParticleEmitter(Cloud with { Radius = size.Length() / 3 }, much) { Burst = much, BurstDelay = .15f }).At(0, 1, 0));
+        int count = (int)(6 + size.X * size.Y);
+        fall.Add(new SceneObject("Cloud", new ParticleEmitter(Cloud with { Radius = size.Length() / 3 }, count) { Burst = count, BurstDelay = .15f }).At(0, 1, 0));
         fall.Add(new SceneObject("Stones", new ParticleEmitter(Stones, 8) { Burst = 8, BurstDelay = .1f }));
         fall.Add(new SceneObject("Boards", new ParticleEmitter(Boards, 8) { Burst = 8, BurstDelay = .25f }));
         return fall;

@@ -39,10 +39,10 @@ public static class WeatherEffects
         StartTint = Fog.WithAlpha(.3f), EndTint = Fog.WithAlpha(0),
     });
 
-    private static Template<SceneObject> Make(string name, float rate, int most, ParticleKind kind) => new(name, () =>
+    private static Template<SceneObject> Make(string name, float rate, int capacity, ParticleKind kind) => new(name, () =>
     {
         var weather = new SceneObject("", new FollowCameraFocus());
-        weather.Add(new SceneObject("Air", new ParticleEmitter(kind, most) { Rate = rate }).At(0, 6, 5));
+        weather.Add(new SceneObject("Air", new ParticleEmitter(kind, capacity) { Rate = rate }).At(0, 6, 5));
         return weather;
     });
 }

@@ -7,6 +7,7 @@ namespace Keepshore.Content.Graphs;
 /// <summary>Walks to a place. Fails when no path leads there.</summary>
 internal sealed class GoTo(Variable<Vector3> place) : Node
 {
+    /// <summary>Distance at which the place is reached, in metres.</summary>
     private const float Near = .35f;
 
     private Agent _agent = null!;

@@ -9,6 +9,7 @@ namespace Keepshore.Content.Graphs;
 /// <summary>Stands at a stop for a while and does something there. Waves to the hero when he is near.</summary>
 internal sealed class Linger(Stop stop) : Node
 {
+    /// <summary>Maximum distance at which the hero is greeted, in metres.</summary>
     private const float Greeting = 4;
 
     private Animator? _animator;

@@ -17,22 +17,22 @@ internal static class MarketGraphs
     /// <summary>Queues at the tent, buys, pays, goes home and begins again.</summary>
     public static Node Buy(CharacterBlackboard customer)
     {
-        Variable<Link<SceneObject>> seen = new();
-        return Live(customer, seen, Repeat(Sequence(
-            new BotTraderSetTradeTent(), new BotPurchase(seen),
+        Variable<Link<SceneObject>> lookedAt = new();
+        return Live(customer, lookedAt, Repeat(Sequence(
+            new BotTraderSetTradeTent(), new BotPurchase(lookedAt),
             new BotPurchaseMoveToSpawnPoint(), Wait(customer.BotDurationSleep))));
     }
 
     /// <summary>Takes goods from a counter, pays at a cashier and goes home. A customer without goods goes home at once.</summary>
     public static Node BuyAtCounter(CharacterBlackboard customer)
     {
-        Variable<Link<SceneObject>> seen = new();
+        Variable<Link<SceneObject>> lookedAt = new();
         var hasGoods = If(() => customer.Character.Value.Object.Require<CcCounterTrader>().CurrencyOrders.Count > 0);
-        return Live(customer, seen, Repeat(Sequence(
+        return Live(customer, lookedAt, Repeat(Sequence(
             Selector(
                 Sequence(
-                    Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(seen), new BotPurchaseCounter(seen, CounterTimeout))),
-                    new BotCounterTraderSetCashier(), new BotPurchaseCashier(seen)),
+                    Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(lookedAt), new BotPurchaseCounter(lookedAt, CounterTimeout))),
+                    new BotCounterTraderSetCashier(), new BotPurchaseCashier(lookedAt)),
                 Wait(0)),
             new BotPurchaseMoveToSpawnPoint(), Wait(customer.BotDurationSleep))));
     }
@@ -40,10 +40,10 @@ internal static class MarketGraphs
     /// <summary>Finds a queue without a seller, and serves it from then on.</summary>
     public static Node Sell(CharacterBlackboard seller)
     {
-        Variable<Link<SceneObject>> seen = new();
-        return Live(seller, seen, Sequence(new BotSellerSetTradeTent(), new BotSellerMoveToSellPoint(seen), new BotSellerPurchaseProcess()));
+        Variable<Link<SceneObject>> lookedAt = new();
+        return Live(seller, lookedAt, Sequence(new BotSellerSetTradeTent(), new BotSellerMoveToSellPoint(lookedAt), new BotSellerPurchaseProcess()));
     }
 
-    private static Node Live(CharacterBlackboard person, Variable<Link<SceneObject>> seen, Node day)
-        => Parallel(WorkerGraphs.MoveLegs(person), new BotRotationToVariableTarget(person.SpeedRotate, seen), day);
+    private static Node Live(CharacterBlackboard person, Variable<Link<SceneObject>> lookedAt, Node day)
+        => Parallel(WorkerGraphs.MoveLegs(person), new BotRotationToVariableTarget(person.SpeedRotate, lookedAt), day);
 }

@@ -105,8 +105,8 @@ public sealed class HomeIsland : ILevel
         meadow.Grow(Harvest.Pine, new(45, 16), 10, 1.8f);
         meadow.Grow(Harvest.GrainPatch, new(-14.5f, 48.5f), 30, 1.6f, Tags.Grain);
         meadow.Grow(Harvest.Oak, new(6, 59), 9, 2.2f);
-        meadow.Strew(1.9f, Meadow.Flowers);
-        meadow.StrewBeach(2.6f, Meadow.Flotsam);
+        meadow.ScatterSmall(1.9f, Meadow.ChooseForGrass);
+        meadow.ScatterOnBeach(2.6f, Meadow.ChooseForBeach);
         // Shoals lie within reach of a rod from the shore.
         foreach (var place in (ReadOnlySpan<Vector2>)[new(11.5f, 55), new(13.2f, 51.7f), new(17.4f, 50.4f), new(13.2f, 58.3f)])
             meadow.Float(Harvest.FishShoal, place);

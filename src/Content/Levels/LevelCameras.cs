@@ -13,9 +13,9 @@ public static class LevelCameras
     /// <param name="ahead">Distance by which the view is moved ahead of the hero, in metres.</param>
     public static SceneObject Make(float distance = 1, float ahead = 0)
     {
-        var (cameras, goal) = (new SceneObject("Cameras"), new Vector3(0, 0, ahead));
-        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = Viewpoint.NormalOffset * (distance * .7f) + goal }));
-        cameras.Add(new SceneObject("Normal", new VirtualCamera { Offset = Viewpoint.NormalOffset * distance + goal }));
+        var (cameras, shift) = (new SceneObject("Cameras"), new Vector3(0, 0, ahead));
+        cameras.Add(new SceneObject("Near", new VirtualCamera { Offset = Viewpoint.NormalOffset * (distance * .7f) + shift }));
+        cameras.Add(new SceneObject("Normal", new VirtualCamera { Offset = Viewpoint.NormalOffset * distance + shift }));
         return cameras;
     }
 }

@@ -41,7 +41,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <summary>Returns a meadow flower, grass or nothing.</summary>
     /// <param name="drift">From -2 to 2. Changes slowly from place to place.</param>
     /// <param name="chance">From 0 to 1.</param>
-    public static Solid? Flowers(float drift, float chance) => drift switch
+    public static Solid? ChooseForGrass(float drift, float chance) => drift switch
     {
         > 1.1f => chance < .5f ? Plants.Daisies : chance < .8f ? Plants.Tuft : null,
         > .5f => chance < .2f ? Plants.Bush : chance < .6f ? Plants.Tuft : null,
@@ -53,7 +53,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <summary>Returns something washed up on the beach, or nothing.</summary>
     /// <param name="shore">Distance to the water in metres, negative on land.</param>
     /// <param name="chance">From 0 to 1.</param>
-    public static Solid? Flotsam(float shore, float chance) => chance switch
+    public static Solid? ChooseForBeach(float shore, float chance) => chance switch
     {
         < .3f => Rocks.Pebbles,
         < .42f => Beach.Starfish,
@@ -64,8 +64,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     };
 
     /// <summary>Plants small things on the grass, in groups with bare lawn between them.</summary>
-    /// <param name="choose">See <see cref="Flowers"/>.</param>
-    public void Strew(float spacing, Func<float, float, Solid?> choose)
+    /// <param name="choose">See <see cref="ChooseForGrass"/>.</param>
+    public void ScatterSmall(float spacing, Func<float, float, Solid?> choose)
     {
         foreach (var place in AllOver(spacing))
         {
@@ -78,8 +78,8 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     }
 
     /// <summary>Puts small things on the beach.</summary>
-    /// <param name="choose">See <see cref="Flotsam"/>.</param>
-    public void StrewBeach(float spacing, Func<float, float, Solid?> choose)
+    /// <param name="choose">See <see cref="ChooseForBeach"/>.</param>
+    public void ScatterOnBeach(float spacing, Func<float, float, Solid?> choose)
     {
         foreach (var place in AllOver(spacing))
         {

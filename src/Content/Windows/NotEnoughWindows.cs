@@ -32,8 +32,8 @@ public static class NotEnoughWindows
         return frame.Root.Add(new UiPopupNotEnoughRwView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonGems = ways.Buy, buttonTickets = ways.Ticket, buttonRewardSmart = ways.Advert,
-            uiCurrencyViewForRewards = ways.Some.Object.Add(new UiCurrencyView { icon = ways.Some.Icon, textAmount = ways.Some.Text }),
-            uiCurrencyViewForGems = ways.All.Object.Add(new UiCurrencyView { icon = ways.All.Icon, textAmount = ways.All.Text }),
+            uiCurrencyViewForRewards = ways.AdvertCard.Object.Add(new UiCurrencyView { icon = ways.AdvertCard.Icon, textAmount = ways.AdvertCard.Text }),
+            uiCurrencyViewForGems = ways.CurrencyCard.Object.Add(new UiCurrencyView { icon = ways.CurrencyCard.Icon, textAmount = ways.CurrencyCard.Text }),
             gemPrice = ways.Price.AddView(),
             collectionUiItemNotEnoughPrice = price.Add(new UiCollection<UiItemNotEnoughPrice>(price, Part)),
         });

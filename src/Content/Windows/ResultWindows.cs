@@ -29,7 +29,7 @@ public static class ResultWindows
         return frame.Root.Add(new UiDefeatView { Body = frame.Body, Result = result });
     });
 
-    private static (WindowFrame Frame, UiBattleResult Result) Make(string title, string text, string way)
+    private static (WindowFrame Frame, UiBattleResult Result) Make(string title, string text, string buttonText)
     {
         var frame = new WindowFrame(Width, Height, Texts.Title().Says(title));
         frame.Close.Object.IsActive = false;
@@ -43,7 +43,7 @@ public static class ResultWindows
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
-        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(way));
+        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
         var larger = GiftButtons.Larger(ButtonSize());
         // This button appears later than the other, which must not move under a finger.
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);

@@ -23,13 +23,13 @@ public static class SpeedUpWindow
         bar.Add(new SceneObject("Clock", Rect.At(0, .5f, 116, 116, new(-52, 0)), Icons.Of(SignBook.Clock)));
 
         var ways = new TwoWays(frame.Content, "ui_popupSpeedUp_skip");
-        ways.Some.Icon.Picture = ways.All.Icon.Picture = SignBook.Play;
+        ways.AdvertCard.Icon.Picture = ways.CurrencyCard.Icon.Picture = SignBook.Play;
         return frame.Root.Add(new UiTimerSpeedUpPopupView
         {
             Body = frame.Body,
             timer = bar.Add(new UiTimerView { textTimer = time, imageSliderProgress = fill }),
-            textSkipCountRw = ways.Some.Text,
-            textSkipCountCurrency = ways.All.Text,
+            textSkipCountRw = ways.AdvertCard.Text,
+            textSkipCountCurrency = ways.CurrencyCard.Text,
             buttonClose = frame.Close,
             buttonCloseBack = frame.Background,
             buttonRewardClaim = ways.Advert,

@@ -29,7 +29,7 @@ public static class ViewAssets
         DebugWindow.Template,
         FlyingIcons.Gains,
         FlyingIcons.Template,
-        GainWindows.Apart,
+        GainWindows.Disassembly,
         GainWindows.Received,
         GiftWindows.Boost,
         GiftWindows.Chest,

@@ -37,7 +37,7 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
     }
 
     /// <summary>Draws all solids, or one part of each, with the current program. A group that fails is logged once and skipped from then on.</summary>
-    public void Draw(Part part = Part.Whole)
+    public void Draw(SolidPart part = SolidPart.Whole)
     {
         if (IsEmpty)
             return;

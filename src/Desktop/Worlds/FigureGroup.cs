@@ -26,10 +26,10 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
     /// <summary>Number of corners in full sun, which come first. Null until they are known.</summary>
     public int? Sunny { get; set; }
 
-    public (int From, int To) CornersOf(Part part) => part switch
+    public (int From, int To) CornersOf(SolidPart part) => part switch
     {
-        Part.Sunny => (0, Sunny ?? 0),
-        Part.Shaded => (Sunny ?? 0, solid.Vertices.Length),
+        SolidPart.Sunny => (0, Sunny ?? 0),
+        SolidPart.Shaded => (Sunny ?? 0, solid.Vertices.Length),
         _ => (0, solid.Vertices.Length),
     };
 
@@ -54,7 +54,7 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
 }
 
 /// <summary>Which part of each solid a pass draws: everything, only what is known to be in full sun, or only the rest.</summary>
-internal enum Part
+internal enum SolidPart
 {
     Whole,
     Sunny,

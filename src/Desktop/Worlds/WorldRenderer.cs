@@ -158,10 +158,10 @@ public sealed class WorldRenderer : IDisposable
         if (hasShadows)
         {
             UseShadedLight(view);
-            _draws.Draw(Part.Shaded);
+            _draws.Draw(SolidPart.Shaded);
         }
         UseLight(_solid, view.WorldToClip);
-        _draws.Draw(hasShadows ? Part.Sunny : Part.Whole);
+        _draws.Draw(hasShadows ? SolidPart.Sunny : SolidPart.Whole);
     }
 
     private void Gather(View view, Layers layers)

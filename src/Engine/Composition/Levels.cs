@@ -16,10 +16,10 @@ public sealed class Levels
     /// <summary>Name of the active level; empty before the first one.</summary>
     public string Active { get; internal set; } = "";
 
-    /// <summary>The services and objects of a level are gone, and no other has started.</summary>
+    /// <summary>Emits the name of a level when its services and objects are gone, and before another level starts.</summary>
     public Observable<string> Unloaded => _unloaded;
 
-    /// <summary>A level failed to start. The log says why, and the player has to be told.</summary>
+    /// <summary>Emits the name of a level that failed to start. The log says why, and the player has to be told.</summary>
     public Observable<string> Failed => _failed;
 
     /// <summary>Requests a level. Only the latest request counts.</summary>

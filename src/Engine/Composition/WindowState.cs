@@ -11,10 +11,10 @@ public sealed class WindowState
 
     public Observable<bool> FocusChanged => _focusChanged;
 
-    /// <summary>The player leaves with a button of the game, since a full screen has no close button.</summary>
+    /// <summary>Emits when the player quits with a button of the game, since a full screen has no close button.</summary>
     public Observable<Unit> CloseRequested => _closeRequested;
 
-    /// <summary>The last moment at which something can be put into the save.</summary>
+    /// <summary>Emits when the game closes: the last moment at which something can be written into the save.</summary>
     public Observable<Unit> Closing => _closing;
 
     public void RequestClose() => _closeRequested.OnNext(Unit.Default);

@@ -20,7 +20,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     /// <summary>Time to squeeze past another agent, in seconds.</summary>
     private const float SqueezeTime = 1;
 
-    /// <summary>SeparateOverlaps of an overlap that is removed in one step.</summary>
+    /// <summary>Share of an overlap that is removed in one step.</summary>
     private const float SeparationShare = .3f;
 
     /// <summary>A slight turn by which agents that meet head on pass each other on the same side.</summary>

@@ -4,7 +4,7 @@ namespace Keepshore.Engine.Objects;
 /// Distinct items in the order in which they were added. A removed item leaves a gap, so that the others keep their indices
 /// during an iteration.
 /// </summary>
-/// <param name="maxGaps">Number of gaps in excess of the members above which they are closed automatically; never by default.</param>
+/// <param name="maxGaps">The gaps are closed automatically once they outnumber the members by more than this. By default they stay.</param>
 internal class OrderedSet<T>(int maxGaps = int.MaxValue) where T : class
 {
     private readonly Dictionary<T, int> _places = new(ReferenceEqualityComparer.Instance);

@@ -117,7 +117,7 @@ public sealed class Transform(SceneObject owner)
 
     internal void Invalidate()
     {
-        // Reading the transform makes it fresh. Until then everything below is stale as well and need not be told again.
+        // Reading the transform updates it. Until then everything below it is outdated too and needn't be marked again.
         if (_isStale)
             return;
         _isStale = true;

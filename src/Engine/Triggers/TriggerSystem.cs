@@ -12,7 +12,8 @@ public sealed class TriggerSystem
     private readonly List<TriggerVolume> _nearZones = [];
     private readonly List<Body> _nearBodies = [];
     private List<Passage> _passages = [];
-    private List<Passage> _told = [];
+    /// <summary>The passages that are being reported in this step.</summary>
+    private List<Passage> _reporting = [];
 
     public TriggerSystem(Scene scene)
     {
@@ -59,10 +60,10 @@ public sealed class TriggerSystem
             body.Zones.Remove(zone);
         zone.Bodies.Clear();
         _passages.RemoveAll(passage => passage.Zone == zone);
-        for (int i = 0; i < _told.Count; i++)
+        for (int i = 0; i < _reporting.Count; i++)
         {
-            if (_told[i].Zone == zone)
-                _told[i] = default;
+            if (_reporting[i].Zone == zone)
+                _reporting[i] = default;
         }
     }
 
@@ -73,9 +74,9 @@ public sealed class TriggerSystem
         {
             zone.Bodies.Remove(body);
             // A body that leaves before its entry was reported was never inside for the zone.
-            int untold = _told.IndexOf(new Passage(zone, body, true));
-            if (untold >= 0)
-                _told[untold] = default;
+            int unreported = _reporting.IndexOf(new Passage(zone, body, true));
+            if (unreported >= 0)
+                _reporting[unreported] = default;
             else
                 _passages.Add(new Passage(zone, body, false));
         }
@@ -125,14 +126,14 @@ public sealed class TriggerSystem
     /// <summary>Notifies the zones. Changes that a listener makes are noticed in the next step.</summary>
     private void Notify()
     {
-        (_passages, _told) = (_told, _passages);
-        for (int i = 0; i < _told.Count; i++)
+        (_passages, _reporting) = (_reporting, _passages);
+        for (int i = 0; i < _reporting.Count; i++)
         {
-            var passage = _told[i];
-            _told[i] = default;
+            var passage = _reporting[i];
+            _reporting[i] = default;
             passage.Zone?.Notify(passage.Body, passage.IsEntry);
         }
-        _told.Clear();
+        _reporting.Clear();
     }
 }
 

@@ -7,7 +7,7 @@ namespace Keepshore.Game.Battle;
 /// <summary>The battle is won, which is reported once per level; or the hero has died and will return to the fight.</summary>
 public readonly record struct SignalBattleComplete(bool IsWin);
 
-/// <summary>The hero is the last one standing, or has fallen as the last one.</summary>
+/// <summary>All soldiers of the player have fallen. Fired for the last one, and for the hero when he dies after them.</summary>
 public readonly record struct SignalPlayersSoldiersOver;
 
 public readonly record struct SignalHpLeaderLimit(bool IsCriticalDamage);

@@ -14,7 +14,7 @@ public interface IGameDataLoadController
 {
     LoadedData CurrentGameData { get; }
 
-    /// <summary>The document that replaces the current one when the running level ends, which still changes its own until then.</summary>
+    /// <summary>The document that replaces the current one when the running level ends. Until then the level still changes the current one.</summary>
     LoadedData? NextGameData { get; }
 
     /// <summary>Whether writing is blocked because a level could not take the whole save; writing would lose progress. The next level that takes all of it unblocks it.</summary>

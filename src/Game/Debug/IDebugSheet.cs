@@ -7,7 +7,7 @@ namespace Keepshore.Game.Debug;
 /// <summary>Lays out a panel of the debug console, which only lists its controls. Controls stand side by side and share the width until a new line begins.</summary>
 public interface IDebugSheet
 {
-    /// <returns>Begins a new line. Returns the sheet itself.</returns>
+    /// <summary>Begins a new line, and returns the sheet itself.</summary>
     IDebugSheet Line();
 
     /// <param name="name">Name by which scripts find the button; by default its caption.</param>

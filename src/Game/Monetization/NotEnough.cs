@@ -40,7 +40,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     private const string AdPlacement = "ad_rewarded_context_get_offer";
 
     private RewardedOffer _offer = null!;
-    private CurrencyAmount _some = null!, _all = null!, _gemPrice = null!;
+    private CurrencyAmount _part = null!, _missing = null!, _gemPrice = null!;
 
     private AdConfig Settings => config.GetAdConfigData();
 
@@ -48,21 +48,21 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_some), Close) { Limit = limit };
+        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_part), Close) { Limit = limit };
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
     public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount)
     {
-        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } some)
+        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } part)
             return;
-        (_some, _all) = (some, offerCurrencyAmount.Copy());
-        _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_all.Amount / some.Amount * Settings.RwContextGetOfferGemRatio));
-        View.uiCurrencyViewForRewards.SetCurrencyAmount(_some, addPlus: true);
-        View.uiCurrencyViewForGems.SetCurrencyAmount(_all, addPlus: true);
+        (_part, _missing) = (part, offerCurrencyAmount.Copy());
+        _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_missing.Amount / part.Amount * Settings.RwContextGetOfferGemRatio));
+        View.uiCurrencyViewForRewards.SetCurrencyAmount(_part, addPlus: true);
+        View.uiCurrencyViewForGems.SetCurrencyAmount(_missing, addPlus: true);
         View.gemPrice.SetCurrencyAmount(_gemPrice);
         View.collectionUiItemNotEnoughPrice.Clear();
-        foreach (var price in currencyAmounts.Where(price => price.Id != Settings.RwContextGetOfferCurrencySkip || price.Id == _all.Id))
+        foreach (var price in currencyAmounts.Where(price => price.Id != Settings.RwContextGetOfferCurrencySkip || price.Id == _missing.Id))
             View.collectionUiItemNotEnoughPrice.AddItem().Draw(price, purse.HasCurrency(price));
         View.OpenInFront(this);
         _offer.Present(AdPlacement);
@@ -80,7 +80,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     private void Buy()
     {
-        if (claims.ForPrice(_gemPrice, () => Give(_all), Close))
+        if (claims.ForPrice(_gemPrice, () => Give(_missing), Close))
             return;
         Close();
         shop.OpenGems();

@@ -42,11 +42,11 @@ public class UiViewCanvasGroup : UiView
     }
 
     /// <summary>Hides a window until it is opened. Escape and each of these buttons close it.</summary>
-    public void StartHidden(Action leave, params ReadOnlySpan<Button> leavers)
+    public void StartHidden(Action leave, params ReadOnlySpan<Button> closeButtons)
     {
         Object.IsActive = false;
         Back = leave;
-        foreach (var button in leavers)
+        foreach (var button in closeButtons)
             button.Clicked.Subscribe(_ => leave()).TiedTo(this);
     }
 

@@ -120,7 +120,7 @@ public sealed partial class ScriptedPlayer
             return;
         }
         _window = default;
-        // A finger that came down on a cover that was still opening has no effect.
+        // A finger has no effect if it came down while the loading clouds still covered the screen.
         if (_isFingerDown && loop.Input.Stick == default)
         {
             Lift();

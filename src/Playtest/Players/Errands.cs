@@ -15,7 +15,7 @@ namespace Keepshore.Playtest.Players;
 /// <summary>Gets goods: from a pile, by hand, or from a machine that is supplied with its input.</summary>
 internal sealed class Errands(ScriptedPlayer player, IServices services)
 {
-    /// <summary>Begins the name of every activity by hand.</summary>
+    /// <summary>First word in the name of every activity in which the hero gathers a good by hand.</summary>
     public const string Gathers = "gathers";
 
     /// <summary>Distance at which the hero stops before a tree, in metres.</summary>
@@ -34,7 +34,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     private readonly LiveSet<CollectedResource> _things = player.Loop.Scene.Live<CollectedResource>();
 
     /// <summary>The last activity, in a few words.</summary>
-    public string Deed { get; set; } = "";
+    public string Activity { get; set; } = "";
 
     private CharacterView Hero => _characters.PlayerMain!;
 
@@ -42,7 +42,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     public long Held(string good) => _purse.GetAmount(good) + _characters.GetStackAmount(_purse.CurrencyData[good]);
 
     /// <summary>Returns whether there is any way to get the good, even a slow one.</summary>
-    public bool Knows(string good) => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
+    public bool CanGet(string good) => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
 
     /// <summary>Takes one step towards an amount of a good.</summary>
     /// <returns>False when the good arrives without help, or isn't available.</returns>
@@ -66,7 +66,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     {
         if (FindPile(good, missing) is not { } pile)
             return false;
-        Deed = $"collects {good}";
+        Activity = $"collects {good}";
         player.StopIn(pile.CollectTriggerZone);
         player.Await(() => pile.Stock.Total == 0 || !Hero.CanStack() && _purse.CurrencyData[good].shouldPlayerStack);
         return true;
@@ -75,7 +75,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     /// <summary>Works beside a thing as long as anything is within reach.</summary>
     public void Work(CollectedResource thing, Func<bool> isEnough)
     {
-        Deed = $"{Gathers} {thing.CollectedCurrency?.Id}";
+        Activity = $"{Gathers} {thing.CollectedCurrency?.Id}";
         // Fish are caught from the shore.
         var place = FindGround(thing)!.Value;
         player.WalkTo(place, MathF.Max(.3f, WorkingDistance - CharactersHelper.FlatDistance(place, thing.Transform.Position)));
@@ -130,7 +130,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             needed = Math.Min(needed, Hero.MaxStack);
         if (Held(input.Good) < needed)
             return Get(input.Good, needed);
-        Deed = $"brings {input.Good} to a machine";
+        Activity = $"brings {input.Good} to a machine";
         player.StopIn(maker.DropTriggerZone);
         player.Wait(.5f);
         player.Await(() => maker.Stock.Room(input.Good) == 0 || Held(input.Good) == 0);
@@ -161,7 +161,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             if (Held(input.Id) < input.Amount * Math.Min(pieces, MaxPieces))
                 return Get(input.Id, input.Amount * Math.Min(pieces, MaxPieces));
         }
-        Deed = $"orders {recipe.OutResources!.Id}";
+        Activity = $"orders {recipe.OutResources!.Id}";
         var window = services.Get<UiCurrencyRecipesView>();
         player.OpenIn(workshop.BuildingView.BuildingView.Object.Require<RecipeDesk>().Zone, window);
         player.Press(window.slots[slot].toggle.Object);

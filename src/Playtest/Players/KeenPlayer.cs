@@ -35,7 +35,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     internal bool NeedsArmy { get; set; }
 
     /// <summary>Activity in the last turn.</summary>
-    internal string Deed => Errands.Deed;
+    internal string Activity => Errands.Activity;
 
     private Errands Errands => _trade.Errands;
 
@@ -58,7 +58,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     public void TakeTurn()
     {
         double start = Now;
-        Errands.Deed = "waits";
+        Errands.Activity = "waits";
         if (!Advance())
             player.Wait(1);
         player.Wait((float)(Now - start) * _style.Hesitation);
@@ -89,7 +89,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             _gifts.Take();
         if (_shortcuts?.Take() == true)
         {
-            Errands.Deed = "takes a shortcut";
+            Errands.Activity = "takes a shortcut";
             return true;
         }
         if (_hero.WearBetter())
@@ -125,7 +125,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
 
     private bool Pay(Wish wish)
     {
-        Errands.Deed = "pays";
+        Errands.Activity = "pays";
         wish.Pay();
         return true;
     }
@@ -144,7 +144,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             if (_purse.GetAmount(price.Id) >= price.Amount)
                 return true;
             if (!known.TryGetValue(price.Id, out bool isKnown))
-                known.Add(price.Id, isKnown = Errands.Knows(price.Id));
+                known.Add(price.Id, isKnown = Errands.CanGet(price.Id));
             return isKnown;
         }
     }

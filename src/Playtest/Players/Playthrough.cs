@@ -31,7 +31,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
             if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > MaxIdleMinutes)
                 throw new ScriptException($"Nothing new for {MaxIdleMinutes} minutes. {_keen}");
             _keen.TakeTurn();
-            Diary.Count(_keen.Deed);
+            Diary.Count(_keen.Activity);
         }
     }
 

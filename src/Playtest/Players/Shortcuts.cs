@@ -35,7 +35,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
 
     private bool CanPay => _claims.CanPay(AnyAdvert);
 
-    /// <returns>Returns false when nothing is available now.</returns>
+    /// <returns>False when nothing is available now.</returns>
     public bool Take() => TakeOffer() || TakeChest() || EmptyCart() || BuyCoins() || GoShopping();
 
     private bool BuyCoins()

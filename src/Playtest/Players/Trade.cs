@@ -19,7 +19,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
-    private readonly Dictionary<string, (double Units, double Seconds)> _experience = [];
+    private readonly Dictionary<string, (double Units, double Seconds)> _paces = [];
     private readonly CurrenciesData _worths = services.Get<GameConfig>().GetCurrenciesData();
     private OrderFromBoard? _order;
 
@@ -52,7 +52,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         {
             if (!IsWorthTheWay(market))
                 continue;
-            Errands.Deed = "sells";
+            Errands.Activity = "sells";
             player.StopIn(market.CollectTriggerZone);
             player.Wait(1);
             if (market == tent && HasToServe)
@@ -67,7 +67,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Fills every order for which the goods are there.</summary>
     private void FillOrders()
     {
-        Errands.Deed = "fills orders";
+        Errands.Activity = "fills orders";
         var view = services.Get<UiTradeOffersView>();
         player.OpenIn(_buildings.GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone, view);
         while (view.claimRewardBtn.IsAvailable)
@@ -109,7 +109,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     /// <summary>Chooses the order with the highest reward per second of work.</summary>
     private void ChooseOrder()
-        => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && MissingFor(order).All(line => Errands.Knows(line.Id!)))
+        => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && MissingFor(order).All(line => Errands.CanGet(line.Id!)))
             .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order).Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
 
     /// <summary>Gets goods for the chosen order. They aren't sold before it is filled.</summary>
@@ -132,7 +132,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     }
 
     /// <summary>Returns the measured speed of getting a good, in units per second.</summary>
-    private double PaceOf(string good) => _experience.GetValueOrDefault(good, ExpectedPace) is var (units, seconds) ? units / seconds : 0;
+    private double PaceOf(string good) => _paces.GetValueOrDefault(good, ExpectedPace) is var (units, seconds) ? units / seconds : 0;
 
     private bool Get(string good, long amount)
     {
@@ -141,8 +141,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         var (start, held) = (player.Loop.Clock.Realtime, Errands.Held(good));
         if (!Errands.Get(good, amount))
             return false;
-        var (units, seconds) = _experience.GetValueOrDefault(good, ExpectedPace);
-        _experience[good] = (units * Memory + Math.Max(0, Errands.Held(good) - held), seconds * Memory + player.Loop.Clock.Realtime - start);
+        var (units, seconds) = _paces.GetValueOrDefault(good, ExpectedPace);
+        _paces[good] = (units * Memory + Math.Max(0, Errands.Held(good) - held), seconds * Memory + player.Loop.Clock.Realtime - start);
         return true;
     }
 }

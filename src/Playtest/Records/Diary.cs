@@ -31,7 +31,7 @@ public sealed class Diary(GameLoop loop)
     public IReadOnlyList<(double Minute, string What)> News => _news;
 
     /// <summary>Minutes spent on each activity.</summary>
-    public Dictionary<string, double> Deeds { get; } = [];
+    public Dictionary<string, double> Activities { get; } = [];
 
     /// <summary>Coins from trade per minute at home, for each level of the player.</summary>
     public IEnumerable<(int Level, double Coins)> Income => _trade.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
@@ -57,16 +57,16 @@ public sealed class Diary(GameLoop loop)
     public void Write(string what) => _news.Add((Minute, what));
 
     /// <summary>Counts the time since the last call as this activity.</summary>
-    public void Count(string deed)
+    public void Count(string activity)
     {
-        Deeds[deed] = Deeds.GetValueOrDefault(deed) + Minute - _counted;
-        if (_player?.Level.CurrentValue is { } level && deed != Fights)
+        Activities[activity] = Activities.GetValueOrDefault(activity) + Minute - _counted;
+        if (_player?.Level.CurrentValue is { } level && activity != Fights)
         {
             var (minutes, coins) = _trade.GetValueOrDefault(level);
             _trade[level] = (minutes + Minute - _counted, coins + _traded);
         }
         (_counted, _traded) = (Minute, 0);
-        if (!deed.StartsWith(Errands.Gathers, StringComparison.Ordinal))
+        if (!activity.StartsWith(Errands.Gathers, StringComparison.Ordinal))
             _workSince = Minute;
         else if (Minute - _workSince > LongestWork.Minutes)
             LongestWork = (Minute - _workSince, _workSince);
@@ -74,7 +74,7 @@ public sealed class Diary(GameLoop loop)
 
     /// <summary>Returns the share of time spent on activities whose names begin with one of these words.</summary>
     public double GetShare(params IEnumerable<string> beginnings)
-        => Deeds.Where(deed => beginnings.Any(word => deed.Key.StartsWith(word, StringComparison.Ordinal))).Sum(static deed => deed.Value) / Math.Max(Deeds.Values.Sum(), double.Epsilon);
+        => Activities.Where(activity => beginnings.Any(word => activity.Key.StartsWith(word, StringComparison.Ordinal))).Sum(static activity => activity.Value) / Math.Max(Activities.Values.Sum(), double.Epsilon);
 
     /// <summary>Returns the longest time without anything new, and its start, in minutes.</summary>
     public (double Minutes, double Since) FindLongestPause(double until)

@@ -11,7 +11,8 @@ namespace Keepshore.Playtest.Records;
 /// <summary>Records when adverts and offers open by themselves, and finds those that disturb the player.</summary>
 public sealed class Intrusions
 {
-    private const int First = 600, Pause = 120;
+    /// <summary>Playing time without interruptions at the start, and minimum time between two of them, in seconds.</summary>
+    private const int QuietStart = 600, MinPause = 120;
 
     private readonly List<Intrusion> _seen = [];
 
@@ -38,10 +39,10 @@ public sealed class Intrusions
     /// <summary>Returns the interruptions in the first ten minutes, during a battle, or within two minutes of another one.</summary>
     public IEnumerable<string> FindFaults()
     {
-        double last = First - Pause;
+        double last = QuietStart - MinPause;
         foreach (var intrusion in _seen)
         {
-            if (intrusion.IsAbroad || intrusion.Second - last < Pause)
+            if (intrusion.IsAbroad || intrusion.Second - last < MinPause)
                 yield return $"{intrusion}";
             last = intrusion.Second;
         }

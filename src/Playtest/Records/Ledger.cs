@@ -60,7 +60,7 @@ public sealed class Ledger
         });
     }
 
-    /// <summary>Call this before the program ends.</summary>
+    /// <summary>Records work in progress. Must be called before the program ends.</summary>
     public void Close() => AddUnfinished(_due);
 
     /// <summary>Returns all goods with a wrong amount. Call this when no goods are flying.</summary>

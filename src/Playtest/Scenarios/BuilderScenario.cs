@@ -5,7 +5,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios;
 
 /// <summary>Base of scripts that gather, pay and build on the home island.</summary>
-internal abstract class BuilderScenario(PreparedGame? begin = null) : Scenario(begin)
+internal abstract class BuilderScenario(PreparedGame? stage = null) : Scenario(stage)
 {
     /// <summary>Plays the parts that a script doesn't define step by step.</summary>
     protected KeenPlayer Keen => new(Player, Services);

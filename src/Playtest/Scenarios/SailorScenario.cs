@@ -7,7 +7,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios;
 
 /// <summary>Base of scripts that sail to islands and fight there.</summary>
-internal abstract class SailorScenario(PreparedGame? begin = null) : BuilderScenario(begin)
+internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScenario(stage)
 {
     protected const string Coins = GameConfig.REGULAR_COINS;
 
@@ -75,11 +75,11 @@ internal abstract class SailorScenario(PreparedGame? begin = null) : BuilderScen
             Shot(moment);
         }
         TakeReward(Services.Get<UiVictoryView>(), $"reward-{name}", Scenes.LastLevelIndex, stars: 3);
-        SeeTheNextOpen();
+        WatchNextIslandOpen();
         Arrive(SceneNames.Home);
     }
 
-    private void SeeTheNextOpen()
+    private void WatchNextIslandOpen()
     {
         var (map, window) = (Services.Get<UiMap2DView>(), Services.Get<UiBattleActivateMapView>());
         Player.WaitUntil(map.IsShow, "the map");

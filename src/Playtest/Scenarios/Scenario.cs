@@ -11,9 +11,9 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios;
 
 /// <summary>Base of scripts that play in the real window. A script succeeds when no call throws and no exception is logged.</summary>
-/// <param name="begin">Progress of the player at the start; null to continue with the save of the folder.</param>
+/// <param name="stage">Stage of the player at the start; null to continue with the save of the folder.</param>
 /// <param name="isDebug">Whether the program has its debug tools.</param>
-public abstract class Scenario(PreparedGame? begin = null, bool isDebug = false)
+public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
 {
     private IPlayedProgram _program = null!;
     private IPlayedSession _session = null!;
@@ -46,7 +46,7 @@ public abstract class Scenario(PreparedGame? begin = null, bool isDebug = false)
     protected abstract void Play();
 
     /// <summary>Returns the date on which the player last played.</summary>
-    protected virtual DateTime Prepare(IFileStore saves) => begin?.Save(saves) ?? DateTime.UnixEpoch;
+    protected virtual DateTime Prepare(IFileStore saves) => stage?.Save(saves) ?? DateTime.UnixEpoch;
 
     /// <summary>Fails the script unless the condition holds.</summary>
     protected static void Check(bool holds, string fault)

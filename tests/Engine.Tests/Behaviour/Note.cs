@@ -2,7 +2,7 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Engine.Tests.Behaviour;
 
-/// <summary>A task that records each of its hooks and lasts some steps. With "x" it fails at its end, with "!" it throws.</summary>
+/// <summary>A task that records each of its hooks and lasts some steps. One named "x" fails at its end, one named "!" throws.</summary>
 internal sealed class Note(List<string> calls, string name, int steps) : Node
 {
     private int _left;

@@ -13,7 +13,7 @@ public sealed class LifeTests
     private readonly GameLoop _loop = new();
     private readonly List<string> _calls = [];
 
-    public LifeTests() => _loop.Scene.Injector = new Hand(_calls);
+    public LifeTests() => _loop.Scene.Injector = new RecordingInjector(_calls);
 
     /// <summary>Actions on one object, and the hooks that each of them causes.</summary>
     public static TheoryData<string, string> Lives => new()
@@ -34,9 +34,9 @@ public sealed class LifeTests
     [MemberData(nameof(Lives))]
     public void HooksFollowTheActionsOnTheObject(string script, string expected)
     {
-        var scribe = new Scribe(_calls);
-        var item = new SceneObject("item", scribe);
-        var answers = new List<string>();
+        var recorder = new Recorder(_calls);
+        var item = new SceneObject("item", recorder);
+        var hooks = new List<string>();
         foreach (string action in script.Split(' '))
         {
             _calls.Clear();
@@ -46,14 +46,14 @@ public sealed class LifeTests
                 case "step": _loop.Step(); break;
                 case "on": item.IsActive = true; break;
                 case "off": item.IsActive = false; break;
-                case "enable": scribe.IsEnabled = true; break;
-                case "disable": scribe.IsEnabled = false; break;
+                case "enable": recorder.IsEnabled = true; break;
+                case "disable": recorder.IsEnabled = false; break;
                 case "destroy": item.Destroy(); break;
             }
-            answers.Add(_calls.Count == 0 ? "-" : string.Join(' ', _calls));
+            hooks.Add(_calls.Count == 0 ? "-" : string.Join(' ', _calls));
         }
 
-        Assert.Equal(expected, string.Join(" | ", answers));
+        Assert.Equal(expected, string.Join(" | ", hooks));
         Assert.Equal(0, _loop.Log.ExceptionCount);
     }
 
@@ -61,8 +61,8 @@ public sealed class LifeTests
     public void ADestroyedObjectIsGoneAtOnce()
     {
         var parent = _loop.Scene.Add(new SceneObject("parent"));
-        var item = parent.Add(new SceneObject("item", new Scribe(_calls)) { Tag = "tag" });
-        var below = item.Add(new SceneObject("below", new Scribe(_calls)));
+        var item = parent.Add(new SceneObject("item", new Recorder(_calls)) { Tag = "tag" });
+        var below = item.Add(new SceneObject("below", new Recorder(_calls)));
         Link<SceneObject> link = below;
         int ended = 0;
         Disposable.Create(() => ended++).TiedTo(below);
@@ -74,7 +74,7 @@ public sealed class LifeTests
         Assert.Equal(1, ended);
         Assert.Empty(parent.Children);
         Assert.Null(_loop.Scene.FindTagged("tag"));
-        Assert.Empty(_loop.Scene.Live<Scribe>());
+        Assert.Empty(_loop.Scene.Live<Recorder>());
         Assert.Equal(new(1, 2, 3), below.Transform.Position);
         Disposable.Create(() => ended++).TiedTo(below);
         Assert.Equal(2, ended);
@@ -84,10 +84,10 @@ public sealed class LifeTests
     public void HooksMayChangeATreeWhileItIsAdded()
     {
         var root = new SceneObject("root");
-        var victim = root.Add(new SceneObject("victim", new Scribe(_calls)));
+        var victim = root.Add(new SceneObject("victim", new Recorder(_calls)));
         root.Add(new SceneObject("killer", new Act(victim.Destroy)));
-        var next = root.Add(new SceneObject("next", new Scribe(_calls)));
-        var last = root.Add(new SceneObject("last", new Scribe(_calls)));
+        var next = root.Add(new SceneObject("next", new Recorder(_calls)));
+        var last = root.Add(new SceneObject("last", new Recorder(_calls)));
 
         _loop.Scene.Add(root);
 
@@ -100,8 +100,8 @@ public sealed class LifeTests
     public void ItemsTiedToAnObjectMayDestroyOthersWhileTheyEnd()
     {
         var root = _loop.Scene.Add(new SceneObject("root"));
-        var first = root.Add(new SceneObject("first", new Scribe(_calls)));
-        var second = root.Add(new SceneObject("second", new Scribe(_calls)));
+        var first = root.Add(new SceneObject("first", new Recorder(_calls)));
+        var second = root.Add(new SceneObject("second", new Recorder(_calls)));
         int ended = 0;
         Disposable.Create(() => ended++).TiedTo(first);
         Disposable.Create(() => throw new InvalidOperationException("broken")).TiedTo(first);
@@ -119,17 +119,17 @@ public sealed class LifeTests
     [Fact]
     public void AFailingHookDoesNotStopOthers()
     {
-        _loop.Scene.Add(new SceneObject("item", new Act(() => throw new InvalidOperationException("broken")), new Scribe(_calls)));
+        _loop.Scene.Add(new SceneObject("item", new Act(() => throw new InvalidOperationException("broken")), new Recorder(_calls)));
 
         Assert.Equal("created enabled services", string.Join(' ', _calls));
         Assert.Equal(1, _loop.Log.ExceptionCount);
     }
 
-    private sealed class Hand(List<string> calls) : IInjector
+    private sealed class RecordingInjector(List<string> calls) : IInjector
     {
         public void Inject(Component component)
         {
-            if (component is Scribe)
+            if (component is Recorder)
                 calls.Add("services");
         }
     }
@@ -139,7 +139,7 @@ public sealed class LifeTests
         protected override void OnEnabled() => act();
     }
 
-    private sealed class Scribe(List<string> calls) : Component
+    private sealed class Recorder(List<string> calls) : Component
     {
         protected override void OnCreated() => calls.Add("created");
 

@@ -45,7 +45,7 @@ public sealed class BallistaTests : IDisposable
     [Fact]
     public void TwoShotsKillARaiderAndThePlayerRegainsControl()
     {
-        var struck = _game.Hear<SignalShowMultiplyDamageIndicator>();
+        var struck = _game.RecordSignals<SignalShowMultiplyDamageIndicator>();
         int raiders = Characters.Enemies.Count;
         Man();
         var (start, hero) = (Ballista.TargetIndicator.Transform.Position, _game.Hero);

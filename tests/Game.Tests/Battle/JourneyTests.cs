@@ -31,7 +31,7 @@ public sealed class JourneyTests : IDisposable
     [Fact]
     public void SquadsSailWithTheHeroAndSurviveARestart()
     {
-        _game = new GameFixture(begin: PreparedGame.FirstIsland);
+        _game = new GameFixture(stage: PreparedGame.FirstIsland);
         _game.Arrive();
         _game.WalkTo(0, -36);
         _game.StepUntil(Window.IsShow, "the map");

@@ -35,7 +35,7 @@ public sealed class OutcomeTests : IDisposable
 
     public OutcomeTests()
     {
-        _ends = _game.Hear<SignalBattleComplete>();
+        _ends = _game.RecordSignals<SignalBattleComplete>();
         _game.Arrive();
         _experience = Experience;
         Land();
@@ -141,7 +141,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal([1, 2], stars);
         LoseArmy();
         var purse = _game.Get<ICurrencyController>();
-        purse.DropOnTheGround(purse.Some("Fish", 7), new Vector3(0, 0, 20), shouldStack: false, 1);
+        purse.DropOnTheGround(purse.MakeAmount("Fish", 7), new Vector3(0, 0, 20), shouldStack: false, 1);
         _game.StepUntil(_game.Get<UiDefeatView>().IsShow, "the defeat");
         Assert.Equal(7, _game.Get<BattleSpoils>().GetCollectedResourcesWithReward().Single(static amount => amount.Id == "Fish").Amount);
         Assert.False(_game.Get<ProjectObjects>().musicAudioSource.IsPlaying);
@@ -253,7 +253,7 @@ public sealed class OutcomeTests : IDisposable
         }
         _game.Wait(LastStandSeconds - 5);
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
-        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", patience: 3);
+        _game.StepUntil(() => Battle.Outcome == BattleOutcome.Lost, "the defeat", timeout: 3);
     }
 
     [Fact]

@@ -32,7 +32,7 @@ public sealed class TargetTests : IDisposable
 
     public TargetTests()
     {
-        _ends = _game.Hear<SignalBuildingDestroyComplete>();
+        _ends = _game.RecordSignals<SignalBuildingDestroyComplete>();
         _game.Arrive();
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
@@ -73,7 +73,7 @@ public sealed class TargetTests : IDisposable
         var raider = _cast.AddEnemy(0, -10);
         int hits = 0;
         raider.OnDamage.Subscribe(_ => hits++);
-        var tower = Add("tower", 0, 0, new OcBuildingTarget(), new OcBuildingAttack(new RangeAttackSettings(new(Shots.Arrow) { Speed = 100, AlwaysHit = true, StartAttackRandomDelay = 0 })) { Damage = 1 });
+        var tower = Add("tower", 0, 0, new OcBuildingTarget(), new OcBuildingAttack(new RangeAttackSettings(new(Projectiles.Arrow) { Speed = 100, AlwaysHit = true, StartAttackRandomDelay = 0 })) { Damage = 1 });
         tower.Object.Require<BuildingView>().BulletSpawnPoint = tower.Transform;
         _game.Wait(3);
         Assert.Equal(0, hits);
@@ -91,7 +91,7 @@ public sealed class TargetTests : IDisposable
     [Fact]
     public void OneBoltDestroysATowerWithItsGuardAndTheLastHut()
     {
-        var victories = _game.Hear<SignalBattleComplete>();
+        var victories = _game.RecordSignals<SignalBattleComplete>();
         var guard = _game.Get<GameConfig>().GetCharactersTemplateById("TowerGuard")!.Make();
         guard.Transform.LocalPosition = new Vector3(0, 3, 0);
         var tower = Add("tower", guard.Object, 0, 0, new OcBuildingTarget());
@@ -100,7 +100,7 @@ public sealed class TargetTests : IDisposable
         tower.BuildingsDestroyed = [hut];
         foreach (var other in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Except([tower, hut]).ToArray())
             other.Object.Destroy();
-        var bolt = new RangeAttackSettings(new(Shots.Arrow) { Speed = 100, ShouldUseSplashDamage = true, SplashRange = 5, StartAttackRandomDelay = 0 });
+        var bolt = new RangeAttackSettings(new(Projectiles.Arrow) { Speed = 100, ShouldUseSplashDamage = true, SplashRange = 5, StartAttackRandomDelay = 0 });
         _game.Services.Inject(bolt);
         var archer = _cast.AddFriend(0, -8, kind: "ArcherHunter");
         bolt.Attack(new Shooter(archer), tower, 500, null, null);

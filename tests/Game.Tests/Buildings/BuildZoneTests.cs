@@ -22,7 +22,7 @@ public sealed class BuildZoneTests : IDisposable
     [Fact]
     public void ANewHouseUnlocksTheNextPlotWhichTheCameraShows()
     {
-        var built = _town.Game.Hear<SignalBuildingBuild>();
+        var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.IsShown(true, _town.BuildZone(House));
         _town.IsShown(true, _town[House].Entity.BuildTrigger.Data.ActivateUiTriggerZone!);
         _town.IsShown(false, _town.BuildZone(Tent));
@@ -48,7 +48,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.Wait(.1f);
         long experience = _town.Has("Experience");
         late.Build();
-        _town.Game.StepUntil(() => _town.Has("Experience") == experience + 10, "the reward", patience: 5);
+        _town.Game.StepUntil(() => _town.Has("Experience") == experience + 10, "the reward", timeout: 5);
     }
 
     [Fact]
@@ -182,7 +182,7 @@ public sealed class BuildZoneTests : IDisposable
     [InlineData(false)]
     public void ABuildingBuiltInAnotherWayRefundsPartialPayments(bool isBuilt)
     {
-        var built = _town.Game.Hear<SignalBuildingBuild>();
+        var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.Give("Wood", 6);
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(() => _town.Has("Wood") <= 3, "some wood in the ground");

@@ -36,9 +36,9 @@ public sealed class DoorTests : IDisposable
     public void LessonsStayClosedWhileTheirMarkIsBlocked()
     {
         var (smith, doors, window) = (_game.Building("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
-        var heard = new List<string>();
-        doors.OnActivateZone.Subscribe(_ => heard.Add("come"));
-        doors.OnDeactivateZone.Subscribe(_ => heard.Add("gone"));
+        var events = new List<string>();
+        doors.OnActivateZone.Subscribe(_ => events.Add("come"));
+        doors.OnDeactivateZone.Subscribe(_ => events.Add("gone"));
         var zone = smith.Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
         Assert.False(zone.Object.IsActive);
         smith.LevelUp(1);
@@ -55,7 +55,7 @@ public sealed class DoorTests : IDisposable
             _game.StepUntil(() => !window.IsShow(), "the window to close");
             _game.WalkTo(0, -14);
         }
-        Assert.Equal(["gone", "come", "gone"], heard);
+        Assert.Equal(["gone", "come", "gone"], events);
     }
 
     [Theory]

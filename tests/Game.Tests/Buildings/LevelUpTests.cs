@@ -118,7 +118,7 @@ public sealed class LevelUpTests : IDisposable
     [InlineData(20)]
     public void ALevelReachedWhileLeavingIsShownAtHome(int steps)
     {
-        Purse.SpendToResourcePanel(_game.Some("Experience", 25), _game.Hero);
+        Purse.SpendToResourcePanel(_game.MakeAmount("Experience", 25), _game.Hero);
         _game.Step(steps);
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");

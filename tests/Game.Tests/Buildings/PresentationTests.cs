@@ -26,7 +26,7 @@ public sealed class PresentationTests : IDisposable
     public void ANewHouseShowsItsPageAndPaysItsRewardBefore()
     {
         _town.Game.ClosesPages = false;
-        var built = _town.Game.Hear<SignalBuildingBuild>();
+        var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(Page.IsShow, "the page");

@@ -20,7 +20,7 @@ public sealed class RestlessPlayerTests : IDisposable
     public void NoPaymentIsLostOrDoubledAndTheHeroIsNeverStuck(int seed)
     {
         var random = new Random(seed);
-        ClearWoods();
+        RemoveResources();
         long given = _town.Has("Wood");
         for (int i = 0; i < 50; i++)
         {
@@ -38,7 +38,7 @@ public sealed class RestlessPlayerTests : IDisposable
             if (random.Next(4) == 0)
             {
                 _town.Restart();
-                ClearWoods();
+                RemoveResources();
             }
             Assert.Equal(given, _town.Has("Wood") + Paid());
         }
@@ -48,7 +48,7 @@ public sealed class RestlessPlayerTests : IDisposable
     }
 
     /// <summary>Removes everything that the hero would gather on his way, which would distort the sum.</summary>
-    private void ClearWoods()
+    private void RemoveResources()
     {
         foreach (var thing in _town.Game.Loop.Scene.FindAll<InteractiveObject>())
             thing.Object.Destroy();

@@ -77,7 +77,7 @@ public sealed class SignTests : IDisposable
     [InlineData(2560, 1440)]
     public void PanelsCoverOnlyASmallPartOfTheScreen(int width, int height)
     {
-        using var game = new GameFixture(begin: PreparedGame.LateGame);
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
         game.Loop.Screen.Size = new Vector2(width, height);
         game.Arrive();
         game.Wait(30);

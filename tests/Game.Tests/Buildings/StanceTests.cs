@@ -22,7 +22,7 @@ public sealed class StanceTests : IDisposable
     /// <summary>Distance from the edge of a mark in metres, at which the ring touches it but the hero's feet do not.</summary>
     private const float EdgeDistance = .5f;
 
-    private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
+    private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
     private Func<GameFixture, TriggerZone> _find = null!;
     private int _served;
 
@@ -143,7 +143,7 @@ public sealed class StanceTests : IDisposable
     [InlineData(0)]
     public void CoinsBesideHimCountBeforeAPriceThatHeDoesNotStandOn(long coins)
     {
-        using var game = new GameFixture(begin: PreparedGame.FirstIsland);
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
         game.Arrive();
         game.Wait(2);
         var tent = game.Building("BuildingTradeTent").Entity;
@@ -161,7 +161,7 @@ public sealed class StanceTests : IDisposable
     [Fact]
     public void EveryMarkOfALateTownIsFoundWhenTheHeroStopsOnIt()
     {
-        using var game = new GameFixture(begin: PreparedGame.LateGame);
+        using var game = new GameFixture(stage: PreparedGame.LateGame);
         game.Arrive();
         game.Wait(2);
         var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone is { stopToActivate: true, Object.IsActiveInScene: true });

@@ -11,7 +11,7 @@ public sealed class TownHallTests
     [Fact]
     public void TheListStartsWithFinishedBuildingsAndSellsTheNextCastleLevel()
     {
-        using var game = new GameFixture(begin: PreparedGame.FirstIsland);
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
         game.Arrive();
         var (window, hall) = (game.Get<UiTownHallUpgradeView>(), game.Get<IBuildingsProvider>().GetTownHallEntity()!);
         var zone = hall.TownHall.Data.ActivateTriggerZone!.Transform.Position;

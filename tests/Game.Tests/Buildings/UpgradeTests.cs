@@ -90,7 +90,7 @@ public sealed class UpgradeTests : IDisposable
         _town.Restart();
         Assert.Equal((true, 3), (_town[House].HasUpgradeProcess, _town[House].Level));
         _town.IsShown(false, _town.UpgradeZone(House));
-        var (sounds, hints) = (_town.Game.Hear<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
+        var (sounds, hints) = (_town.Game.RecordSignals<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
         _town.Game.WalkTo(16, -16);
         Assert.False(_town.Game.Get<ICharactersController>().CheckPlayerMainDistancePosition(house), "The hero is too close for this test");
         // The test clock restarts with each run.

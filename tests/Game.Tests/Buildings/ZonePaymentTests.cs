@@ -19,7 +19,7 @@ public sealed class ZonePaymentTests : IDisposable
     {
         _game.Arrive();
         _game.Loop.Scene.Add(_place);
-        CurrencyAmount[] price = [_game.Some("Wood", 10), _game.Some("Planks", 4)];
+        CurrencyAmount[] price = [_game.MakeAmount("Wood", 10), _game.MakeAmount("Planks", 4)];
         _payment = new ZonePayment("guid", _place, _game.Get<ZoneServices>()) { Prices = () => price, Saved = () => _saved, Complete = () => _completed++, Changed = () => { } };
         _game.Set(("Wood", 20), ("Planks", 0));
     }

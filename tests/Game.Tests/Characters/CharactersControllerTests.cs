@@ -40,17 +40,17 @@ public sealed class CharactersControllerTests : IDisposable
     {
         var point = _game.Loop.Scene.Add(new SceneObject("Door"));
         point.Transform.Position = new Vector3(0, 0, -12);
-        var came = new List<(string Name, long Step)>();
+        var arrivals = new List<(string Name, long Step)>();
         long start = _game.Loop.Clock.Step;
         foreach (string name in (ReadOnlySpan<string>)["a", "b", "c"])
-            _cast.Controller.SpawnCharacterBot(Kind, point, bot => came.Add((name, _game.Loop.Clock.Step - start)));
-        _cast.Controller.SpawnCharacterBot("Nobody", point, bot => came.Add((bot is null ? "none" : "somebody", 0)));
-        Assert.Equal([("none", 0)], came);
+            _cast.Controller.SpawnCharacterBot(Kind, point, bot => arrivals.Add((name, _game.Loop.Clock.Step - start)));
+        _cast.Controller.SpawnCharacterBot("Nobody", point, bot => arrivals.Add((bot is null ? "none" : "somebody", 0)));
+        Assert.Equal([("none", 0)], arrivals);
 
         _game.Wait(1);
-        Assert.Equal(["none", "a", "b", "c"], came.Select(static entry => entry.Name));
-        Assert.InRange(came[1].Step, Clock.StepsPerSecond / 2, Clock.StepsPerSecond / 2 + 1);
-        Assert.Equal([came[1].Step + 1, came[1].Step + 2], came.Skip(2).Select(static entry => entry.Step));
+        Assert.Equal(["none", "a", "b", "c"], arrivals.Select(static entry => entry.Name));
+        Assert.InRange(arrivals[1].Step, Clock.StepsPerSecond / 2, Clock.StepsPerSecond / 2 + 1);
+        Assert.Equal([arrivals[1].Step + 1, arrivals[1].Step + 2], arrivals.Skip(2).Select(static entry => entry.Step));
         Assert.Equal(3, _cast.Controller.Bots.Count);
         Assert.Equal(3, _cast.Controller.Bots.Select(static bot => bot.Guid).Where(static guid => guid.Length > 0).Distinct().Count());
     }
@@ -88,7 +88,7 @@ public sealed class CharactersControllerTests : IDisposable
     [Fact]
     public void TheLastEnemysDeathWinsTheBattleOnceAndTheHerosDeathLosesIt()
     {
-        var (ends, dead) = (_game.Hear<SignalBattleComplete>(), new List<CharacterView>());
+        var (ends, dead) = (_game.RecordSignals<SignalBattleComplete>(), new List<CharacterView>());
         _cast.Controller.OnDeathCharacter.Subscribe(dead.Add);
         var (first, second) = (_cast.AddEnemy(2, -14), _cast.AddEnemy(4, -14));
         _game.Fire(new SignalCharacterDeath(first, false));
@@ -99,7 +99,7 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal([first, second], dead);
         Assert.True(first.IsGone);
 
-        var over = _game.Hear<SignalPlayersSoldiersOver>();
+        var over = _game.RecordSignals<SignalPlayersSoldiersOver>();
         _game.Fire(new SignalCharacterDeath(_cast.AddFriend(2, -14), false));
         Assert.Single(over);
         _game.Fire(new SignalCharacterDeath(_cast.Hero, false));
@@ -116,7 +116,7 @@ public sealed class CharactersControllerTests : IDisposable
         stock.Claim(worker, "Wood", 9);
         var second = stock.Claim(worker, "Wood", 5);
         stock.Claim(other, "Wood", 2);
-        Assert.Equal((3, 8), (stock.Free("Wood"), stock.Free("Wood", but: worker)));
+        Assert.Equal((3, 8), (stock.Free("Wood"), stock.Free("Wood", except: worker)));
         Assert.Equal([worker, other], _cast.Controller.Bots);
 
         worker.Object.Destroy();
@@ -131,7 +131,7 @@ public sealed class CharactersControllerTests : IDisposable
     [Fact]
     public void ARaiderRevivedByHisSquadsBuildingHasFullHealth()
     {
-        var defeats = _game.Hear<SignalAnalyticsCustomSend>();
+        var defeats = _game.RecordSignals<SignalAnalyticsCustomSend>();
         var squad = _game.Loop.Scene.Add(new SceneObject("Camp")).Add(new Squad());
         var raider = _cast.AddEnemy(2, -14);
         raider.SetSquad(squad);

@@ -25,7 +25,7 @@ public sealed class CharactersDataTests
         Assert.Equal((2, 20, 3, 4, 5, 6), (spear.AttackSpeed, spear.MaxHealth, spear.SpeedMove, spear.DamageCharacters, spear.AttackDistance, spear.SquadPower));
         Assert.Same(reward, spear.RewardOnDeath);
         Assert.Equal(health, raider.MaxHealth);
-        Assert.Contains("[CharactersData] ApplyData error not found characterData for id = Nobody", _world.Complaints);
+        Assert.Contains("[CharactersData] ApplyData error not found characterData for id = Nobody", _world.Messages);
     }
 
     [Theory]

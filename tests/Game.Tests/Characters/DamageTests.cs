@@ -18,7 +18,7 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void TwoHitsInOneStepBothCountAndCauseOneDeathInTheNextStep()
     {
-        var deaths = _game.Hear<SignalCharacterDeath>();
+        var deaths = _game.RecordSignals<SignalCharacterDeath>();
         var enemy = _cast.AddEnemy(2, -14);
         enemy.ApplyDamage(new DamageData(25, _cast.Hero), isBaseTarget: true);
         Assert.Equal(15, enemy.Health.Value);
@@ -38,7 +38,7 @@ public sealed class DamageTests : IDisposable
     [Fact]
     public void TheSignalOfADeathTellsWhetherNobodyCausedIt()
     {
-        var deaths = _game.Hear<SignalCharacterDeath>();
+        var deaths = _game.RecordSignals<SignalCharacterDeath>();
         _cast.AddFriend(2, -14).DeathSelf();
         _game.Wait(2);
         Assert.True(Assert.Single(deaths).IsDeathSelf);

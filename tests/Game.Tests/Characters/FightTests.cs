@@ -16,7 +16,7 @@ public sealed class FightTests
         game.Arrive();
         game.Get<ISceneController>().LoadTravelLevel(0);
         game.Arrive("island_reedbank");
-        var (cast, ends) = (new Cast(game), game.Hear<SignalBattleComplete>());
+        var (cast, ends) = (new Cast(game), game.RecordSignals<SignalBattleComplete>());
         cast.SendEnemiesAway();
         var (place, far) = (cast.Hero.Transform.Position, cast.AddEnemy(cast.Hero.Transform.Position.X, cast.Hero.Transform.Position.Z + 4));
         Assert.True(cast.Hero.Animator!.IsPlaying("Shoulder"));

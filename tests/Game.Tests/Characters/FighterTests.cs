@@ -26,7 +26,7 @@ public sealed class FighterTests : IDisposable
     [InlineData("HeavyMace", "RaiderShield")]
     public void ASoldierAndARaiderFightUntilOneFalls(string soldier, string raider)
     {
-        var deaths = _game.Hear<SignalCharacterDeath>();
+        var deaths = _game.RecordSignals<SignalCharacterDeath>();
         var (mine, other) = (Add(soldier, 6, -30), Add(raider, 6, -24));
         _game.StepUntil(() => mine.IsGone || other.IsGone, "the end of the fight");
         _game.Wait(2);

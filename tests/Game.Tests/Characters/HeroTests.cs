@@ -154,7 +154,7 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void AnIdleGameRequestsAdvertsRepeatedly()
     {
-        var adverts = _game.Hear<SignalShowInterstitial>();
+        var adverts = _game.RecordSignals<SignalShowInterstitial>();
         _game.Wait(91);
         Assert.Single(adverts);
         _game.Wait(91);

@@ -128,7 +128,7 @@ public sealed class PileTests : IDisposable
     public void ADropZoneMovesTheWholeLoadIntoThePurse()
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
-        var adverts = _game.Hear<SignalShowInterstitial>();
+        var adverts = _game.RecordSignals<SignalShowInterstitial>();
         var zone = Zone(0, -16);
         zone.Object.Add(new CurrenciesDropTriggerZone(zone));
         Load(hero, "Grain", 6);

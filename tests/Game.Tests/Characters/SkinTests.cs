@@ -18,7 +18,7 @@ public sealed class SkinTests : IDisposable
     public void ANewSkinKeepsTheHerosLoadAndIsSaved()
     {
         Assert.True(Skins.IsUsedSkin("SkinKeeper"));
-        var grain = _game.Some("Grain", 4);
+        var grain = _game.MakeAmount("Grain", 4);
         Hero.Gather(grain, Hero.Transform.Position);
         Hero.Gather(grain.Copy(), Hero.Transform.Position);
         _game.WalkTo(3, -9);

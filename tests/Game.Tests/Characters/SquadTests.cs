@@ -16,7 +16,7 @@ namespace Keepshore.Game.Tests.Characters;
 /// <summary>The barracks of the spearmen is built, and its first squad stands beside it.</summary>
 public sealed class SquadTests : IDisposable
 {
-    private readonly GameFixture _game = new(begin: PreparedGame.FirstIsland);
+    private readonly GameFixture _game = new(stage: PreparedGame.FirstIsland);
 
     public SquadTests() => _game.Arrive();
 

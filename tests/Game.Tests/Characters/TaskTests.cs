@@ -24,7 +24,7 @@ public sealed class TaskTests : IDisposable
     [Fact]
     public void TheHeroRecoversATenthOfHisHealthPerSecond()
     {
-        var adverts = _game.Hear<SignalShowInterstitial>();
+        var adverts = _game.RecordSignals<SignalShowInterstitial>();
         var board = _cast.Hero.Blackboard;
         _game.Wait(5);
         Assert.Empty(adverts);

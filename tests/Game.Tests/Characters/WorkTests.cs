@@ -222,7 +222,7 @@ public sealed class WorkTests : IDisposable
         Assert.True(Hero.CanStack());
         Assert.Equal(0, Hero.Stack[0].Transform.LocalPosition.Y);
         Assert.Equal(9, Hero.GetLootAnimationsFromStackByCurrencyId("Grain").Count);
-        Hero.DropLootInStackWithVisualClamp(_game.Some("Grain", 1), _game.Hero);
+        Hero.DropLootInStackWithVisualClamp(_game.MakeAmount("Grain", 1), _game.Hero);
         Assert.True(Hero.LoadSign.SaysFull);
     }
 

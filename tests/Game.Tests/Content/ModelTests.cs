@@ -22,20 +22,20 @@ public sealed class ModelTests
         foreach (var look in HomeBuildings.All.Select(static plan => plan.Look))
         {
             for (int level = 0; level <= look.Levels; level++)
-                AssertSound(look[level]);
+                AssertValid(look[level]);
         }
     }
 
     [Fact]
     public void EveryPersonHasAValidLook()
-        => Assert.All(PeopleLooks.All, look => Assert.All(look.Make().FindAll<Model>(), part => AssertSound(part.Solid)));
+        => Assert.All(PeopleLooks.All, look => Assert.All(look.Make().FindAll<Model>(), part => AssertValid(part.Solid)));
 
     [Fact]
     public void EveryCurrencyHasAPiece()
     {
         var assets = new AssetStore();
         ContentAssets.AddTo(assets);
-        Assert.All(assets.LoadAll<CurrencyData>(CurrencyData.Folder), currency => AssertSound(Pieces.Of(currency.Id)));
+        Assert.All(assets.LoadAll<CurrencyData>(CurrencyData.Folder), currency => AssertValid(Pieces.Of(currency.Id)));
     }
 
     [Fact]
@@ -46,7 +46,7 @@ public sealed class ModelTests
             switch (field.GetValue(null))
             {
                 case Solid solid:
-                    AssertSound(solid);
+                    AssertValid(solid);
                     break;
                 case ITemplate template:
                     Assert.Equal(template.Name, template.Make().Name);
@@ -76,7 +76,7 @@ public sealed class ModelTests
         }
     }
 
-    private static void AssertSound(Solid solid)
+    private static void AssertValid(Solid solid)
     {
         Assert.False(solid.Vertices.IsEmpty, solid.Name);
         foreach (var vertex in solid.Vertices)

@@ -36,7 +36,7 @@ public sealed class TableTests
     [Fact]
     public void EveryNameInTheTablesExists()
     {
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.Messages);
 
         string[] items = [.. Config.GetItemsTableData().TableData.Select(row => row.ItemID).Where(id => id.Length > 0)];
         string[] skins = [.. Config.GetSkinsTableData().TableData.Select(row => row.SkinID)];
@@ -138,7 +138,7 @@ public sealed class TableTests
             Assert.True(Enum.TryParse(mission.ArrowType, out MissionArrowType _));
             Assert.True(IsReachable(mission), mission.ToString());
         }
-        Assert.Empty(_world.Complaints);
+        Assert.Empty(_world.Messages);
 
         bool IsReachable(MissionData mission)
         {

@@ -47,7 +47,7 @@ public sealed class BalanceMigrationTests
     [InlineData(40, .5f, true)]
     [InlineData(40, 0, false)]
     [InlineData(20, .5f, false)]
-    public void WhoeverHasBegunAMissionThatIsReplacedIsPaidForIt(int index, float progress, bool isPaid)
+    public void AReplacedMissionIsPaidIfThePlayerHasBegunIt(int index, float progress, bool isPaid)
     {
         using var game = Play("0.1.0");
         (game.Save.MissionIndex, game.Save.MissionProgress) = (index, new MissionProgressDto("Complete_X_Orders", progress));

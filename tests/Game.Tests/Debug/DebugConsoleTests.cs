@@ -115,7 +115,7 @@ public sealed class DebugConsoleTests : IDisposable
             _game.Press(panel.clearPurchased);
             Assert.False(_game.Get<IPelorin>().IsPremium);
             _game.Press(Quiet);
-            _game.StepUntil(popup.IsShow, "the offer", patience: 2);
+            _game.StepUntil(popup.IsShow, "the offer", timeout: 2);
             _game.Wait(.6f);
             _game.Press(popup.offer!.buttonBuy);
             _game.Wait(.6f);
@@ -229,7 +229,7 @@ public sealed class DebugConsoleTests : IDisposable
     public void ATownContinuesAfterItWasSwitchedOff()
     {
         _game.Close();
-        using var game = new GameFixture(isDebug: true, begin: PreparedGame.SecondChapter);
+        using var game = new GameFixture(isDebug: true, stage: PreparedGame.SecondChapter);
         game.Arrive();
         var panel = game.Get<UiDebugConsoleView>().Object.Find<UiDebugSettingsView>(alsoInactive: true)!;
         var pile = game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data.Stock;
@@ -266,7 +266,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Services.Copy(new Template<BuildingView>("Tower", () => new SceneObject("", tower).Add(new BuildingView("BuildingMilitia") { IsEnemy = true })));
         var hits = new List<DamageData>();
         tower.OnDamage.Subscribe(hits.Add);
-        var deaths = _game.Hear<SignalCharacterDeath>();
+        var deaths = _game.RecordSignals<SignalCharacterDeath>();
 
         _game.StepUntil(() => !_game.Get<UiLoadingClouds>().Object.IsActive, "a clear view");
         Open();

@@ -154,10 +154,10 @@ public sealed class SaveCopyTests : IDisposable
             _game.Save.MissionIndex = level;
             Folder.Write($"Lvl{level}.json", Encoding.UTF8.GetBytes(Copy(_game.Save.ToJson())));
         }
-        var told = new List<string>();
-        _game.Loop.Log.Entries.Where(static entry => entry.Text.StartsWith("[LoadSavesTest]", StringComparison.Ordinal)).Subscribe(entry => told.Add(entry.Text[16..]));
+        var lines = new List<string>();
+        _game.Loop.Log.Entries.Where(static entry => entry.Text.StartsWith("[LoadSavesTest]", StringComparison.Ordinal)).Subscribe(entry => lines.Add(entry.Text[16..]));
         LoadSavesTest.Test(_game.Player, _game.Get<Levels>());
-        Assert.Equal(["LOAD: Lvl10", "SKIP: Save with level 11 not found", "LOAD: Lvl12", "SKIP: Save with level 13 not found"], told.Take(4));
+        Assert.Equal(["LOAD: Lvl10", "SKIP: Save with level 11 not found", "LOAD: Lvl12", "SKIP: Save with level 13 not found"], lines.Take(4));
         Assert.Equal(12, _game.Save.MissionIndex);
         Assert.Equal(["Lvl12", "Lvl10"], Listed.Take(2));
         Assert.Equal(0, _game.Get<SavesHistory>().TimeOf("Lvl5"));

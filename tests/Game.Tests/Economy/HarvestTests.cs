@@ -126,8 +126,8 @@ public sealed class HarvestTests : IDisposable
     public void AResourceTellsTheHeroWhichLevelsItRequires()
     {
         _game.Arrive();
-        var levels = _game.Hear<SignalShowRequiredPlayerLevel>();
-        var lessons = _game.Hear<SignalShowRequiredUpgradeLevel>();
+        var levels = _game.RecordSignals<SignalShowRequiredPlayerLevel>();
+        var lessons = _game.RecordSignals<SignalShowRequiredUpgradeLevel>();
         var requirement = new InteractiveObjectRequirement { PlayerLevel = 2, Upgrade = (EUpgradeSequenceType.ObjectsDamageItemTypeAxe, 1) };
         var oak = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4), requirement)).Require<InteractiveObject>();
         oak.ApplyDamage(10, Hero, isBaseTarget: true);
@@ -147,7 +147,7 @@ public sealed class HarvestTests : IDisposable
     {
         _game.Arrive();
         _game.WalkTo(0, -12);
-        _game.Get<ICurrencyController>().DropLootInGround(_game.Some("Grain", 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
+        _game.Get<ICurrencyController>().DropLootInGround(_game.MakeAmount("Grain", 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
         _game.Wait(5);
         Assert.Empty(Hero.Stack);
         // All pieces lie upright on the ground.
@@ -163,7 +163,7 @@ public sealed class HarvestTests : IDisposable
         _game.Arrive();
         for (int blow = 0; blow < 40; blow++)
         {
-            _game.Get<ICurrencyController>().DropLootInGround(_game.Some("Grain", 4), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, Hero, 1);
+            _game.Get<ICurrencyController>().DropLootInGround(_game.MakeAmount("Grain", 4), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, Hero, 1);
             _game.Wait(.2f);
         }
         _game.Wait(2);

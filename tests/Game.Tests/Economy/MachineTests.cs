@@ -14,7 +14,7 @@ namespace Keepshore.Game.Tests.Economy;
 /// <summary>Buildings that turn goods into other goods: each unit is paid for once, and none is lost on the way.</summary>
 public sealed class MachineTests : IDisposable
 {
-    private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
+    private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
 
     public MachineTests() => _game.Arrive();
 

@@ -45,8 +45,8 @@ public sealed class MissingResourceTests : IDisposable
         Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
 
         // No building produces bread yet.
-        var bread = _game.Some("Bread", 5);
-        var coins = _game.Some("RegularCoins", 5);
+        var bread = _game.MakeAmount("Bread", 5);
+        var coins = _game.MakeAmount("RegularCoins", 5);
         Assert.False(Targets.HasNotAvailableResources([coins, bread], out _, out _));
         _game.Building("BuildingMarket").LevelUp(3);
         Assert.True(Targets.HasNotAvailableResources([coins, bread], out var found, out _));
@@ -72,9 +72,9 @@ public sealed class MissingResourceTests : IDisposable
         _game.Building(House).LevelUp();
         _game.Wait(8);
         var hints = _game.Get<MissingResourceHints>();
-        var heard = new List<string>();
-        hints.OnShowMissingResources.Subscribe(entity => heard.Add("offered"));
-        hints.OnHideMissingResources.Subscribe(entity => heard.Add("over"));
+        var events = new List<string>();
+        hints.OnShowMissingResources.Subscribe(entity => events.Add("offered"));
+        hints.OnHideMissingResources.Subscribe(entity => events.Add("over"));
         var zone = _game.Building(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var button = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
@@ -85,7 +85,7 @@ public sealed class MissingResourceTests : IDisposable
         _game.Give("Wood", 60);
         _game.StepUntil(() => !button.Object.IsActiveInScene, "the end of the offer");
         _game.WalkTo(0, -14);
-        Assert.Equal(["offered", "over"], heard);
+        Assert.Equal(["offered", "over"], events);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class OrderTests : IDisposable
 {
     private static readonly PreparedGame Town = PreparedGame.FirstIsland;
 
-    private readonly GameFixture _game = new(begin: Town);
+    private readonly GameFixture _game = new(stage: Town);
 
     public OrderTests() => _game.Arrive();
 

@@ -42,18 +42,18 @@ public sealed class PurseTests : IDisposable
     [Fact]
     public void AmountsAreBookedUnchangedOrConverted()
     {
-        var heard = new List<string>();
-        using var changes = Purse.OnCurrencyChange.Subscribe(id => heard.Add($"{id} is {Purse.GetAmount(id)}"));
-        using var gains = Purse.OnCurrencyAdd.Subscribe(amount => heard.Add($"+{amount.Amount}"));
-        using var costs = Purse.OnCurrencySpend.Subscribe(amount => heard.Add($"-{amount.Amount}"));
-        Purse.AddCurrency(_game.Some("Shell", 10));
-        Purse.SpendCurrency(_game.Some("Wood", 7));
-        Purse.AddCurrency(_game.Some("Shell", 10), skipConverted: true);
-        Purse.AddCurrency(_game.Some("Wood", long.MaxValue));
-        Purse.AddCurrency(_game.Some("Wood", 5));
-        Assert.Equal(["Wood is 5", "+5", "Wood is 0", "-7", "Shell is 10", "+10", $"Wood is {long.MaxValue}", $"+{long.MaxValue}", $"Wood is {long.MaxValue}", "+5"], heard);
-        Assert.True(Purse.HasCurrency([_game.Some("Shell", 10), new CurrencyAmount(null, 5)]));
-        Assert.False(Purse.HasCurrency([_game.Some("Shell", 11)]));
+        var events = new List<string>();
+        using var changes = Purse.OnCurrencyChange.Subscribe(id => events.Add($"{id} is {Purse.GetAmount(id)}"));
+        using var gains = Purse.OnCurrencyAdd.Subscribe(amount => events.Add($"+{amount.Amount}"));
+        using var costs = Purse.OnCurrencySpend.Subscribe(amount => events.Add($"-{amount.Amount}"));
+        Purse.AddCurrency(_game.MakeAmount("Shell", 10));
+        Purse.SpendCurrency(_game.MakeAmount("Wood", 7));
+        Purse.AddCurrency(_game.MakeAmount("Shell", 10), skipConverted: true);
+        Purse.AddCurrency(_game.MakeAmount("Wood", long.MaxValue));
+        Purse.AddCurrency(_game.MakeAmount("Wood", 5));
+        Assert.Equal(["Wood is 5", "+5", "Wood is 0", "-7", "Shell is 10", "+10", $"Wood is {long.MaxValue}", $"+{long.MaxValue}", $"Wood is {long.MaxValue}", "+5"], events);
+        Assert.True(Purse.HasCurrency([_game.MakeAmount("Shell", 10), new CurrencyAmount(null, 5)]));
+        Assert.False(Purse.HasCurrency([_game.MakeAmount("Shell", 11)]));
         Assert.False(Purse.TryParseCurrency("Wood", -1, out _));
     }
 
@@ -63,21 +63,21 @@ public sealed class PurseTests : IDisposable
         _game.Set(("Wood", 100));
         _game.Application.SetFocus(false);
         _game.Application.SetFocus(true);
-        var heard = _game.Hear<SignalAnalyticsCustomSend>();
+        var events = _game.RecordSignals<SignalAnalyticsCustomSend>();
         for (int i = 0; i < 3; i++)
-            Purse.AddCurrency(_game.Some("Wood", 5));
-        Purse.AddCurrency(_game.Some("Wood", 9), skipSendAnalytics: true);
-        Purse.AddCurrency(_game.Some("Gem", 1));
+            Purse.AddCurrency(_game.MakeAmount("Wood", 5));
+        Purse.AddCurrency(_game.MakeAmount("Wood", 9), skipSendAnalytics: true);
+        Purse.AddCurrency(_game.MakeAmount("Gem", 1));
         Assert.Empty(Sent());
-        Purse.SpendCurrency(_game.Some("Wood", 3));
+        Purse.SpendCurrency(_game.MakeAmount("Wood", 3));
         Assert.Equal(["income Wood 15 of 100"], Sent());
         _game.Application.SetFocus(false);
         Assert.Equal(["income Wood 15 of 100", "outcome Wood 3 of 124", "income Gem 1 of 10"], Sent());
-        Purse.SpendCurrency(_game.Some("Wood", 4));
+        Purse.SpendCurrency(_game.MakeAmount("Wood", 4));
         _game.Close();
         Assert.Equal("outcome Wood 4 of 121", Sent().Last());
 
-        IEnumerable<string> Sent() => heard.Where(static sent => sent.EventName == "resource_movement").Select(static sent => sent.EventData!)
+        IEnumerable<string> Sent() => events.Where(static sent => sent.EventName == "resource_movement").Select(static sent => sent.EventData!)
             .Select(static sent => $"{sent["movement"]} {sent["resource"]} {sent["amount"]} of {sent["amount_total"]}");
     }
 
@@ -89,7 +89,7 @@ public sealed class PurseTests : IDisposable
     public void ARewardArrivesInFullWithinSeconds(long amount, int rewards)
     {
         for (int i = 0; i < rewards; i++)
-            Purse.SpendToResourcePanel(_game.Some("Wood", amount), _game.Hero);
+            Purse.SpendToResourcePanel(_game.MakeAmount("Wood", amount), _game.Hero);
         Assert.Equal(0, Wood);
         _game.Wait(4);
         Assert.Equal(amount * rewards, Wood);
@@ -131,7 +131,7 @@ public sealed class PurseTests : IDisposable
         panel.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         panel.Initialize();
         foreach (string id in (string[])["Wood", "Stone", "Planks", "Fish", "Stone", "Wood"])
-            Purse.AddCurrency(_game.Some(id, 1));
+            Purse.AddCurrency(_game.MakeAmount(id, 1));
         var shown = view.collectionResourceItems.CollectionRoot;
         Assert.Equal(["Planks", "Fish", "Wood"], shown.Children.Select(static item => item.Require<UiResourceItemView>().CurrencyId));
 
@@ -146,8 +146,8 @@ public sealed class PurseTests : IDisposable
         long expected = 0;
         for (int steps = 1; steps < 100; steps += 24)
         {
-            Purse.SpendToResourcePanel(_game.Some("Wood", 9), _game.Hero);
-            Purse.SpendToResourcePanel(_game.Some("Shell", 9), _game.Hero);
+            Purse.SpendToResourcePanel(_game.MakeAmount("Wood", 9), _game.Hero);
+            Purse.SpendToResourcePanel(_game.MakeAmount("Shell", 9), _game.Hero);
             expected += 9 + 4;
             _game.Step(steps);
             _game.Restart();
@@ -155,7 +155,7 @@ public sealed class PurseTests : IDisposable
             _game.Wait(.1f);
             Assert.Equal(expected, Wood);
         }
-        Purse.SpendToResourcePanel(_game.Some("Wood", 9), _game.Hero);
+        Purse.SpendToResourcePanel(_game.MakeAmount("Wood", 9), _game.Hero);
         _game.Step(50);
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");

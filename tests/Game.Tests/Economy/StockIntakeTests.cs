@@ -63,7 +63,7 @@ public sealed class StockIntakeTests : IDisposable
         _stock.Add("Grain", held);
         Hero.Blackboard.MaxStack.Value = 5;
         foreach (string amount in carried.Split(' '))
-            Hero.Gather(_game.Some("Grain", long.Parse(amount)), Hero.Transform.Position);
+            Hero.Gather(_game.MakeAmount("Grain", long.Parse(amount)), Hero.Transform.Position);
         _game.WalkTo(0, -18);
         _game.Wait(2);
         Assert.Equal((filled, left), (_stock["Grain"], string.Join(' ', Hero.Stack.Select(static piece => piece.currencyAmount!.Amount))));

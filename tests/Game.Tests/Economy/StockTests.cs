@@ -30,7 +30,7 @@ public sealed class StockTests
     [Fact]
     public void GoodsWithoutAPlaceAfterAnUpdateReturnToThePurseOnce()
     {
-        using var game = new GameFixture(begin: PreparedGame.SecondChapter);
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
         var (iron, level) = (game.Has("Iron"), game.Save.LevelVo);
         // None of these buildings accepts iron, as if an update had changed that.

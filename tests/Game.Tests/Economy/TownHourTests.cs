@@ -18,7 +18,7 @@ public sealed class TownHourTests : IDisposable
 {
     private const int Minutes = 60, Compared = 10;
 
-    private readonly GameFixture _game = new(begin: PreparedGame.SecondChapter);
+    private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
 
     [Fact]
     public void SalesStaySteadyAndNobodyIsStuck()

@@ -109,7 +109,7 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(IsReminded, "a reminder");
         double first = Game.Loop.Clock.Time;
         Game.StepUntil(() => !IsReminded(), "its end");
-        Game.StepUntil(IsReminded, "the next", patience: 90);
+        Game.StepUntil(IsReminded, "the next", timeout: 90);
         Assert.InRange(Game.Loop.Clock.Time - first, 60, 70);
 
         _town.StopIn(Tent.Object.Require<OcMarketOrders>().ActivateTriggerZone);

@@ -69,35 +69,35 @@ public sealed class ContextsTests
     [Fact]
     public void ListenersOfOffersAreNotifiedInOrder()
     {
-        var told = new List<string>();
+        var calls = new List<string>();
         var events = new OfferEventSystems(_contexts.Offer);
         _contexts.Offer.IsStatic = true;
         var listener = _contexts.Offer.StaticEntity!;
-        listener.SubscribeAnyActive(_ => told.Add("active"), invokeOnSubscribe: true);
-        listener.SubscribeAnyActiveRemoved(_ => told.Add("not active"), invokeOnSubscribe: true);
-        listener.SubscribeAnyOpen(_ => told.Add("open"));
-        listener.SubscribeAnyOpenRemoved(_ => told.Add("closed"));
-        listener.SubscribeAnyStartTime((_, seconds) => told.Add($"from {seconds}"));
-        Assert.Equal(["not active"], told);
+        listener.SubscribeAnyActive(_ => calls.Add("active"), invokeOnSubscribe: true);
+        listener.SubscribeAnyActiveRemoved(_ => calls.Add("not active"), invokeOnSubscribe: true);
+        listener.SubscribeAnyOpen(_ => calls.Add("open"));
+        listener.SubscribeAnyOpenRemoved(_ => calls.Add("closed"));
+        listener.SubscribeAnyStartTime((_, seconds) => calls.Add($"from {seconds}"));
+        Assert.Equal(["not active"], calls);
 
         var offer = _contexts.Offer.CreateEntity();
         var other = _contexts.Offer.CreateEntity();
-        offer.SubscribeOpen(_ => told.Add("own open"));
-        other.SubscribeOpenRemoved(_ => told.Add("own closed"));
-        offer.SubscribeTimeReminder((_, seconds) => told.Add($"{seconds} left"));
-        told.Clear();
+        offer.SubscribeOpen(_ => calls.Add("own open"));
+        other.SubscribeOpenRemoved(_ => calls.Add("own closed"));
+        offer.SubscribeTimeReminder((_, seconds) => calls.Add($"{seconds} left"));
+        calls.Clear();
         offer.IsOpen = other.IsOpen = offer.IsActive = true;
         other.IsOpen = false;
         offer.ReplaceTimeReminder(5);
         offer.ReplaceTimeReminder(4);
         offer.AddStartTime(9);
         events.Update();
-        Assert.Equal(["active", "from 9", "4 left", "own closed", "closed", "own open", "open"], told);
+        Assert.Equal(["active", "from 9", "4 left", "own closed", "closed", "own open", "open"], calls);
 
-        told.Clear();
+        calls.Clear();
         offer.ReplaceTimeReminder(4);
         events.Update();
-        Assert.Equal(["4 left"], told);
+        Assert.Equal(["4 left"], calls);
     }
 
     [Fact]

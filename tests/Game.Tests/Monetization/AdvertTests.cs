@@ -62,7 +62,7 @@ public sealed class AdvertTests : IDisposable
         _game.Wait(1);
         _game.Restart();
         _game.Arrive();
-        _game.StepUntil(() => Adverts.IsRewardedAvailable(Place), "the next advert", patience: 2);
+        _game.StepUntil(() => Adverts.IsRewardedAvailable(Place), "the next advert", timeout: 2);
         Assert.Empty(_answers);
     }
 
@@ -93,22 +93,22 @@ public sealed class AdvertTests : IDisposable
     public void AClaimPaysOnceAndGivesOnce()
     {
         var claims = _game.Get<Claims>();
-        var told = new List<string>();
-        void Give() => told.Add($"given at {_game.Has("Tickets")}");
+        var calls = new List<string>();
+        void Give() => calls.Add($"given at {_game.Has("Tickets")}");
         _game.Set(("Tickets", 3));
-        claims.ForTicket(Give, () => told.Add("shown"));
+        claims.ForTicket(Give, () => calls.Add("shown"));
         claims.ForTicket(Give);
-        Assert.Equal(["given at 2", "shown"], told);
+        Assert.Equal(["given at 2", "shown"], calls);
         _game.Wait(.5f);
 
         claims.ForAdvert(Place, Give);
         claims.ForTicket(Give);
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, calls.Count);
         _game.Wait(5);
-        Assert.Equal(["given at 2", "shown", "given at 2"], told);
+        Assert.Equal(["given at 2", "shown", "given at 2"], calls);
         Assert.False(claims.ForPrice(new CurrencyAmount(Purse.GetTicketCurrencyData(), 3), Give));
         Assert.True(claims.ForPrice(new CurrencyAmount(Purse.GetTicketCurrencyData(), 2), Give));
-        Assert.Equal("given at 0", told[^1]);
+        Assert.Equal("given at 0", calls[^1]);
     }
 
     [Fact]
@@ -154,10 +154,10 @@ public sealed class AdvertTests : IDisposable
         window.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         window.Initialize();
         window.SetAdPlacement(Place);
-        var (entity, told) = (_game.Get<GameContext>().CreateEntity(), new List<string>());
-        window.OnReward.Subscribe(whose => told.Add($"given {whose == entity}"));
-        window.OnCloseWithOutReward.Subscribe(whose => told.Add($"refused {whose == entity}"));
-        var (sent, clicks) = (_game.Hear<SignalAnalyticsCustomSend>(), _game.Hear<SignalButtonClick>());
+        var (entity, calls) = (_game.Get<GameContext>().CreateEntity(), new List<string>());
+        window.OnReward.Subscribe(whose => calls.Add($"given {whose == entity}"));
+        window.OnCloseWithOutReward.Subscribe(whose => calls.Add($"refused {whose == entity}"));
+        var (sent, clicks) = (_game.RecordSignals<SignalAnalyticsCustomSend>(), _game.RecordSignals<SignalButtonClick>());
 
         _game.Set(("Tickets", 1));
         window.Open(entity);
@@ -173,7 +173,7 @@ public sealed class AdvertTests : IDisposable
             sent.Select(static signal => signal.EventData!.GetValueOrDefault("action_type", signal.EventName)));
         window.Open(entity);
         view.buttonClose.Click();
-        Assert.Equal(["given True", "given True", "refused True"], told);
+        Assert.Equal(["given True", "given True", "refused True"], calls);
         Assert.Equal(2, Adverts.GetAdShowCount(Place));
     }
 

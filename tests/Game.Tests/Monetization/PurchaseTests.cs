@@ -98,13 +98,13 @@ public sealed class PurchaseTests : IDisposable
     public void APurchaseStaysOpenUntilAFullDiskCanBeWritten()
     {
         _game.Files.IsReadOnly = true;
-        var told = Buy(Pack, Counter.buttonBuy);
+        var calls = Buy(Pack, Counter.buttonBuy);
         _game.Wait(5);
-        Assert.Empty(told);
+        Assert.Empty(calls);
         Assert.False(_game.Get<TestStore>().Receipts.Single().IsConfirmed);
         _game.Files.IsReadOnly = false;
         _game.Wait(5);
-        Assert.Equal(["done"], told);
+        Assert.Equal(["done"], calls);
         for (int start = 0; start < 2; start++)
         {
             Restart();
@@ -163,14 +163,14 @@ public sealed class PurchaseTests : IDisposable
     /// <returns>The results that were reported.</returns>
     private List<string> Buy(string product, Button? answer)
     {
-        List<string> told = [];
-        Purchases.Purchase(product, _ => told.Add("done"), failure => told.Add($"{failure.PurchaseFailureReason}"));
+        List<string> calls = [];
+        Purchases.Purchase(product, _ => calls.Add("done"), failure => calls.Add($"{failure.PurchaseFailureReason}"));
         if (answer is null)
-            return told;
+            return calls;
         _game.Wait(.5f);
         _game.Press(answer);
         answer.Click();
         _game.Wait(.5f);
-        return told;
+        return calls;
     }
 }

@@ -124,7 +124,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
         _game.Wait(4);
         _game.WalkTo(8, -17);
-        var sent = _game.Hear<SignalAnalyticsCustomSend>();
+        var sent = _game.RecordSignals<SignalAnalyticsCustomSend>();
         Stop(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
@@ -315,7 +315,7 @@ public sealed class SurpriseTests : IDisposable
     public void MissingGoodsAreAvailableForATicketOrGems()
     {
         var (popup, shop) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<UiShopView>());
-        List<CurrencyAmount> price = [_game.Some(Coins, 5000), _game.Some("Gem", 40)];
+        List<CurrencyAmount> price = [_game.MakeAmount(Coins, 5000), _game.MakeAmount("Gem", 40)];
         _game.Set(("Gem", 0));
         long some = popup.GetRewardCurrencies(price)[0]!.Amount;
         popup.Open(price, price[0]);

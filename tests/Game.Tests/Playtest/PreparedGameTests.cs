@@ -15,7 +15,7 @@ public sealed class PreparedGameTests
     [MemberData(nameof(Games), DisableDiscoveryEnumeration = true)]
     public void EachStageCanBeReached(PreparedGame prepared)
     {
-        using var game = new GameFixture(begin: prepared);
+        using var game = new GameFixture(stage: prepared);
         game.Arrive();
         foreach (var (id, level) in prepared.Buildings)
             Assert.Equal((id, level), (id, game.Building(id).Level));
@@ -40,13 +40,13 @@ public sealed class PreparedGameTests
         string played = Read(town.Game);
         town.Game.Close();
 
-        using var prepared = new GameFixture(begin: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1 }, Mission = 4, Purse = purse });
+        using var prepared = new GameFixture(stage: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1 }, Mission = 4, Purse = purse });
         Assert.Equal(played, Read(prepared));
     }
 
     [Fact]
     public void AnUnreachableStageIsRefused()
-        => Assert.Throws<ScriptException>(static () => new GameFixture(begin: new PreparedGame { Buildings = new() { ["Castle"] = 2 } }));
+        => Assert.Throws<ScriptException>(static () => new GameFixture(stage: new PreparedGame { Buildings = new() { ["Castle"] = 2 } }));
 
     /// <summary>Returns the save after a restart, without its dates and the random names of the hero's items.</summary>
     private static string Read(GameFixture game)

@@ -221,7 +221,7 @@ public sealed class DayTests : IDisposable
         _game.Arrive();
     }
 
-    private RewardsListItem Gift(int gems) => new() { Currencies = [_game.Some("Gem", gems)] };
+    private RewardsListItem Gift(int gems) => new() { Currencies = [_game.MakeAmount("Gem", gems)] };
 
     private Mission Goal(string kind) => Goals.GetMissions().Single(mission => mission.MissionData.MissionType == kind);
 }

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Tests.Progression;
 public sealed class HintTests : IDisposable
 {
     private readonly GameFixture _game = new();
-    private readonly List<string> _told = [];
+    private readonly List<string> _calls = [];
 
     public HintTests() => _game.Arrive();
 
@@ -26,13 +26,13 @@ public sealed class HintTests : IDisposable
     [Fact]
     public void AHintDisappearsAfterItsTimeAndTheLastOneCounts()
     {
-        Hints.ShowSimpleHint("first", 0, () => _told.Add("first"));
+        Hints.ShowSimpleHint("first", 0, () => _calls.Add("first"));
         _game.Wait(1.5f);
-        Hints.ShowSimpleHint("second", 0, () => _told.Add("second"));
+        Hints.ShowSimpleHint("second", 0, () => _calls.Add("second"));
         _game.Wait(1.9f);
         Assert.True(Hints.HasActive());
         _game.Wait(.4f);
-        Assert.Equal((false, "second"), (Hints.HasActive(), string.Join(", ", _told)));
+        Assert.Equal((false, "second"), (Hints.HasActive(), string.Join(", ", _calls)));
 
         Hints.ShowSimpleHint("until hidden");
         _game.Wait(10);
@@ -45,13 +45,13 @@ public sealed class HintTests : IDisposable
     [Fact]
     public void AWindowClearsHintsWithoutTheirCallbacks()
     {
-        Hints.ShowSimpleHint("hint", 0, () => _told.Add("hint"));
+        Hints.ShowSimpleHint("hint", 0, () => _calls.Add("hint"));
         _game.Wait(1);
         _game.Get<UiSettingsViewPresenter>().Open();
         _game.Step(2);
         Assert.False(Hints.HasActive());
         _game.Wait(3);
-        Assert.Empty(_told);
+        Assert.Empty(_calls);
     }
 
     [Fact]
@@ -59,21 +59,21 @@ public sealed class HintTests : IDisposable
     {
         var (hand, view) = (_game.Get<IUiAccentHandViewPresenter>(), _game.Get<UiAccentHandView>());
         var button = _game.Get<UiSettingsOpenView>().buttonSettings;
-        hand.Open(button.Rect, () => _told.Add("pressed"));
+        hand.Open(button.Rect, () => _calls.Add("pressed"));
         _game.Press(view.buttonClose);
-        Assert.Equal((1, false), (_told.Count, view.IsShow()));
+        Assert.Equal((1, false), (_calls.Count, view.IsShow()));
 
-        hand.Open(button.Rect, () => _told.Add("gone"));
+        hand.Open(button.Rect, () => _calls.Add("gone"));
         button.Object.IsActive = false;
         _game.Step(2);
-        Assert.Equal((1, false), (_told.Count, view.IsShow()));
+        Assert.Equal((1, false), (_calls.Count, view.IsShow()));
 
         button.Object.IsActive = true;
-        hand.Open(button.Rect, () => _told.Add("seen long enough"));
+        hand.Open(button.Rect, () => _calls.Add("seen long enough"));
         _game.Wait(5);
         Assert.True(view.IsShow());
         _game.Wait(5);
-        Assert.Equal((1, false), (_told.Count, view.IsShow()));
+        Assert.Equal((1, false), (_calls.Count, view.IsShow()));
     }
 
     [Fact]
@@ -82,20 +82,20 @@ public sealed class HintTests : IDisposable
         _game.ClosesPages = false;
         var (window, button) = (_game.Get<UiNewFeatureViewPresenter>(), _game.Get<UiSettingsOpenView>().buttonSettings.Rect);
         var item = window.View.itemNewFeatureRectTransform;
-        window.Open(button, null, "feature_shop", showFlyAnimation: true, () => _told.Add("shop"));
-        window.Open(button, null, "feature_tools", showFlyAnimation: false, () => _told.Add("tools"));
+        window.Open(button, null, "feature_shop", showFlyAnimation: true, () => _calls.Add("shop"));
+        window.Open(button, null, "feature_tools", showFlyAnimation: false, () => _calls.Add("tools"));
         _game.StepUntil(window.View.IsShow, "the first");
         Assert.Equal("Shop", window.View.caption.Text);
         _game.Wait(.6f);
         window.View.buttonClose.Click();
         window.View.buttonClose.Click();
         _game.Wait(.9f);
-        Assert.Empty(_told);
+        Assert.Empty(_calls);
         Assert.InRange(Vector3.Distance(item.Transform.Position, button.Centre), 0, 40);
-        _game.StepUntil(() => _told.Count == 1 && window.View.IsShow(), "the second");
+        _game.StepUntil(() => _calls.Count == 1 && window.View.IsShow(), "the second");
         Assert.Equal(("Tools", 1), (window.View.caption.Text, item.Transform.LocalScale.X));
         window.View.buttonClose.Click();
-        _game.StepUntil(() => _told.Count == 2, "its end");
+        _game.StepUntil(() => _calls.Count == 2, "its end");
         Assert.False(window.View.IsShow());
     }
 
@@ -110,7 +110,7 @@ public sealed class HintTests : IDisposable
         _game.Wait(.5f);
         Assert.False(help.IsShow());
 
-        using var later = new GameFixture(begin: PreparedGame.FirstIsland);
+        using var later = new GameFixture(stage: PreparedGame.FirstIsland);
         later.Arrive();
         Assert.False(later.Get<UiJoystickTutorialView>().IsShow());
     }

@@ -24,7 +24,7 @@ namespace Keepshore.Game.Tests.Progression;
 /// <summary>Every kind of mission is completed by exactly what it requires.</summary>
 public sealed class MissionKindTests : IDisposable
 {
-    private readonly GameFixture _game = new(begin: PreparedGame.FirstIsland);
+    private readonly GameFixture _game = new(stage: PreparedGame.FirstIsland);
 
     public MissionKindTests() => _game.Arrive();
 
@@ -214,7 +214,7 @@ public sealed class MissionKindTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Spend(string currency, long amount) => _game.Get<ICurrencyController>().SpendCurrency(_game.Some(currency, amount));
+    private void Spend(string currency, long amount) => _game.Get<ICurrencyController>().SpendCurrency(_game.MakeAmount(currency, amount));
 
     private Mission Begin(string kind, string x, string y = "", string z = "")
     {

@@ -32,7 +32,7 @@ public sealed class StoryTests : IDisposable
         Assert.Equal("5/8", Goal.textProgress.Text);
         _town.Restart();
         int begun = 0;
-        using var heard = Missions.OnCurrentMissionChange.Subscribe(_ => begun++);
+        using var subscription = Missions.OnCurrentMissionChange.Subscribe(_ => begun++);
         See("Gather: Wood");
         Assert.Equal(("5/8", 0), (Goal.textProgress.Text, begun));
         long coins = _town.Has("RegularCoins");
@@ -67,7 +67,7 @@ public sealed class StoryTests : IDisposable
     public void InvalidMissionsAreSkippedAndTheStoryEndsOnce()
     {
         var ends = new List<int>();
-        using var heard = Missions.OnCurrentMissionComplete.Subscribe(mission => ends.Add(mission.MissionData.Number));
+        using var subscription = Missions.OnCurrentMissionComplete.Subscribe(mission => ends.Add(mission.MissionData.Number));
         Play(
             new() { Number = 1, MissionType = "Unknown" },
             new() { Number = 2, MissionType = "BuildBuilding_X", ParamX = "Nowhere" },

@@ -54,22 +54,22 @@ public sealed class TutorialTests : IDisposable
     public void StepsWaitForRequiredStepsAndContinueAfterARestart()
     {
         _game.Arrive();
-        var (told, a) = (_game.Hear<SignalAnalyticsCustomSend>(), new WaitingStep { stepName = "a" });
+        var (sent, a) = (_game.RecordSignals<SignalAnalyticsCustomSend>(), new WaitingStep { stepName = "a" });
         var b = new WaitingStep { stepName = "b", RequiredSteps = [a] };
         var c = new WaitingStep { stepName = "c", RequiredSteps = [a, b, new WaitingStep()] };
-        Lead(a, b, c);
+        StartTutorial(a, b, c);
         a.Complete();
         Assert.Equal((true, false, "b"), (b.IsActive, c.IsActive, _game.Save.LevelVo.TutorialStepActive));
         Assert.Equal("a b", Names());
 
         // Another level starts with the steps in the save.
         var (again, later) = (new WaitingStep { stepName = "b" }, new WaitingStep { stepName = "c" });
-        Lead(new WaitingStep { stepName = "a" }, again, later);
+        StartTutorial(new WaitingStep { stepName = "a" }, again, later);
         Assert.Equal((true, false, "a b b"), (again.IsActive, later.IsActive, Names()));
         _game.Fire(new SignalCompleteTutorialSteps(later));
         Assert.Equal((true, false), (again.IsComplete, later.IsActive));
 
-        string Names() => string.Join(" ", told.Where(static signal => signal.EventName == "tutorial_step").Select(static signal => signal.EventData!["step_name"]));
+        string Names() => string.Join(" ", sent.Where(static signal => signal.EventName == "tutorial_step").Select(static signal => signal.EventData!["step_name"]));
     }
 
     [Fact]
@@ -77,34 +77,34 @@ public sealed class TutorialTests : IDisposable
     {
         Play(PreparedGame.FirstIsland);
         var (tent, smith, clerk) = (_game.Building("BuildingTradeTent"), _game.Building("BuildingBlacksmithUnlock"), _game.Building("BuildingClerk"));
-        Assert.True(Begin(new TsBuildBuilding { buildingView = smith }, isShown: false).IsComplete);
-        Reach(new TsBuildLevel { buildingView = tent, requiredLevel = tent.Level + 1 }, () => tent.LevelUp());
+        Assert.True(StartStep(new TsBuildBuilding { buildingView = smith }, isShown: false).IsComplete);
+        CheckCompletion(new TsBuildLevel { buildingView = tent, requiredLevel = tent.Level + 1 }, () => tent.LevelUp());
         _game.StepUntil(() => clerk.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene, "the place of the clerk");
-        Reach(new TsBuildBuilding { buildingView = clerk }, () =>
+        CheckCompletion(new TsBuildBuilding { buildingView = clerk }, () =>
         {
             _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(clerk.Entity);
             _game.Wait(4);
         });
-        Reach(new TsUnitUpgrade { targetForIndicator = smith.Object }, () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage));
-        Assert.True(Begin(new TsUnitUpgrade { targetForIndicator = smith.Object, shouldCheckOnActivate = true }, isShown: false).IsComplete);
+        CheckCompletion(new TsUnitUpgrade { targetForIndicator = smith.Object }, () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage));
+        Assert.True(StartStep(new TsUnitUpgrade { targetForIndicator = smith.Object, shouldCheckOnActivate = true }, isShown: false).IsComplete);
 
         long stone = _game.Save.Currencies!.GetValueOrDefault("Stone");
-        Reach(new TsCheckCurrency { currency = "Stone", amount = (int)stone + 10, targetForIndicator = tent.Object }, () => _game.Give("Stone", 5), () => _game.Give("Stone", 5));
-        Reach(new TsCheckCurrency { currency = "Stone", amount = 10, countOnPickup = true, targetForIndicator = tent.Object }, () => _game.Give("Stone", 9), () => _game.Give("Stone", 1));
-        Assert.True(Begin(new TsCheckCurrency { currency = "Nothing", amount = 1 }, isShown: false).IsComplete);
+        CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = (int)stone + 10, targetForIndicator = tent.Object }, () => _game.Give("Stone", 5), () => _game.Give("Stone", 5));
+        CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = 10, countOnPickup = true, targetForIndicator = tent.Object }, () => _game.Give("Stone", 9), () => _game.Give("Stone", 1));
+        Assert.True(StartStep(new TsCheckCurrency { currency = "Nothing", amount = 1 }, isShown: false).IsComplete);
 
         _game.Building("BuildingMarket").LevelUp(1);
         var market = _game.Get<UiItemSellViewPresenter>();
         market.Open(_game.Building("BuildingMarket").Entity);
         var row = market.View.collectionUiItemSellItems.GetItems()[0];
-        Reach(new TsCheckMarketSell { currency = row.sourceCurrency.CurrencyId, amount = 120, targetForIndicator = tent.Object }, () => Sell(50), () => Sell(70));
+        CheckCompletion(new TsCheckMarketSell { currency = row.sourceCurrency.CurrencyId, amount = 120, targetForIndicator = tent.Object }, () => Sell(50), () => Sell(70));
         market.View.buttonClose.Click();
         _game.Wait(.4f);
 
         var tree = _game.Loop.Scene.FindAll<CollectedResource>().First(static thing => thing.CanCollect);
-        Reach(new TsTakeCollectedResource { collectedResource = tree }, () => tree.ApplyDamage(tree.CurrentHealth, Hero, isBaseTarget: true));
+        CheckCompletion(new TsTakeCollectedResource { collectedResource = tree }, () => tree.ApplyDamage(tree.CurrentHealth, Hero, isBaseTarget: true));
         var zone = _game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        Reach(new TsTriggerZoneActivate { triggerZone = zone }, () =>
+        CheckCompletion(new TsTriggerZoneActivate { triggerZone = zone }, () =>
         {
             _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
             _game.Wait(1);
@@ -125,14 +125,14 @@ public sealed class TutorialTests : IDisposable
         Play(PreparedGame.FirstIsland);
         var characters = _game.Get<ICharactersController>();
         int soldiers = characters.Players.Count - 1;
-        Assert.True(Begin(new TsSquadPlayerActivate { countTargetCharacters = soldiers, shouldCheckOnActivate = true }, isShown: false).IsComplete);
-        Reach(new TsSquadPlayerActivate { countTargetCharacters = soldiers + 1, targetCharacter = "SoldierSpear" }, () =>
+        Assert.True(StartStep(new TsSquadPlayerActivate { countTargetCharacters = soldiers, shouldCheckOnActivate = true }, isShown: false).IsComplete);
+        CheckCompletion(new TsSquadPlayerActivate { countTargetCharacters = soldiers + 1, targetCharacter = "SoldierSpear" }, () =>
         {
             _game.Building("BuildingSquad1").LevelUp();
             _game.Wait(8);
         });
         var pier = _game.Loop.Scene.Find<StartBattleTriggerZone>()!;
-        var sail = Begin(new TsBattleActivate { targetIndicator = pier.TriggerZone.Object, isTravel = true });
+        var sail = StartStep(new TsBattleActivate { targetIndicator = pier.TriggerZone.Object, isTravel = true });
         _game.WalkTo(0, -36);
         var map = _game.Get<UiBattleActivateMapView>();
         _game.StepUntil(() => map.buttonBattleActivateMap.IsAvailable, "the map");
@@ -141,11 +141,11 @@ public sealed class TutorialTests : IDisposable
         _game.Arrive("island_reedbank");
 
         var squad = _game.Loop.Scene.FindAll<Squad>().First(squad => _game.Get<ICharactersController>().GetCharactersEnemyInSquad(squad).Count > 1);
-        Reach(new TsAttackSquad { targetSquad = squad }, () => Strike(squad, 1), () => Strike(squad, int.MaxValue));
+        CheckCompletion(new TsAttackSquad { targetSquad = squad }, () => Strike(squad, 1), () => Strike(squad, int.MaxValue));
         var hut = _game.Loop.Scene.FindAll<BuildingView>().First(static building => building.IsEnemy && building.Entity.HasBuildingTarget);
-        Reach(new TsDestroyBuilding { buildingViewDestroy = hut }, () => hut.Object.Destroy());
+        CheckCompletion(new TsDestroyBuilding { buildingViewDestroy = hut }, () => hut.Object.Destroy());
         var (last, other) = (new TsCompleteLevel { completeTriggerZone = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone }, new WaitingStep());
-        Lead(other, last);
+        StartTutorial(other, last);
         last.SetIsComplete(false);
         _game.Fire(new SignalBattleComplete(IsWin: false));
         Assert.False(other.IsComplete);
@@ -158,7 +158,7 @@ public sealed class TutorialTests : IDisposable
     {
         _game.Arrive();
         var help = new Template<UiView>("Help", static () => new SceneObject("Help", Rect.At(.5f, .5f, 100, 100), new Button()).Add(new UiView()));
-        var step = Begin(new TsShowUiHelp { view = help, hideOtherUi = true }, isShown: false);
+        var step = StartStep(new TsShowUiHelp { view = help, hideOtherUi = true }, isShown: false);
         Assert.Equal((false, false), (step.IsComplete, _game.Get<IUiCanvasProvider>().Canvas.Enabled));
         _game.Loop.Input.Frame.SetPointer(0, new(30, 30), true);
         _game.Step(2);
@@ -199,10 +199,10 @@ public sealed class TutorialTests : IDisposable
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
-    private void Play(PreparedGame begin)
+    private void Play(PreparedGame stage)
     {
         _game.Dispose();
-        _game = new GameFixture(begin: begin);
+        _game = new GameFixture(stage: stage);
         _game.Arrive();
     }
 
@@ -214,7 +214,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     /// <summary>Adds steps to the level and starts them as at the start of the level.</summary>
-    private void Lead(params TutorialStep[] steps)
+    private void StartTutorial(params TutorialStep[] steps)
     {
         _game.Loop.Scene.Find<TutorialSceneController>()?.Object.Destroy();
         var tutorial = new SceneObject("Tutorial", new TutorialSceneController());
@@ -226,7 +226,7 @@ public sealed class TutorialTests : IDisposable
         _game.Step(2);
     }
 
-    private T Begin<T>(T step, bool isShown = true) where T : TutorialStep
+    private T StartStep<T>(T step, bool isShown = true) where T : TutorialStep
     {
         // The story has arrows of its own.
         var others = _game.Loop.Scene.FindAll<TargetIndicatorView>();
@@ -240,9 +240,9 @@ public sealed class TutorialTests : IDisposable
     }
 
     /// <summary>Checks that the step is completed by the last action, and not before.</summary>
-    private void Reach(TutorialStep step, params Action[] acts)
+    private void CheckCompletion(TutorialStep step, params Action[] acts)
     {
-        Begin(step);
+        StartStep(step);
         foreach (var act in acts)
         {
             Assert.False(step.IsComplete);

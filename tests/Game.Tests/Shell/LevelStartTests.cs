@@ -25,7 +25,7 @@ public sealed class LevelStartTests
     public void EachStartIsCountedAndLeadsHome()
     {
         using var game = new GameFixture();
-        var events = game.Hear<SignalAnalyticsCustomSend>();
+        var events = game.RecordSignals<SignalAnalyticsCustomSend>();
         game.Arrive();
         Assert.Equal(1, game.Save.LaunchCount);
         Assert.Equal(1, game.Save.LevelPlayerVirtual);
@@ -41,7 +41,7 @@ public sealed class LevelStartTests
     [InlineData(true)]
     public void EverythingThatServicesAndComponentsRequireIsBound(bool onIsland)
     {
-        using var game = new GameFixture(isDebug: true, begin: onIsland ? PreparedGame.SecondChapter : null);
+        using var game = new GameFixture(isDebug: true, stage: onIsland ? PreparedGame.SecondChapter : null);
         game.Arrive();
         if (onIsland)
         {
@@ -73,7 +73,7 @@ public sealed class LevelStartTests
     [Fact]
     public void TheTownWorksBeforeThePlayerSeesIt()
     {
-        using var game = new GameFixture(begin: PreparedGame.SecondChapter);
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
         CheckTown();
         game.Get<ISceneController>().LoadTravelLevel(0);
@@ -98,7 +98,7 @@ public sealed class LevelStartTests
     public void TheScreenStaysCoveredWhileTheLevelChanges()
     {
         using var game = new GameFixture();
-        var started = game.Hear<SignalLevelStart>();
+        var started = game.RecordSignals<SignalLevelStart>();
         while (started.Count == 0)
         {
             game.Step();

@@ -20,7 +20,7 @@ public sealed class NavMeshTests : IDisposable
     {
         _game.Arrive();
         _game.Step(2);
-        _signals = _game.Hear<SignalReBuildNavMesh>();
+        _signals = _game.RecordSignals<SignalReBuildNavMesh>();
         _ground = _game.Get<INavMeshController>();
     }
 

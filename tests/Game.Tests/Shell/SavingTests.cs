@@ -100,10 +100,10 @@ public sealed class SavingTests : IDisposable
         Settle();
         for (int i = 0; i < 40; i++)
         {
-            int deed = random.Next(8);
-            if (deed > 3)
+            int action = random.Next(8);
+            if (action > 3)
                 Work();
-            switch (deed)
+            switch (action)
             {
                 case 0 or 1:
                     _game.Save.PurchaseTransactionsId = [$"{++last}"];
@@ -185,7 +185,7 @@ public sealed class SavingTests : IDisposable
         using var game = new GameFixture(more: [broken]) { ExpectsFaults = true };
         game.StepUntil(() => game.Notices.Any(), "a notice");
         Assert.False(game.Get<IGameDataController>().SaveNow());
-        broken.IsMended = true;
+        broken.IsRepaired = true;
         game.Get<ISceneController>().LoadGameLevel();
         game.Arrive();
         Assert.True(game.Get<IGameDataController>().SaveNow());
@@ -251,13 +251,13 @@ public sealed class SavingTests : IDisposable
     /// <summary>A service of every scene that fails to apply the save.</summary>
     private sealed class Broken : IInstaller, ISetLoadedData
     {
-        public bool IsMended { get; set; }
+        public bool IsRepaired { get; set; }
 
         public void Install(Bindings bind) => bind.Instance<ISetLoadedData>(this);
 
         public void SetLoadedData(GameDataVo data, bool useDefaultData)
         {
-            if (!IsMended)
+            if (!IsRepaired)
                 throw new InvalidOperationException("No room for that");
         }
     }

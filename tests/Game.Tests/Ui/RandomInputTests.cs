@@ -16,7 +16,7 @@ public sealed class RandomInputTests
     [InlineData(2)]
     public void TheHeroCanStillWalkAfterRandomInput(int seed)
     {
-        using var game = new GameFixture(begin: seed % 2 == 0 ? PreparedGame.SecondChapter : PreparedGame.LateGame) { ClosesPages = false };
+        using var game = new GameFixture(stage: seed % 2 == 0 ? PreparedGame.SecondChapter : PreparedGame.LateGame) { ClosesPages = false };
         game.Arrive();
         var random = new Random(seed);
         for (int i = 0; i < 200; i++)

@@ -75,7 +75,7 @@ public sealed class WindowTests : IDisposable
     public void AButtonScalesUnderThePointerAndFiresItsSignal()
     {
         var button = _game.Get<UiSettingsOpenView>().buttonSettings;
-        var clicks = _game.Hear<SignalButtonClick>();
+        var clicks = _game.RecordSignals<SignalButtonClick>();
         var face = button.Object.Children[0].Transform;
         var middle = _game.Loop.Canvases.ToScreen(button.Rect);
 

@@ -37,14 +37,14 @@ public sealed class CameraHighlightTests : IDisposable
     [InlineData("camera taken")]
     [InlineData("second target")]
     [InlineData("owner gone")]
-    public void EachFlightReturnsControlToThePlayer(string deed)
+    public void EachFlightReturnsControlToThePlayer(string action)
     {
         float normal = _game.Get<CameraSystem>().View.FieldOfView;
         var flight = Highlights.MoveCameraToTarget(_target, 2, () => _heard.Add("there"), () => _heard.Add("home"), isWide: true);
         _game.StepUntil(() => _heard.Count > 0, "the target");
         Assert.True(_game.Get<IInputProvider>().IsMoveBlocked);
         IDisposable? token = null;
-        switch (deed)
+        switch (action)
         {
             case "target gone":
                 _target.Destroy();
@@ -69,7 +69,7 @@ public sealed class CameraHighlightTests : IDisposable
         _game.StepUntil(() => _heard.Contains("idle"), "the end");
         _game.Wait(1.5f);
 
-        Assert.Equal(deed switch
+        Assert.Equal(action switch
         {
             "second target" => "there there home home idle",
             "owner gone" => "there idle",

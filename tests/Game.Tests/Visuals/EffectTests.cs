@@ -52,14 +52,14 @@ public sealed class EffectTests : IDisposable
     [Fact]
     public void AFeedbackPlaysItsSoundAndShakesTheCameraForAMoment()
     {
-        var sounds = _game.Hear<SignalPlaySoundFx>();
+        var sounds = _game.RecordSignals<SignalPlaySoundFx>();
         var view = _game.Get<CameraSystem>().View;
         var rest = view.Position;
         var sound = _game.Get<Game.Data.Config.GameConfig>().GetSoundData().soundBuildingHighlight;
         _game.Fire(new SignalPlayFeedback(new FeedbackPlayer { Shake = .5f, Seconds = .3f, Sound = sound }));
         _game.Step(3);
         Assert.NotEqual(rest, view.Position);
-        Assert.Contains(sounds, heard => heard.SoundFxData == sound);
+        Assert.Contains(sounds, played => played.SoundFxData == sound);
         _game.Wait(.5f);
         Assert.Equal(rest, view.Position);
     }

@@ -42,7 +42,7 @@ public sealed class OvroAnimatorTests
     [InlineData("nothing", "first, second")]
     [InlineData("kill", "first")]
     [InlineData("again", "first, first, second")]
-    public void TheNextClipStartsUnlessTheCallbackStoppedOrReplacedIt(string deed, string heard)
+    public void TheNextClipStartsUnlessTheCallbackStoppedOrReplacedIt(string action, string events)
     {
         OvroAnimator animator = null!;
         animator = Place(
@@ -51,13 +51,13 @@ public sealed class OvroAnimatorTests
         animator.Play("a", () =>
         {
             _heard.Add("first");
-            if (deed == "kill")
+            if (action == "kill")
                 animator.Kill();
-            else if (deed == "again")
+            else if (action == "again")
                 animator.Play("a", () => _heard.Add("first"));
         });
         Wait(1);
-        Assert.Equal(heard, string.Join(", ", _heard));
+        Assert.Equal(events, string.Join(", ", _heard));
     }
 
     [Fact]

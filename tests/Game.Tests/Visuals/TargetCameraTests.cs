@@ -55,17 +55,17 @@ public sealed class TargetCameraTests : IDisposable
     public void WideningWorksWithEveryCamera()
     {
         float normal = View.FieldOfView, wide = normal + _game.Get<GameConfig>().cameraIncrementFov;
-        string heard = "";
-        Cameras.CameraOut(() => heard += "out ");
+        string events = "";
+        Cameras.CameraOut(() => events += "out ");
         _game.Wait(.5f);
         Assert.InRange(View.FieldOfView, normal + .1f, wide - .1f);
         Cameras.SetCameraPreset(1);
         _game.Wait(1);
         Assert.Equal(wide, View.FieldOfView, .01f);
-        Cameras.CameraIn(() => heard += "in");
+        Cameras.CameraIn(() => events += "in");
         _game.Wait(1.1f);
         Assert.Equal(normal, View.FieldOfView, .01f);
-        Assert.Equal("out in", heard);
+        Assert.Equal("out in", events);
     }
 
     [Fact]

@@ -40,8 +40,8 @@ internal static class Ashhollow
         Groves = [(Scenery.Of(Columns, 1.2f), 5, 2.3f), (Scenery.Of(BurntTree, .4f), 7, 1.8f)],
         Sights = [new(GlowingCrack, 46, 1.5f), new(Scenery.Of(Columns, 1.2f), 12, 1.4f), new(Scenery.Of(BurntTree, .4f), 12, .8f)],
         AtSea = [new(Scenery.Of(Columns), 18, 1.6f)],
-        Litter = [Cinders],
-        Flotsam = [Cinders],
+        OnGrass = [Cinders],
+        OnBeach = [Cinders],
     };
 
     /// <summary>Makes a jagged line of fire with a hot core, as long as a hut.</summary>

@@ -41,8 +41,8 @@ internal static class Frostcape
         Groves = [(Scenery.Of(SnowPine, .6f), 11, 1.5f), (Scenery.Of(Crystal, .9f), 5, 2), (Scenery.Of(SnowPine, .6f), 9, 1.6f)],
         Sights = [new(Scenery.Of(Crystal, .9f), 20, 1.1f), new(Scenery.Of(Drift), 36, 1.2f), new(Scenery.Of(SnowPine, .6f), 16, 1)],
         AtSea = [new(Scenery.Of(Floe), 36, 1.7f)],
-        Litter = [Rocks.Pebbles],
-        Flotsam = [Rocks.Pebbles],
+        OnGrass = [Rocks.Pebbles],
+        OnBeach = [Rocks.Pebbles],
     };
 
     private static Solid MakeKeep()

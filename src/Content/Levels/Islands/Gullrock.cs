@@ -32,8 +32,8 @@ internal static class Gullrock
         Groves = [(Harvest.Pine, 6, 1.5f), (Scenery.Of(Block, .8f), 4, 2)],
         Sights = [new(Flock, 7, .5f), new(Scenery.Of(Block, .8f), 10, 1)],
         AtSea = [new(Scenery.Of(Stack), 16, 2)],
-        Litter = [Plants.Daisies, Plants.Tuft, Rocks.Pebbles, Plants.Tuft, Plants.Daisies],
-        Flotsam = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],
+        OnGrass = [Plants.Daisies, Plants.Tuft, Rocks.Pebbles, Plants.Tuft, Plants.Daisies],
+        OnBeach = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],
     };
 
     private static Template<SceneObject> Flock => new("Gulls", static () =>
@@ -43,7 +43,7 @@ internal static class Gullrock
         return flock;
     });
 
-    /// <summary>Makes gulls that face along a circle to the right, so that their solid can turn.</summary>
+    /// <summary>Makes one solid of gulls that fly clockwise on a circle. It turns as a whole.</summary>
     private static Solid MakeGulls()
     {
         var gulls = new SolidBuilder();

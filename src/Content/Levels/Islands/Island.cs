@@ -25,6 +25,7 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Builds an island from its plan.</summary>
 public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 {
+    /// <summary>Number of the first island whose landing has the field forge, which needs militia.</summary>
     private const int FirstWithMilitia = 4;
 
     /// <summary>Distance by which the camera looks ahead, in metres. The enemy is always in front of the hero.</summary>
@@ -144,8 +145,8 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             meadow.Scatter(sight.Kind, sight.Count, sight.Room, sight.Turn);
         foreach (var sight in look.AtSea)
             meadow.ScatterAtSea(sight.Kind, sight.Count, sight.Room);
-        meadow.Strew(2.1f, (drift, chance) => chance < .4f && look.Litter.Length > 0 ? look.Litter[Math.Clamp((int)((drift + 1.8f) / 3.6f * look.Litter.Length), 0, look.Litter.Length - 1)] : null);
-        meadow.StrewBeach(2.4f, (_, chance) => (int)(chance * 2 * look.Flotsam.Length) is var kind && kind < look.Flotsam.Length ? look.Flotsam[kind] : null);
+        meadow.ScatterSmall(2.1f, (drift, chance) => chance < .4f && look.OnGrass.Length > 0 ? look.OnGrass[Math.Clamp((int)((drift + 1.8f) / 3.6f * look.OnGrass.Length), 0, look.OnGrass.Length - 1)] : null);
+        meadow.ScatterOnBeach(2.4f, (_, chance) => (int)(chance * 2 * look.OnBeach.Length) is var kind && kind < look.OnBeach.Length ? look.OnBeach[kind] : null);
         return meadow.Root;
     }
 }

@@ -12,6 +12,7 @@ internal sealed class IslandGround
     /// <summary>Distance from one camp to the next, in metres.</summary>
     private const float Step = 18;
 
+    /// <summary>The z of the first camp's middle, and the length of the ramp in front of it, in metres.</summary>
     private const float FirstCamp = -8, RampLength = 5.5f;
 
     /// <summary>Distance from the middle of a camp to the edges of its rock, in metres.</summary>

@@ -37,10 +37,10 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
     public Sight[] AtSea { get; init; } = [];
 
     /// <summary>Small things on the ground, in groups of one kind.</summary>
-    public Solid[] Litter { get; init; } = [];
+    public Solid[] OnGrass { get; init; } = [];
 
     /// <summary>Small things on the beach.</summary>
-    public Solid[] Flotsam { get; init; } = [];
+    public Solid[] OnBeach { get; init; } = [];
 }
 
 /// <summary>Several things of one kind.</summary>

@@ -42,8 +42,8 @@ internal static class Mossfen
         Groves = [(Scenery.Of(DeadTree, .5f), 7, 1.9f), (Scenery.Of(DeadTree, .5f), 6, 2.1f)],
         Sights = [new(Scenery.Of(Lantern), 14, .5f), new(Scenery.Of(DeadTree, .5f), 12, 1), new(Scenery.Of(Plants.Reeds), 30, .5f)],
         AtSea = [new(Scenery.Of(DeadTree), 14, 1), new(Scenery.Of(Plants.Reeds), 26, .5f)],
-        Litter = [Plants.Tuft, Toadstools, Plants.Tuft, Plants.Reeds, Toadstools],
-        Flotsam = [Plants.Reeds, Beach.Driftwood, Rocks.Pebbles],
+        OnGrass = [Plants.Tuft, Toadstools, Plants.Tuft, Plants.Reeds, Toadstools],
+        OnBeach = [Plants.Reeds, Beach.Driftwood, Rocks.Pebbles],
     };
 
     /// <summary>Makes the keep, whose parts all lean a little.</summary>

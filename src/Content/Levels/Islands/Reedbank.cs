@@ -33,8 +33,8 @@ internal static class Reedbank
         Groves = [(Scenery.Of(Plants.Reeds), 30, .75f), (Harvest.Oak, 5, 2.2f), (Scenery.Of(Plants.Reeds), 34, .7f)],
         Sights = [new(Scenery.Of(Heron), 9, .6f), new(Scenery.Of(Plants.Reeds), 60, .5f)],
         AtSea = [new(Scenery.Of(Lilies), 26, 1.1f), new(Scenery.Of(Heron), 7, .5f)],
-        Litter = [Plants.Tuft, Plants.Reeds, Plants.Tuft, Plants.Bluebells, Plants.Tuft],
-        Flotsam = [Plants.Reeds, Plants.Reeds, Rocks.Pebbles, Beach.Driftwood],
+        OnGrass = [Plants.Tuft, Plants.Reeds, Plants.Tuft, Plants.Bluebells, Plants.Tuft],
+        OnBeach = [Plants.Reeds, Plants.Reeds, Rocks.Pebbles, Beach.Driftwood],
     };
 
     private static Solid MakeKeep()

@@ -47,8 +47,8 @@ internal static class Saltpans
         Groves = [(Scenery.Of(Heap, .9f), 4, 2.3f)],
         Sights = [new(Windmill, 9, 2, 20), new(Scenery.Of(Pan), 22, 2.7f, 0), new(Scenery.Of(Heap, .9f), 8, 1.2f)],
         AtSea = [new(Scenery.Of(Crust), 8, 1.4f)],
-        Litter = [Rocks.Pebbles, Plants.Tuft, Beach.Shells],
-        Flotsam = [Beach.Shells, Beach.Starfish, Rocks.Pebbles],
+        OnGrass = [Rocks.Pebbles, Plants.Tuft, Beach.Shells],
+        OnBeach = [Beach.Shells, Beach.Starfish, Rocks.Pebbles],
     };
 
     private static Solid MakeSails(float length)

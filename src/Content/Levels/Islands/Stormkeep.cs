@@ -39,8 +39,8 @@ internal static class Stormkeep
         Groves = [(Scenery.Of(Menhir, .9f), 4, 2.4f)],
         Sights = [new(Scenery.Of(Puddle), 40, 1.3f), new(Scenery.Of(BentPine, .5f), 48, .9f, 40), new(Scenery.Of(Menhir, .9f), 14, 1.2f, 60)],
         AtSea = [new(Scenery.Of(Reef), 30, 1.7f)],
-        Litter = [Plants.Tuft, Rocks.Pebbles, Plants.Tuft],
-        Flotsam = [Rocks.Pebbles, Beach.Driftwood],
+        OnGrass = [Plants.Tuft, Rocks.Pebbles, Plants.Tuft],
+        OnBeach = [Rocks.Pebbles, Beach.Driftwood],
     };
 
     private static Solid MakeKeep()

@@ -34,8 +34,8 @@ internal static class Thornwall
         Air = static () => new Atmosphere { Haze = 0xD2EBCB, HazeStart = 40, HazeEnd = 150 },
         Groves = [(Scenery.Of(Roses), 10, 1.2f), (Scenery.Of(Topiary, .7f), 5, 2)],
         Sights = [new(Scenery.Of(Hedge, 1.1f), 54, 1.75f, 4), new(Scenery.Of(Topiary, .7f), 22, .9f), new(Scenery.Of(Roses), 30, .7f)],
-        Litter = [Plants.Poppies, Plants.Tuft, Plants.Daisies, Plants.Tuft],
-        Flotsam = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],
+        OnGrass = [Plants.Poppies, Plants.Tuft, Plants.Daisies, Plants.Tuft],
+        OnBeach = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],
     };
 
     private static Solid MakeHedge()

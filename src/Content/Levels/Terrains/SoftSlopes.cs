@@ -10,7 +10,7 @@ internal sealed class SoftSlopes
     private readonly Dictionary<(Vector3 Place, int Slope), Vector3> _normals = [];
     private readonly List<(List<SolidVertex> Vertices, int At, int Slope)> _corners = [];
 
-    /// <summary>Adds the last corner of a list.</summary>
+    /// <summary>Adds the last vertex of a list.</summary>
     /// <param name="slope">Number of the slope. At the edge between two slopes, each keeps its own normals.</param>
     /// <param name="normal">Normal of the triangle, as long as its weight.</param>
     public void Add(List<SolidVertex> vertices, int slope, Vector3 normal)

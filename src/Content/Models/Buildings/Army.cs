@@ -8,7 +8,7 @@ namespace Keepshore.Content.Models.Buildings;
 public static class Army
 {
     /// <summary>Start of the pier's deck at the edge of the grass, and of its platform over the water. In metres along z.</summary>
-    private const float First = -3.1f, Platform = -11.4f;
+    private const float DeckStart = -3.1f, PlatformStart = -11.4f;
 
     /// <summary>Ballistas of wood, iron and bronze, named as in the table. They aim along +z.</summary>
     public static readonly IReadOnlyList<Solid> Ballistas =
@@ -50,7 +50,7 @@ public static class Army
         IsPassage = true,
         Barrier = (new(0, -10.6f), new(7, 9)),
         Plot = BeginPier,
-        Decks = [Shape.Box(new(2.7f, .2f, First - Platform), new(0, .02f, (First + Platform) / 2)), Shape.Box(new(5.3f, .2f, 4), new(0, .02f, Platform - 2))],
+        Decks = [Shape.Box(new(2.7f, .2f, DeckStart - PlatformStart), new(0, .02f, (DeckStart + PlatformStart) / 2)), Shape.Box(new(5.3f, .2f, 4), new(0, .02f, PlatformStart - 2))],
     };
 
     public static readonly BuildingLook WeaponRack = new("BuildingWeaponRack", 3, 3, 1, (builder, _) =>
@@ -134,12 +134,12 @@ public static class Army
     private static void BuildPier(SolidBuilder builder)
     {
         for (int i = 0; i < 19; i++)
-            builder.At((i * 7 % 3 - 1) * .05f, .02f, First - i * .44f).Box(2.7f, .1f, .38f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
+            builder.At((i * 7 % 3 - 1) * .05f, .02f, DeckStart - i * .44f).Box(2.7f, .1f, .38f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
         for (int i = 0; i < 8; i++)
-            builder.At((i - 3.5f) * .66f, .02f, Platform - 2).Box(.6f, .1f, 4, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
+            builder.At((i - 3.5f) * .66f, .02f, PlatformStart - 2).Box(.6f, .1f, 4, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
         AddPiles(builder);
         builder.At(-1.75f, 0, -1.9f, 180).Add(Yard.Lamp).At(1.75f, 0, -1.9f, 180).Add(Yard.Lamp)
-            .At(-2.4f, .12f, Platform - 3.6f, 140).Add(Yard.Lamp).At(2.2f, .12f, Platform - .6f, 20).Add(Yard.Crate).At(-2.2f, .12f, Platform - .5f).Add(Yard.Barrel)
+            .At(-2.4f, .12f, PlatformStart - 3.6f, 140).Add(Yard.Lamp).At(2.2f, .12f, PlatformStart - .6f, 20).Add(Yard.Crate).At(-2.2f, .12f, PlatformStart - .5f).Add(Yard.Barrel)
             .At(2.6f, 0, 0, 10).Add(Yard.Crate).At(2.55f, .6f, 0).Add(Yard.Sack).At(-2.6f, 0, .1f).Add(Yard.Barrel);
     }
 
@@ -155,9 +155,9 @@ public static class Army
     private static void AddPiles(SolidBuilder builder)
     {
         for (int i = 0; i < 3; i++)
-            AddPair(1.4f, First - 1.2f - i * 3.1f);
-        AddPair(2.65f, Platform - .2f);
-        AddPair(2.65f, Platform - 3.9f);
+            AddPair(1.4f, DeckStart - 1.2f - i * 3.1f);
+        AddPair(2.65f, PlatformStart - .2f);
+        AddPair(2.65f, PlatformStart - 3.9f);
 
         void AddPair(float x, float z)
         {

@@ -67,14 +67,14 @@ public static class Foods
             builder.At(.2f, 0, .9f).Add(Parts.Posts(3.2f, 2, 2.2f, 2.7f)).At(.2f, 2.25f, .9f).Add(Parts.Awning(3.6f, 2.3f, .5f, Palette.Orange, Palette.Cream));
         else
         {
-            float high = level >= 3 ? 3.2f : 1.9f;
-            builder.At(-.5f, 0, .7f).Add(Parts.Walls(2.9f, high, 2.1f, Palette.Wall))
-                .At(-.5f, high, .7f).Roof(3.6f, 1.2f, 2.9f, level == 5 ? Palette.Gold : Palette.Orange, Palette.Wall)
+            float height = level >= 3 ? 3.2f : 1.9f;
+            builder.At(-.5f, 0, .7f).Add(Parts.Walls(2.9f, height, 2.1f, Palette.Wall))
+                .At(-.5f, height, .7f).Roof(3.6f, 1.2f, 2.9f, level == 5 ? Palette.Gold : Palette.Orange, Palette.Wall)
                 .At(-.9f, .2f, -.4f).Add(Parts.Door).At(.3f, .75f, -.4f).Add(Parts.FlowerWindow);
             if (level >= 3)
                 builder.At(-1.1f, 2.1f, -.4f).Add(Parts.FlowerWindow).At(.1f, 2.1f, -.4f).Add(Parts.FlowerWindow);
             if (level >= 4)
-                builder.At(-1.6f, high - .4f, 1.1f).Add(Parts.BigChimney);
+                builder.At(-1.6f, height - .4f, 1.1f).Add(Parts.BigChimney);
         }
         builder.At(x, -.1f, .2f).Ball(.95f, .75f, 12, Palette.StoneWarm).At(x, .1f, -.75f).Arch(.8f, .75f, .3f, Palette.RockDark)
             .At(x, .12f, -.86f).Arch(.56f, .55f, .14f, Palette.Ember)
@@ -93,9 +93,9 @@ public static class Foods
             builder.At(1.5f, 0, .6f).Box(.1f, 2.4f, .1f, Palette.WoodDark).At(1.5f, 2, .6f).Cone(1.2f, .05f, .5f, 8, Palette.Gold);
             return;
         }
-        float high = level == 3 ? 2.6f : 2;
-        builder.At(.5f, 0, .55f).Add(Parts.Walls(2.3f, high, 1.3f, Palette.Wall))
-            .At(.5f, high, .4f).Roof(2.9f, .9f, 2.4f, level == 3 ? Palette.Gold : Palette.Green, Palette.Wall)
+        float height = level == 3 ? 2.6f : 2;
+        builder.At(.5f, 0, .55f).Add(Parts.Walls(2.3f, height, 1.3f, Palette.Wall))
+            .At(.5f, height, .4f).Roof(2.9f, .9f, 2.4f, level == 3 ? Palette.Gold : Palette.Green, Palette.Wall)
             .At(.5f, .9f, -.12f).Box(1.7f, .8f, .06f, Palette.Ink);
         if (level == 3)
             builder.At(-.9f, 0, .7f).Add(Parts.Tower(.5f, 2.6f, Palette.Stone, Palette.Green));

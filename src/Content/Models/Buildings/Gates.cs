@@ -6,7 +6,7 @@ namespace Keepshore.Content.Models.Buildings;
 public static class Gates
 {
     /// <summary>Width of the barrier. Together with the boulders on both sides it closes the whole way.</summary>
-    private const float Wide = 9.4f;
+    private const float Width = 9.4f;
 
     public static readonly BuildingLook East = new("BuildingGateEast", 3, 5, 1, (builder, _) => builder
         .At(0, 0, -2.1f).Cone(.3f, .26f, 3, 8, Palette.Bark, Palette.Cut).At(0, 0, 2.1f).Cone(.3f, .26f, 3, 8, Palette.Bark, Palette.Cut)
@@ -14,7 +14,7 @@ public static class Gates
         .At(-.1f, 2.2f, 0, 90).Add(Props.Yard.Lamp))
     {
         IsPassage = true,
-        Barrier = (default, new(3, Wide)),
+        Barrier = (default, new(3, Width)),
         Posts = [new(0, -2.1f), new(0, 2.1f)],
         Plot = builder => builder
             .At(0, .3f, -2.4f, 90, 1.9f).Add(Goods.Pieces.Log).At(0, 0, 0, 86, 3.6f).Add(Goods.Pieces.Log).At(-.5f, 0, .2f, 95, 3.4f).Add(Goods.Pieces.Log)
@@ -28,7 +28,7 @@ public static class Gates
         .At(0, 3.2f, 0).Add(Nature.Plants.Bush))
     {
         IsPassage = true,
-        Barrier = (default, new(Wide, 3)),
+        Barrier = (default, new(Width, 3)),
         Posts = [new(-2, 0), new(2, 0)],
         Plot = builder => builder
             .At(-1.6f, 0, 0, 10, 1.2f).Add(Nature.Rocks.Boulder).At(.4f, 0, .2f, 100, 1.5f).Add(Nature.Rocks.Boulder)
@@ -38,7 +38,7 @@ public static class Gates
     public static readonly BuildingLook West = new("BuildingGateWest", 3, 5, 1, (builder, _) => BuildRoots(builder, 1.35f))
     {
         IsPassage = true,
-        Barrier = (default, new(3, Wide)),
+        Barrier = (default, new(3, Width)),
         Posts = [new(0, -2.4f), new(0, 2.4f)],
         Plot = builder =>
         {
@@ -50,15 +50,15 @@ public static class Gates
         },
     };
 
-    private static void BuildRoots(SolidBuilder builder, float high)
+    private static void BuildRoots(SolidBuilder builder, float stretch)
     {
         foreach (int side in SolidBuilder.Sides)
         {
-            builder.At(0, 0, 0).Beam(new(0, -.1f, side * 2.5f), new(.1f, 1.5f * high, side * 2), .6f, .6f, Palette.Bark)
-                .Beam(new(.1f, 1.4f * high, side * 2), new(0, 2.4f * high, side * 1), .5f, .5f, Palette.Bark)
-                .Beam(new(0, 2.35f * high, side * 1.05f), new(0, 2.6f * high, 0), .42f, .42f, Palette.Wood)
+            builder.At(0, 0, 0).Beam(new(0, -.1f, side * 2.5f), new(.1f, 1.5f * stretch, side * 2), .6f, .6f, Palette.Bark)
+                .Beam(new(.1f, 1.4f * stretch, side * 2), new(0, 2.4f * stretch, side * 1), .5f, .5f, Palette.Bark)
+                .Beam(new(0, 2.35f * stretch, side * 1.05f), new(0, 2.6f * stretch, 0), .42f, .42f, Palette.Wood)
                 .Beam(new(.5f, -.1f, side * 3), new(0, 1, side * 2.2f), .3f, .3f, Palette.WoodDark);
         }
-        builder.At(0, 2.5f * high, .5f).Add(Nature.Plants.Bush).At(0, 1.5f * high, -2, 50).Add(Nature.Plants.Bush);
+        builder.At(0, 2.5f * stretch, .5f).Add(Nature.Plants.Bush).At(0, 1.5f * stretch, -2, 50).Add(Nature.Plants.Bush);
     }
 }

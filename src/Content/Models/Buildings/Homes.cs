@@ -20,13 +20,13 @@ public static class Homes
     /// <summary>A flag that rises on its pole with the player's level.</summary>
     public static readonly BuildingLook Banner = new("CharacterLevel", 1, 1, 25, (builder, level) =>
     {
-        float high = 2.6f + level * .07f;
+        float height = 2.6f + level * .07f;
         var cloth = level < 5 ? Palette.Blue : level < 10 ? Palette.Green : level < 15 ? Palette.Red : level < 20 ? Palette.Violet : Palette.Gold;
         builder.At(0, 0, 0).Cone(.62f, .5f, .3f, 8, Palette.Rock, Palette.Stone).At(0, .3f, 0).Cone(.4f, .32f, .16f, 8, Palette.Stone, Palette.StoneWarm)
-            .At(0, .4f, 0).Cone(.08f, .06f, high, 6, Palette.WoodDark).At(0, high + .4f, 0).Ball(.13f, 1, 6, Palette.Gold)
-            .At(0, high + .2f, -.08f).Beam(new(-.5f, 0, 0), new(.5f, 0, 0), .07f, .07f, Palette.Wood)
-            .At(0, high + .18f, -.1f).Board([new(-.42f, -1.3f), new(0, -1.05f), new(.42f, -1.3f), new(.42f, 0), new(-.42f, 0)], .05f, cloth)
-            .At(0, high - .62f, -.14f, 0, .9f).Add(Goods.Pieces.Star);
+            .At(0, .4f, 0).Cone(.08f, .06f, height, 6, Palette.WoodDark).At(0, height + .4f, 0).Ball(.13f, 1, 6, Palette.Gold)
+            .At(0, height + .2f, -.08f).Beam(new(-.5f, 0, 0), new(.5f, 0, 0), .07f, .07f, Palette.Wood)
+            .At(0, height + .18f, -.1f).Board([new(-.42f, -1.3f), new(0, -1.05f), new(.42f, -1.3f), new(.42f, 0), new(-.42f, 0)], .05f, cloth)
+            .At(0, height - .62f, -.14f, 0, .9f).Add(Goods.Pieces.Star);
     });
 
     /// <summary>Builds a hut, then two floors, a wing, a balcony, a turret and a golden roof.</summary>

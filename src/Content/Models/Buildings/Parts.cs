@@ -91,9 +91,9 @@ public static class Parts
         int count = (int)(length / .3f);
         for (int i = 0; i < count; i++)
         {
-            float x = (i - (count - 1) / 2f) * .3f, high = height + i * 7 % 3 * .08f;
-            builder.At(x, 0, 0, i * 30).Cone(.16f, .15f, high, 6, i % 2 == 0 ? Palette.Wood : Palette.Bark)
-                .At(x, high, 0, i * 30).Cone(.15f, 0, .22f, 6, Palette.Cut);
+            float x = (i - (count - 1) / 2f) * .3f, top = height + i * 7 % 3 * .08f;
+            builder.At(x, 0, 0, i * 30).Cone(.16f, .15f, top, 6, i % 2 == 0 ? Palette.Wood : Palette.Bark)
+                .At(x, top, 0, i * 30).Cone(.15f, 0, .22f, 6, Palette.Cut);
         }
         return builder.At(0, height * .6f, .12f).Box(length, .1f, .08f, Palette.WoodDark).Build("Palisade");
     }
@@ -101,22 +101,22 @@ public static class Parts
     /// <summary>Makes a ridge tent with an open front.</summary>
     public static Solid Tent(Colour cloth, Colour stripe, float size = 1)
     {
-        float x = 1 * size, z = 1.15f * size, high = 1.6f * size;
-        Vector3 front = new(0, high, -z), back = new(0, high, z);
+        float x = 1 * size, z = 1.15f * size, height = 1.6f * size;
+        Vector3 front = new(0, height, -z), back = new(0, height, z);
         var builder = new SolidBuilder().At(0, 0, 0);
         foreach (int side in SolidBuilder.Sides)
         {
             for (int i = 0; i < 4; i++)
             {
                 float from = -z + i * z / 2, to = from + z / 2;
-                Vector3 a = new(side * x, 0, from), b = new(side * x, 0, to), ta = new(0, high, from), tb = new(0, high, to);
+                Vector3 a = new(side * x, 0, from), b = new(side * x, 0, to), ta = new(0, height, from), tb = new(0, height, to);
                 var colour = i % 2 == 0 ? cloth : stripe;
                 if (side > 0)
                     builder.Quad(a, ta, tb, b, colour);
                 else
                     builder.Quad(a, b, tb, ta, colour);
             }
-            builder.Beam(new(side * x, 0, -z - .04f), new(side * -.12f, high * 1.12f, -z - .04f), .09f, .09f, Palette.WoodDark);
+            builder.Beam(new(side * x, 0, -z - .04f), new(side * -.12f, height * 1.12f, -z - .04f), .09f, .09f, Palette.WoodDark);
         }
         return builder.Triangle(new(-x, 0, z), new(x, 0, z), back, cloth)
             .Triangle(new(x, 0, -z + .35f), new(-x, 0, -z + .35f), front with { Z = -z + .35f }, Palette.Ink)

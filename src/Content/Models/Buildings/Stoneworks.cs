@@ -19,9 +19,9 @@ public static class Stoneworks
             .At(1.15f, .62f, -.5f, 40, roll: 150).Add(Tools.Pickaxes[0]);
         if (level >= 2)
         {
-            float high = level >= 4 ? 3.4f : 2.6f;
-            builder.At(-1.3f, 0, .9f).Box(.26f, high, .26f, Palette.Wood).At(0, 0, .9f).Beam(new(-1.5f, high, 0), new(.4f, high + .3f, -.4f), .2f, .2f, Palette.WoodLight)
-                .Beam(new(-1.3f, high * .6f, 0), new(-.4f, high + .1f, -.2f), .12f, .12f, Palette.Wood).Beam(new(.25f, high + .25f, -.4f), new(.25f, 1.5f, -.4f), .04f, .04f, Palette.Cream)
+            float height = level >= 4 ? 3.4f : 2.6f;
+            builder.At(-1.3f, 0, .9f).Box(.26f, height, .26f, Palette.Wood).At(0, 0, .9f).Beam(new(-1.5f, height, 0), new(.4f, height + .3f, -.4f), .2f, .2f, Palette.WoodLight)
+                .Beam(new(-1.3f, height * .6f, 0), new(-.4f, height + .1f, -.2f), .12f, .12f, Palette.Wood).Beam(new(.25f, height + .25f, -.4f), new(.25f, 1.5f, -.4f), .04f, .04f, Palette.Cream)
                 .At(.25f, 1.05f, .5f, 20).Add(Goods.Pieces.StoneBlock);
         }
         if (level >= 3)
@@ -50,10 +50,10 @@ public static class Stoneworks
         for (int i = 0; i < level; i++)
         {
             var (x, z) = places[i];
-            float high = i == 3 ? 3.4f : 2;
+            float height = i == 3 ? 3.4f : 2;
             builder.At(x, 0, z).Cone(.8f, .62f, .9f, 8, Palette.RedDark)
-                .At(x, .85f, z).Cone(.64f, .3f, high - .9f, 8, 0xB5604A, Palette.Ink)
-                .At(x, high - .06f, z).Cone(.36f, .36f, .14f, 8, Palette.Stone, Palette.Ember).Mark()
+                .At(x, .85f, z).Cone(.64f, .3f, height - .9f, 8, 0xB5604A, Palette.Ink)
+                .At(x, height - .06f, z).Cone(.36f, .36f, .14f, 8, Palette.Stone, Palette.Ember).Mark()
                 .At(x, .06f, z - .7f).Arch(.62f, .66f, .16f, Palette.Ink).At(x, .08f, z - .76f).Arch(.44f, .5f, .1f, Palette.Ember)
                 .At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lit);
         }

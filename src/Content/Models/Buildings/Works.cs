@@ -28,21 +28,21 @@ public static class Works
         }
         else
         {
-            float width = level >= 4 ? 3.1f : 2.6f, high = level >= 4 ? 2.1f : 1.75f;
+            float width = level >= 4 ? 3.1f : 2.6f, height = level >= 4 ? 2.1f : 1.75f;
             var roof = level == 6 ? Palette.Gold : Palette.Green;
-            builder.At(-.3f, 0, .7f).Add(Parts.Walls(width, high, 2.1f, Palette.WoodLight, Palette.Bark))
-                .At(-.3f, high, .7f).Roof(width + .7f, 1.25f, 2.9f, roof, Palette.WoodLight)
+            builder.At(-.3f, 0, .7f).Add(Parts.Walls(width, height, 2.1f, Palette.WoodLight, Palette.Bark))
+                .At(-.3f, height, .7f).Roof(width + .7f, 1.25f, 2.9f, roof, Palette.WoodLight)
                 .At(-.7f, .2f, -.4f).Add(Parts.Door).At(.5f, .75f, -.4f).Add(Parts.Window);
             for (int i = 1; i < 5; i++)
-                builder.At(-.3f, i * high / 5, -.36f).Box(width, .05f, .03f, Palette.Wood);
+                builder.At(-.3f, i * height / 5, -.36f).Box(width, .05f, .03f, Palette.Wood);
             if (level >= 3)
-                builder.At(-1.2f, high + .3f, 1.2f).Add(Parts.Chimney);
+                builder.At(-1.2f, height + .3f, 1.2f).Add(Parts.Chimney);
             if (level >= 4)
-                builder.At(.35f, high + .35f, -.35f).Add(Parts.Dormer(roof, Palette.WoodLight));
+                builder.At(.35f, height + .35f, -.35f).Add(Parts.Dormer(roof, Palette.WoodLight));
             for (int i = 4; i <= Math.Min(level, 5); i++)
                 builder.At(1.6f, 0, i == 4 ? .1f : 1.4f, 0, .75f).Add(Yard.LogPile);
             if (level == 6)
-                builder.At(.7f, high + .9f, .7f).Add(Parts.Flag(Palette.Gold, 1.2f));
+                builder.At(.7f, height + .9f, .7f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
         // The chopping block with its axe stands there from the first level.
         builder.At(1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.Cut).At(1.3f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
@@ -82,19 +82,19 @@ public static class Works
         bool hasRoof = level >= 2;
         if (hasRoof)
         {
-            float high = level >= 4 ? 2.4f : 2;
+            float height = level >= 4 ? 2.4f : 2;
             var roof = level == 6 ? Palette.Gold : Palette.Orange;
-            builder.At(-.3f, 0, 1.2f).Add(Parts.Walls(4, high, 1.3f, Palette.Wall)).At(-2.2f, 0, -.9f).Box(.18f, high, .18f, Palette.Wood)
-                .At(1.6f, 0, -.9f).Box(.18f, high, .18f, Palette.Wood)
-                .At(-.3f, high, .4f).Roof(4.7f, level >= 4 ? 1.4f : 1.1f, 3.2f, roof, Palette.Wall).At(-1.3f, .8f, .52f).Add(Parts.Window);
+            builder.At(-.3f, 0, 1.2f).Add(Parts.Walls(4, height, 1.3f, Palette.Wall)).At(-2.2f, 0, -.9f).Box(.18f, height, .18f, Palette.Wood)
+                .At(1.6f, 0, -.9f).Box(.18f, height, .18f, Palette.Wood)
+                .At(-.3f, height, .4f).Roof(4.7f, level >= 4 ? 1.4f : 1.1f, 3.2f, roof, Palette.Wall).At(-1.3f, .8f, .52f).Add(Parts.Window);
             if (level >= 3)
-                builder.At(1.1f, high + .2f, 1.1f).Add(Parts.Chimney);
+                builder.At(1.1f, height + .2f, 1.1f).Add(Parts.Chimney);
             if (level >= 4)
-                builder.At(.4f, high + .4f, -.75f).Add(Parts.Dormer(roof, Palette.Wall));
+                builder.At(.4f, height + .4f, -.75f).Add(Parts.Dormer(roof, Palette.Wall));
             if (level >= 5)
-                builder.At(-1.4f, high + .5f, .6f).Add(Parts.Tower(.45f, 1.6f, Palette.Wall, roof));
+                builder.At(-1.4f, height + .5f, .6f).Add(Parts.Tower(.45f, 1.6f, Palette.Wall, roof));
             if (level == 6)
-                builder.At(.4f, high + 1.1f, .4f).Add(Parts.Flag(Palette.Red, 1.1f));
+                builder.At(.4f, height + 1.1f, .4f).Add(Parts.Flag(Palette.Red, 1.1f));
             // Adds the axle of the wheel.
             builder.At(1.95f, MachineParts.AxleHeight(level), .5f, roll: -90).Cone(.13f, .13f, .65f, 6, Palette.WoodDark);
         }

@@ -58,7 +58,7 @@ public static class Pieces
         .At(-.09f, .28f, 0, 25).Box(.05f, .04f, .26f, Crust).At(.09f, .28f, 0, 25).Box(.05f, .04f, .24f, Crust)
         .Build("Loaf");
 
-    public static readonly Solid Fish = new SolidBuilder().At(0, .16f, 0).Add(Nature.Sea.Fish).Build("FishPiece");
+    public static readonly Solid Fish = new SolidBuilder().At(0, .16f, 0).Add(Nature.SeaAnimals.Fish).Build("FishPiece");
 
     public static readonly Solid Ingot = new SolidBuilder()
         .At(0, 0, 0).Box(.56f, .2f, .28f, Palette.Iron, .74f, Palette.IronLight)

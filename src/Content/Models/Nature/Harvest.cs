@@ -42,7 +42,7 @@ public static class Harvest
     /// <summary>Fishing takes as long as the ring needs to fill.</summary>
     public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
-        var shoal = Look("FishShoal", Sea.FishShoal, ThingMotions.Small);
+        var shoal = Look("FishShoal", SeaAnimals.FishShoal, ThingMotions.Small);
         shoal.Add(new InteractiveObject("Fish", 6)
         {
             LootSpawnOffset = new(0, .3f, 0),

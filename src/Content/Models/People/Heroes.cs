@@ -66,10 +66,10 @@ public static class Heroes
         });
     }
 
-    /// <summary>Makes the sign above the highest visible load on his back, which ends at his head.</summary>
+    /// <summary>Makes the sign for the load on his back. It floats above the highest load that is visible, which ends at his head.</summary>
     private static LoadSign MakeLoadSign(SceneObject hero)
     {
-        var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, height: 2.7f));
+        var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, lift: 2.7f));
         var (count, full) = (Texts.Light(44), new Group { Alpha = 0 });
         sign.Add(new SceneObject("Count", Rect.Band(0, 60), count));
         sign.Add(new SceneObject("Full", Rect.Band(1, 80), full)).Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64, Palette.Red).Says("general_max")));

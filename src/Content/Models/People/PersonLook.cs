@@ -44,7 +44,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     public Blow Blow { get; init; } = PeopleMotions.Slash;
 
     /// <summary>Scale of width and height.</summary>
-    public (float Wide, float High) Size { get; init; } = (1, 1);
+    public (float Width, float Height) Size { get; init; } = (1, 1);
 
     /// <summary>Picture of head and hat, for windows.</summary>
     public ModelPicture Portrait => field ??= new ModelPicture(() => Parts[1], yaw: 200, pitch: 8);
@@ -57,9 +57,9 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     public SceneObject Make()
     {
         var animator = new Animator(PeopleMotions.All);
-        var root = new SceneObject(Name, animator, new BlobShadow(.62f * Size.Wide));
+        var root = new SceneObject(Name, animator, new BlobShadow(.62f * Size.Width));
         var frame = root.Add(new SceneObject("Frame"));
-        frame.Transform.LocalScale = new Vector3(Size.Wide, Size.High, Size.Wide);
+        frame.Transform.LocalScale = new Vector3(Size.Width, Size.Height, Size.Width);
         var hips = Joint(frame, "Hips", 0, .5f, 0, Parts[0]);
         Joint(hips, "Head", 0, .58f, 0, Parts[1]);
         Joint(hips, "Back", 0, .12f, -.3f);

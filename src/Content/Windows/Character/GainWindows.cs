@@ -16,7 +16,7 @@ public static class GainWindows
 
     public static readonly Template<UiCharItemReceivedInfoView> Received = new(nameof(UiCharItemReceivedInfoView), MakeReceived);
 
-    public static readonly Template<UiCharacterItemDisassembleView> Apart = new(nameof(UiCharacterItemDisassembleView), MakeApart);
+    public static readonly Template<UiCharacterItemDisassembleView> Disassembly = new(nameof(UiCharacterItemDisassembleView), MakeDisassembly);
 
     private static UiCharItemReceivedInfoView MakeReceived()
     {
@@ -37,7 +37,7 @@ public static class GainWindows
         });
     }
 
-    private static UiCharacterItemDisassembleView MakeApart()
+    private static UiCharacterItemDisassembleView MakeDisassembly()
     {
         const float Large = 180;
         var frame = new WindowFrame(920, 600, Texts.Title().Says("gear_apart"));
@@ -46,11 +46,11 @@ public static class GainWindows
         frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 90, 90, new(Large + 34, -62)), Icons.Of(SignBook.Play)));
         var gains = frame.Content.Add(new SceneObject("Gains", Rect.Filling(Large + 146, 16, 0, 600 - 116 - Large - 16), new Image(Looks.Hollow), new Row { Spacing = 20 }));
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 820, 90, new(0, 146)), Texts.Dark().Says("gear_apart_text")));
-        var apart = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
-        frame.Content.Add(apart.Object);
+        var disassemble = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
+        frame.Content.Add(disassemble.Object);
         return frame.Root.Add(new UiCharacterItemDisassembleView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonDisassemble = apart, uiInventoryCellSlot = item,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonDisassemble = disassemble, uiInventoryCellSlot = item,
             collectionSlotInventoryCells = gains.Add(new UiCollection<SlotItemView>(gains, Slots.Item)),
             collectionSlotCurrency = gains.Add(new UiCollection<SlotItemCurrencyView>(gains, Slots.Currency)),
         });

@@ -74,14 +74,14 @@ public static class ItemWindow
 
         var wear = Buttons.Wide("Wear", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_wear"));
         var takeOff = Buttons.Wide("TakeOff", Rect.At(1, 0, 440, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("gear_take_off"));
-        var apart = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
-        foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, apart.Object])
+        var disassemble = Buttons.Wide("Apart", Rect.At(0, 0, 440, ButtonHeight), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));
+        foreach (var button in (SceneObject[])[wear.Object, takeOff.Object, disassemble.Object])
             frame.Content.Add(button);
         return frame.Root.Add(new UiCharacterItemInfoView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = sign, textStat = stat,
-            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = apart,
+            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)), upgradeRoot = upgrade, maxLevelRoot = best,
             colorEnough = Colour.White, colorNotEnough = Looks.Fallen,

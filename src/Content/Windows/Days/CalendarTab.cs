@@ -38,7 +38,7 @@ internal static class CalendarTab
         days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), many, maxGifts: 4));
         foreach (var day in days)
             page.Add(day.Object);
-        var (bar, chests) = Gifts.BarOf(page, 60);
+        var (bar, chests) = GiftLooks.BarOf(page, 60);
         bar.Max = Places;
         return page.Add(new UiTabDailyRewardView
         {
@@ -54,7 +54,7 @@ internal static class CalendarTab
         var ready = face.Add(Wrapped("Now", Waiting));
         var (light, shine) = (Icons.Of(SignBook.Rays), rect.SizeDelta.Y * .8f);
         light.Tint = Colour.White.WithAlpha(.8f);
-        ready.Add(Gifts.Rays(Rect.At(.5f, .5f, shine, shine, new(0, -16)), light));
+        ready.Add(GiftLooks.Rays(Rect.At(.5f, .5f, shine, shine, new(0, -16)), light));
         var collected = face.Add(new SceneObject("Taken", Rect.Filling(), new Image(Taken)));
         collected.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 120, 120, new(0, -16)), Icons.Of(SignBook.Tick)));
         face.Add(new SceneObject("Day", Rect.Band(1, RibbonWidth, 60, 60, -12), caption));
@@ -65,7 +65,7 @@ internal static class CalendarTab
         day.Add(face);
         return day.Add(new UiDailyRewardDayFrameView
         {
-            textCaptionDay = caption, collectionSlotRewardCommon = Gifts.Contents(slots), maxRewardCount = maxGifts, stateCollected = collected, stateReady = ready, stateRegular = regular, buttonSelect = press,
+            textCaptionDay = caption, collectionSlotRewardCommon = GiftLooks.Contents(slots), maxRewardCount = maxGifts, stateCollected = collected, stateReady = ready, stateRegular = regular, buttonSelect = press,
         });
     }
 

@@ -14,7 +14,7 @@ public static class Looks
     /// <summary>Outline of the letters on a red badge.</summary>
     public static readonly Colour BadgeOutline = 0x8E2430;
 
-    /// <summary>Green continues, blue leads elsewhere, gold is a prize or an advert, red removes something.</summary>
+    /// <summary>Buttons: a green one continues, a blue one leads elsewhere, a gold one gives a prize or shows an advert, a red one removes something.</summary>
     public static readonly ButtonLook Green = ButtonLook.Of(0x97E45F, 0x4DB33A, 0x2B6E24, 0x1F5A19);
     public static readonly ButtonLook Blue = ButtonLook.Of(0x74C4FF, 0x3386E6, 0x1D4E96, 0x1C3F6E);
     public static readonly ButtonLook Gold = ButtonLook.Of(0xFFDD62, 0xF59A2A, 0x96560F, 0x7A430A);
@@ -35,7 +35,7 @@ public static class Looks
     /// <summary>Covers a card whose amount isn't enough.</summary>
     public static readonly Panel Lack = new() { Top = new Colour(0xFF, 0x8F, 0x80, 0x90), Bottom = new Colour(0xE5, 0x48, 0x4D, 0x90), Rounding = 18, Shine = 0 };
 
-    /// <summary>Mark what is chosen, and what can't be chosen.</summary>
+    /// <summary>Marks for what is chosen, and for what can't be chosen.</summary>
     public static readonly Panel Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
     public static readonly Panel Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
 

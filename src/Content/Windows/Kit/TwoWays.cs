@@ -5,7 +5,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Two cards side by side: a part for a ticket or an advert, and everything for a currency.</summary>
+/// <summary>Two cards side by side: one gives a part for a ticket or an advert, the other gives everything for a currency.</summary>
 public sealed class TwoWays
 {
     private const float CardWidth = 350;
@@ -13,20 +13,20 @@ public sealed class TwoWays
     /// <param name="take">Key of the caption of the buttons with a price.</param>
     public TwoWays(SceneObject content, string take)
     {
-        (Some, All) = (AddCard(content, 0), AddCard(content, 1));
+        (AdvertCard, CurrencyCard) = (AddCard(content, 0), AddCard(content, 1));
         Advert = GiftButtons.ForAdvert(ButtonPlace(), Texts.Light().Says("general_free"));
         Ticket = GiftButtons.ForTicket(ButtonPlace(), Texts.Light().Says(take));
         Buy = Buttons.Price("Currency", ButtonPlace(), Looks.Green, Texts.Light().Says(take), Price);
-        Some.Object.Add(Advert.Object);
-        Some.Object.Add(Ticket.Object);
-        All.Object.Add(Buy.Object);
+        AdvertCard.Object.Add(Advert.Object);
+        AdvertCard.Object.Add(Ticket.Object);
+        CurrencyCard.Object.Add(Buy.Object);
 
         static Rect ButtonPlace() => Rect.At(.5f, 0, CardWidth - 24, 142, new(0, 20));
     }
 
-    public Card Some { get; }
+    public Card AdvertCard { get; }
 
-    public Card All { get; }
+    public Card CurrencyCard { get; }
 
     public ButtonRewardSmart Advert { get; }
 

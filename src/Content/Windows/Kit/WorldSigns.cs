@@ -11,19 +11,23 @@ public static class WorldSigns
     /// <summary>Units of a canvas per metre.</summary>
     public const float Units = 100;
 
-    /// <summary>Makes an upright sign at a height that turns to the camera.</summary>
-    public static SceneObject Upright(string name, float width, float high, float height)
+    /// <summary>Makes an upright sign that turns to the camera.</summary>
+    /// <param name="width">Width of the canvas, in its own units; <paramref name="height"/> is its height.</param>
+    /// <param name="lift">Height of the sign's middle above its parent, in metres.</param>
+    public static SceneObject Upright(string name, float width, float height, float lift)
     {
-        var sign = OfSize(name, width, high, new Canvas { IsInWorld = true, FacesViewer = true, Sharpness = 1.2f });
-        sign.Transform.LocalPosition = new Vector3(0, height, 0);
+        var sign = OfSize(name, width, height, new Canvas { IsInWorld = true, FacesViewer = true, Sharpness = 1.2f });
+        sign.Transform.LocalPosition = new Vector3(0, lift, 0);
         return sign;
     }
 
-    /// <summary>Makes a sign at a building. It is hidden when there is no room for it.</summary>
+    /// <summary>Makes an upright sign at a building. It is hidden when there is no room for it.</summary>
+    /// <param name="width">Width of the canvas, in its own units; <paramref name="height"/> is its height.</param>
+    /// <param name="lift">Height of the sign's middle above the building's place, in metres.</param>
     /// <param name="reach">Distance within which the sign is visible, in metres.</param>
-    public static SceneObject AtBuilding(string name, float width, float high, float height, float reach = float.PositiveInfinity)
+    public static SceneObject AtBuilding(string name, float width, float height, float lift, float reach = float.PositiveInfinity)
     {
-        var sign = Upright(name, width, high, height);
+        var sign = Upright(name, width, height, lift);
         sign.Add(new Group { Alpha = 0 });
         sign.Add(new BuildingSign(reach));
         return sign;

@@ -15,7 +15,7 @@ public static class IslandWindow
     /// <summary>Width of the right part of the screen that the card covers.</summary>
     public const float Room = Width + 2 * Margin;
 
-    private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, High = 50;
+    private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, Lift = 50;
 
     public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
     {
@@ -23,7 +23,7 @@ public static class IslandWindow
         var frame = new WindowFrame(Width, Height, title);
         // Keeps the map behind the card usable.
         frame.Background.Object.IsActive = false;
-        (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-Margin, High));
+        (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-Margin, Lift));
         var rewards = Enumerable.Range(1, 3).Select(stars => MakeReward(frame.Content, stars)).ToArray();
 
         var strength = Texts.Light();

@@ -47,7 +47,7 @@ internal static class MapArt
         void Add(string name, object asset) => assets.Add($"{UiMap2DViewPresenter.Folder}/{name}", asset);
     }
 
-    /// <param name="islands">Middles of the islands from the lower left corner, in the order of the journey.</param>
+    /// <param name="islands">Centres of the islands relative to the lower left corner, in the order of the journey.</param>
     /// <param name="from">Where the route from another land enters, if there is one.</param>
     private static Template<UiMapBackground> Land(string name, float height, Panel water, Vector2[] islands, params Vector2[] from) => new(name, () =>
     {

@@ -11,8 +11,8 @@ public sealed class BackStack(Log log)
     /// <summary>Whether anything is open.</summary>
     public bool HasAny => _handlers.Count > 0;
 
-    /// <summary>Registers a window until the result is disposed. <paramref name="back"/> is called when the player goes back while it is in front.</summary>
-    /// <param name="back">Leaves the window.</param>
+    /// <summary>Registers a window until the result is disposed.</summary>
+    /// <param name="back">Leaves the window. Called when the player goes back while it is in front.</param>
     public IDisposable Add(SceneObject window, Action back)
     {
         var handler = new Handler(this, window, back);

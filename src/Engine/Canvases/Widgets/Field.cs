@@ -4,7 +4,7 @@ using R3;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>A line of text that the player types. It starts with a click and ends with Enter, Escape or a press elsewhere.</summary>
+/// <summary>A line of text that the player types. Typing starts with a click and ends with Enter, Escape or a press elsewhere.</summary>
 public sealed class Field(Label label) : Widget, ITyped
 {
     private readonly Subject<string> _changed = new();

@@ -149,7 +149,7 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
     /// <summary>The shape of the flight, for projectiles that fly in a curve.</summary>
     public Ease AnimationCurve { get; init; } = Eases.Linear;
 
-    /// How the speed changes along the way, for projectiles that fly in a curve.
+    /// <summary>How the speed changes along the way, for projectiles that fly in a curve.</summary>
     public Ease SpeedAnimationCurve { get; init; } = Eases.Linear;
 
     /// <summary>Whether projectiles follow a moving target.</summary>

@@ -23,7 +23,7 @@ public sealed class BallistaShots(
     private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
     private OcBallista _ballista = null!;
     private Lifetime _run = new();
-    private BallistaTargetIndicator? _goal;
+    private BallistaTargetIndicator? _ring;
     private int _left;
 
     /// <summary>Game time of the last shot; null before the first one.</summary>
@@ -42,7 +42,7 @@ public sealed class BallistaShots(
     /// <param name="leave">Called when the player wants to leave the ballista.</param>
     public void Begin(OcBallista ballista, Lifetime run, Action leave)
     {
-        (_ballista, _run, _goal, _left, _last, _isLoaded) = (ballista, run, null, ballista.BulletCount, null, false);
+        (_ballista, _run, _ring, _left, _last, _isLoaded) = (ballista, run, null, ballista.BulletCount, null, false);
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
         window?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
         window?.OnLeave.Subscribe(_ => leave()).TiedTo(run);
@@ -90,8 +90,8 @@ public sealed class BallistaShots(
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");
-        _goal = pool.Spawn(_ballista.Goal, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
-        (_goal.Transform.Position, _goal.Transform.LocalScale) = (_ballista.TargetIndicator.Transform.Position, _ballista.TargetIndicator.Transform.LocalScale);
+        _ring = pool.Spawn(_ballista.Goal, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
+        (_ring.Transform.Position, _ring.Transform.LocalScale) = (_ballista.TargetIndicator.Transform.Position, _ballista.TargetIndicator.Transform.LocalScale);
         window?.RemoveFromBulletStorage(_left);
         window?.ActivateAttackButton(false);
         (_left, _isLoaded, _last) = (_left - 1, false, clock.Time);
@@ -103,18 +103,18 @@ public sealed class BallistaShots(
 
     private void Release()
     {
-        if (_goal is not { IsGone: false } goal)
+        if (_ring is not { IsGone: false } ring)
             return;
-        _goal = null;
+        _ring = null;
         var ballista = _ballista;
-        ballista.Weapon!.Attack(ballista.Building, goal, ballista.Damage, hit =>
+        ballista.Weapon!.Attack(ballista.Building, ring, ballista.Damage, hit =>
         {
             signals.Fire(new SignalPlayFeedback(ballista.FeedbackBulletHit));
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
-            signals.Fire(new SignalShowMultiplyDamageIndicator(hit, goal.Transform.Position));
-            _onHit.OnNext(goal.Transform.Position);
+            signals.Fire(new SignalShowMultiplyDamageIndicator(hit, ring.Transform.Position));
+            _onHit.OnNext(ring.Transform.Position);
             // The other bolts of this shot still fly to the ring, so it is only hidden.
-            goal.Object.IsActive = false;
+            ring.Object.IsActive = false;
         }, null);
     }
 }

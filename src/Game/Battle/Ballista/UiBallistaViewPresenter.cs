@@ -15,7 +15,7 @@ public interface IUiBallistaViewPresenter
 {
     Observable<Unit> OnAttack { get; }
 
-    /// <summary>The player wants to leave the ballista.</summary>
+    /// <summary>Emits when the player wants to leave the ballista.</summary>
     Observable<Unit> OnLeave { get; }
 
     /// <summary>Opens the panel with a number of bolts. The button to shoot has to be activated first.</summary>

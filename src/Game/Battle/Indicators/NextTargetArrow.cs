@@ -21,8 +21,10 @@ public sealed class NextTargetArrow(
     /// <summary>Distances to a raider, and to the walls of the keep, within which the hero needs no arrow, in metres.</summary>
     private const float RaiderDistance = 12, KeepDistance = 4;
 
+    /// <summary>Distance in metres that is added for raiders on towers, so that they come last.</summary>
     private const float TowerPenalty = 1000;
 
+    /// <summary>Time between two searches, in seconds.</summary>
     private const float SearchInterval = .5f;
 
     private Link<TargetIndicatorUnlockView> _arrow;

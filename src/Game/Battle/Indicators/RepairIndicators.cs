@@ -15,6 +15,7 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
 {
     public const string Ring = "Effects/RepairRing";
 
+    /// <summary>Maximum distance to the hero at which a ring is visible, in metres.</summary>
     private const float MaxDistance = 6;
 
     /// <summary>Number of steps in which the ring fills. Each one paints its canvas again, so there are few.</summary>

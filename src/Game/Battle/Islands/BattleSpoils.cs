@@ -48,7 +48,7 @@ public sealed class BattleSpoils(
         return
         [
             .. _reward.Select(amount => new CurrencyAmount(amount.Currency, CurrencyAmount.Sum(amount.Amount, collected.GetValueOrDefault(amount.Id)))),
-            .. collected.Where(amount => !_reward.Exists(other => other.Id == amount.Key)).Select(amount => purse.Some(amount.Key, amount.Value)),
+            .. collected.Where(amount => !_reward.Exists(other => other.Id == amount.Key)).Select(amount => purse.MakeAmount(amount.Key, amount.Value)),
         ];
     }
 

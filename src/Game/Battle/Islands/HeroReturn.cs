@@ -18,17 +18,17 @@ public sealed class HeroReturn(
 
     private void FlyToSpawnPoint()
     {
-        string news = characters.PlayerMain?.DamagingLast is CharacterView foe ? words.Get("battle_return_from", words.Get(foe.CharacterData.GetCaptionTemplateLocalize)) : words.Get("battle_return");
+        string message = characters.PlayerMain?.DamagingLast is CharacterView foe ? words.Get("battle_return_from", words.Get(foe.CharacterData.GetCaptionTemplateLocalize)) : words.Get("battle_return");
         var place = scene.Add(new SceneObject("Return"));
         place.Transform.Position = characters.GetPlayerMainSpawnPoint();
-        director.Fly(new CameraFlight(place) { Delay = config.respawnMainPlayerDelay, Stay = 0, Arrived = () => Revive(news), Returned = place.Destroy });
+        director.Fly(new CameraFlight(place) { Delay = config.respawnMainPlayerDelay, Stay = 0, Arrived = () => Revive(message), Returned = place.Destroy });
     }
 
-    private void Revive(string news)
+    private void Revive(string message)
     {
         if (characters.PlayerMain is not null || battle.Outcome == BattleOutcome.Lost)
             return;
         characters.RespawnMainCharacter();
-        hints?.ShowSimpleHint(news, 0, complete: null);
+        hints?.ShowSimpleHint(message, 0, complete: null);
     }
 }

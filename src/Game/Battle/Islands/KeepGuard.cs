@@ -15,6 +15,7 @@ public sealed class KeepGuard(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ILocalizationProvider words, Clock clock,
     UiHintsViewPresenter? hints = null) : ITickable
 {
+    /// <summary>Frames between two checks.</summary>
     private const int CheckInterval = 8;
 
     /// <summary>Distance from the hero to the walls of the keep at which the hint appears, in metres.</summary>
@@ -23,7 +24,7 @@ public sealed class KeepGuard(
     /// <summary>Duration of the hint, in seconds.</summary>
     private const float HintTime = 4;
 
-    private bool _isTold;
+    private bool _isHintDue;
 
     public void Tick()
     {
@@ -34,17 +35,17 @@ public sealed class KeepGuard(
             if (!building.Entity.HasCastleMainLevel)
                 continue;
             building.IsGuarded = characters.Enemies.Count > 0;
-            Tell(building);
+            UpdateHint(building);
         }
     }
 
     /// <summary>Shows the hint once per approach.</summary>
-    private void Tell(OcBuildingTarget keep)
+    private void UpdateHint(OcBuildingTarget keep)
     {
         bool isDue = keep.IsGuarded && battle.Outcome == BattleOutcome.Open && characters.PlayerMain is { IsDeath: false } hero
             && CharactersHelper.FlatDistance(hero.Transform.Position, keep.Transform.Position) - keep.AttackDistanceOffset < HintDistance;
-        if (isDue && !_isTold)
+        if (isDue && !_isHintDue)
             hints?.ShowSimpleHint(words.Get("battle_keep_guarded"), HintTime, complete: null);
-        _isTold = isDue;
+        _isHintDue = isDue;
     }
 }

@@ -16,7 +16,7 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
     /// <summary>Factor for the hero's power. He is worth more than a soldier of equal strength, since he returns after his death.</summary>
     private const float HeroFactor = 2;
 
-    /// <summary>HeroFactor the power of the hero and his squads: those at home, or on an island those that sailed there.</summary>
+    /// <summary>Returns the power of the hero and his squads: those at home, or on an island those that sailed there.</summary>
     public int GetPower()
     {
         var army = scenes.IsTravelLevel ? data.CurrentGameData.ArmyTransfer ?? [] : Muster();
@@ -36,7 +36,7 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         signals.Fire(new SignalSaveGame());
     }
 
-    /// <summary>HeroFactor the hero's power, which grows with his damage and health through lessons and gear.</summary>
+    /// <summary>Returns the hero's power, which grows with his damage and health through lessons and gear.</summary>
     private int GetHeroPower()
         => characters.PlayerMain is { CharacterData: var kind } hero
             ? (int)(HeroFactor * kind.SquadPower * MathF.Sqrt(hero.DamageCharacters / kind.DamageCharacters * hero.MaxHealth / kind.MaxHealth))

@@ -30,7 +30,7 @@ public sealed class MapTravelView : Component
 
     public void Construct(IGameDataController data, PoolController pool, TweenSystem tweens) => (_data, _pool, _tweens) = (data, pool, tweens);
 
-    /// <summary>Shows the state of all castles when an island is next.</summary>
+    /// <summary>Shows all castles as they are when this island is the next to conquer.</summary>
     /// <returns>The castle of that island.</returns>
     public CastleMapView ActivateCastle(int index, bool showIndicator)
     {

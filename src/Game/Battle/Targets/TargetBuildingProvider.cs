@@ -31,7 +31,7 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
         _enemyTargetCache.Clear();
         foreach (var entity in _groupBuildingTarget)
         {
-            if (IsOf(entity, isEnemy))
+            if (IsTarget(entity, isEnemy))
                 _enemyTargetCache.Add(entity.BuildingTarget.Data);
         }
         return _enemyTargetCache;
@@ -42,7 +42,7 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
         _enemyBuildingAttackCache.Clear();
         foreach (var entity in _groupBuildingAttack)
         {
-            if (IsOf(entity, isEnemy))
+            if (IsTarget(entity, isEnemy))
                 _enemyBuildingAttackCache.Add(entity.BuildingAttack.Data);
         }
         return _enemyBuildingAttackCache;
@@ -65,6 +65,6 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
     }
 
     /// <summary>Returns whether a building belongs to this side and can be destroyed.</summary>
-    private static bool IsOf(GameEntity entity, bool isEnemy)
+    private static bool IsTarget(GameEntity entity, bool isEnemy)
         => entity.BuildingView.BuildingView.IsEnemy == isEnemy && !(entity.HasBuildingTarget && entity.BuildingTarget.Data.IsNonDestructable);
 }

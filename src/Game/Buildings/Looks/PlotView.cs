@@ -7,7 +7,7 @@ using R3;
 namespace Keepshore.Game.Buildings.Looks;
 
 /// <summary>The ground of a future building. It is staked out while its zone can be paid.</summary>
-public sealed class PlotView(SceneObject fallow, SceneObject stakes) : Component
+public sealed class PlotView(SceneObject untouched, SceneObject stakes) : Component
 {
     private const float StakeOutTime = .25f;
 
@@ -23,7 +23,7 @@ public sealed class PlotView(SceneObject fallow, SceneObject stakes) : Component
         zone.OnShow.Subscribe(StakeOut).TiedTo(this);
     }
 
-    private void Show(bool isStakedOut) => (fallow.IsActive, stakes.IsActive) = (!isStakedOut, isStakedOut);
+    private void Show(bool isStakedOut) => (untouched.IsActive, stakes.IsActive) = (!isStakedOut, isStakedOut);
 
     private void StakeOut(bool value)
     {

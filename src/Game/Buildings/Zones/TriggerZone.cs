@@ -82,7 +82,7 @@ public sealed class TriggerZone : Component
     /// <summary>Emits when the zone disappears from the scene. No deactivation is reported then, even if somebody stands in it.</summary>
     public Observable<Unit> OnSwitchOff => _onSwitchOff;
 
-    /// <summary>Step in which the zone appeared or was reset; 0 if it exists since the start of the level.</summary>
+    /// <summary>Step in which the zone appeared or was reset; 0 if it has existed since the start of the level.</summary>
     internal long ShownAt { get; private set; }
 
     internal bool CanActivate { get; private set; } = true;

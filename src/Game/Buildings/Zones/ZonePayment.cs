@@ -14,7 +14,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 {
     private Stock? _paid;
     private List<CurrencyAccount> _accounts = [];
-    private bool _isOpen, _hasToldMissing;
+    private bool _isOpen, _hasReportedMissing;
 
     public required Func<IReadOnlyList<CurrencyAmount>> Prices { get; init; }
 
@@ -43,7 +43,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>Starts the payment when the hero stops in the zone, and continues as long as the purse has something to pay with.</summary>
     public void Open()
     {
-        (_isOpen, _hasToldMissing) = (true, false);
+        (_isOpen, _hasReportedMissing) = (true, false);
         if (IsFull)
         {
             Complete();
@@ -51,7 +51,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         }
         foreach (var account in Accounts)
             Pay(account);
-        TellMissing();
+        ReportMissing();
     }
 
     /// <summary>Continues the payment when the purse has received more of a currency.</summary>
@@ -138,16 +138,16 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         else if (_isOpen)
         {
             Pay(account);
-            TellMissing();
+            ReportMissing();
         }
     }
 
     /// <summary>Tells the player what is missing, once per visit, when no piece is flying any more.</summary>
-    private void TellMissing()
+    private void ReportMissing()
     {
-        if (_hasToldMissing || !Accounts.All(static account => account.IsCompleted))
+        if (_hasReportedMissing || !Accounts.All(static account => account.IsCompleted))
             return;
-        _hasToldMissing = true;
+        _hasReportedMissing = true;
         services.Shortage.Show(GetLeft().Where(static left => left.Amount > 0));
     }
 }

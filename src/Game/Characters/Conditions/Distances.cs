@@ -44,6 +44,7 @@ public sealed class CheckPositionDistance(Variable<bool> isEnemy, Variable<Vecto
 public sealed class CheckRemainingDistance(
     Variable<Link<SceneObject>> targetRoute, Variable<Link<SceneObject>> buildingTargetRoute, Variable<float> maxRouteToTarget) : CharacterCondition
 {
+    /// <summary>Distance that the character has to walk before the route is measured again, in metres.</summary>
     private const float LimitDistanceRecalculate = 1;
 
     private Vector3 _lastPosition;

@@ -45,9 +45,9 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _gameData = data;
 
-    protected override void SetUp(BuildingView building, OcCharacterUpgrade school)
+    protected override void SetUp(BuildingView building, OcCharacterUpgrade blacksmith)
     {
-        var zone = school.ActivateTriggerZone;
+        var zone = blacksmith.ActivateTriggerZone;
         building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
         zone.ShowAt(building, static level => level > 0);
         var stops = zone.OnActivate.AsUnitObservable().Merge(_onRelease.Where(_ => zone.IsActive));

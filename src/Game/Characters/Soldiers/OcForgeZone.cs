@@ -94,10 +94,10 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Pays for the missing part of the filling.</summary>
     private void Pay()
     {
-        var missing = _purse.Some(currencyId, price - _filling.Left);
+        var missing = _purse.MakeAmount(currencyId, price - _filling.Left);
         if (!_purse.HasCurrency(missing))
         {
-            _shortage.Show(_purse.Some(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
+            _shortage.Show(_purse.MakeAmount(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
             return;
         }
         if (missing.Amount > 0)

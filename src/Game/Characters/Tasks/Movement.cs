@@ -31,7 +31,7 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
 /// <summary>Sets the character's measured speed on the animator, whatever moves the character.</summary>
 public sealed class SetMoveSpeedOnNavMeshToAnimator(Variable<Animator?> animator, Variable<float> speedMove, Variable<float> currentNormalizedSpeed) : Node
 {
-    /// <summary>Smooths the speed, per second, so that the legs don't stop after a single short step.</summary>
+    /// <summary>How fast the shown speed follows the measured one, per second. Without this delay the legs would stop after a single short step.</summary>
     private const float Smoothing = 20;
 
     private Vector3 _last;

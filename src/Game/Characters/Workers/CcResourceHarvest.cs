@@ -28,14 +28,14 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
 
     public void SetData(OcProductionResourcesBot data, OcCollectionZone collectionZone) => (_data, _collectionZone) = (data, collectionZone);
 
-    /// <summary>Returns the nearest resource by route that no other worker uses. The next wood is searched only when the one before has none.</summary>
+    /// <summary>Returns the nearest resource by route that no other worker uses. The next group of resources is searched only when the one before has none.</summary>
     public CollectedResource? FindResource()
     {
         // Called in every step while nothing is found, so it must not allocate.
-        var woods = _data?.GetCollectedResources() ?? [];
-        for (int i = 0; i < woods.Count; i++)
+        var groups = _data?.GetCollectedResources() ?? [];
+        for (int i = 0; i < groups.Count; i++)
         {
-            if (_character.Services.Helper.GetNearestByWay(Transform.Position, woods[i], _canGather) is { } nearest)
+            if (_character.Services.Helper.GetNearestByWay(Transform.Position, groups[i], _canGather) is { } nearest)
                 return nearest;
         }
         return null;

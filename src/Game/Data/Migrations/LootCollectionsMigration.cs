@@ -6,7 +6,7 @@ using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Compensates the player for losses by a change, depending on his level.</summary>
+/// <summary>Gives players loot for what an update took from them. It depends on the player's level.</summary>
 public sealed class LootCollectionsMigration : ABalanceMigrationStrategy
 {
     /// <summary>The player gets the first entry, by level, that is not below his own level.</summary>

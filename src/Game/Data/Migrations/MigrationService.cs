@@ -17,7 +17,7 @@ public class MigrationService
     }
 }
 
-/// <summary>A change that saves from before its version need once.</summary>
+/// <summary>Changes a save that is older than its version. It runs once per save.</summary>
 public interface IMigration
 {
     Version Version { get; }

@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Data.Save;
 
-/// <summary>Converts the content of saves from before its version to the format of that version.</summary>
+/// <summary>Converts saves that are older than its version to the format of that version.</summary>
 public interface IGameDataMigrator
 {
     Version Version { get; }

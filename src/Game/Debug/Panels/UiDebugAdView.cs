@@ -42,16 +42,16 @@ public sealed class UiDebugAdView(IDebugSheet sheet) : UiDebugPanel
 
     private void ShowInterstitial()
     {
-        Tell("ShowInterstitial");
-        _adverts.ShowInterstitial(Interstitial, () => Tell("ShowInterstitial complete"));
+        WriteLog("ShowInterstitial");
+        _adverts.ShowInterstitial(Interstitial, () => WriteLog("ShowInterstitial complete"));
     }
 
     private void ShowRewarded()
     {
         bool isReady = CheckRewarded();
-        Tell($"ShowRewarded isRewardedAvailable = {isReady}");
+        WriteLog($"ShowRewarded isRewardedAvailable = {isReady}");
         if (isReady)
-            _adverts.ShowRewarded(Rewarded, isEarned => Tell($"ShowRewarded complete success = {isEarned}"));
+            _adverts.ShowRewarded(Rewarded, isEarned => WriteLog($"ShowRewarded complete success = {isEarned}"));
     }
 
     private bool CheckRewarded() => toggleIsRewardedAvailable.IsOn = _adverts.IsRewardedAvailable(Rewarded);
@@ -64,5 +64,5 @@ public sealed class UiDebugAdView(IDebugSheet sheet) : UiDebugPanel
             _log.Error($"[{nameof(UiDebugAdView)}] ApplyCameraPreset error parse {inputFieldCameraPreset.Text} to int value");
     }
 
-    private void Tell(string text) => _log.Info($"[{nameof(UiDebugAdView)}] {text}");
+    private void WriteLog(string text) => _log.Info($"[{nameof(UiDebugAdView)}] {text}");
 }

@@ -49,7 +49,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 
         void End(string how)
         {
-            Tell(how);
+            WriteLog(how);
             // Waits until all other subscribers have handled the purchase, one of which may remove the adverts.
             tweens.RealDelay(0, ShowRecords).TiedTo(this);
         }
@@ -57,7 +57,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 
     private void Purchase()
     {
-        Tell($"StartPurchase : {Chosen}");
+        WriteLog($"StartPurchase : {Chosen}");
         buttonPurchase.IsInteractable = false;
         _purchases.Purchase(Chosen);
     }
@@ -78,7 +78,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
         buttonDisableGdpr.Object.IsActive = isGdprApplicable;
     }
 
-    private void Tell(string text)
+    private void WriteLog(string text)
     {
         _log.Info($"[{nameof(UiDebugPurchaseView)}] {text}");
         textPurchaseStatus.Text = text;

@@ -8,12 +8,12 @@ public sealed class SaveFolder(IFileStore files)
 {
     public const string FolderName = "saves";
 
-    private const string Ending = ".json", Signs = " -_.,()";
+    private const string Ending = ".json", Punctuation = " -_.,()";
 
     private readonly IFileStore _folder = files.Folder(FolderName);
 
     /// <summary>Returns whether a file with this name is valid on every system and stays in this folder.</summary>
-    public static bool IsName(string name) => name.Length is > 0 and <= 100 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || Signs.Contains(letter));
+    public static bool IsName(string name) => name.Length is > 0 and <= 100 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || Punctuation.Contains(letter));
 
     public IReadOnlyList<string> GetNames()
         => [.. _folder.Names.Where(static file => file.EndsWith(Ending, StringComparison.Ordinal)).Select(static file => file[..^Ending.Length])];

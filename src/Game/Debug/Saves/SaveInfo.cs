@@ -16,7 +16,7 @@ public sealed partial record SaveInfo(string Text, Version Version, int Level, i
     [GeneratedRegex(@"\d+[_.]\d+[_.]\d+")]
     private static partial Regex VersionPart();
 
-    /// <summary>Matches the last number, as for missions.</summary>
+    /// <summary>Matches the last level in the name, as <see cref="MissionPart"/> does for missions.</summary>
     [GeneratedRegex(@".*[Ll][Vv][Ll]?\s?(\d+)")]
     private static partial Regex LevelPart();
 

@@ -12,7 +12,7 @@ public static class CurrencyControllerExtensions
         public CurrencyData? GetCurrencyDataById(string? id) => id is null ? null : purse.CurrencyData.GetValueOrDefault(id);
 
         /// <summary>Creates an amount of a currency given by its id.</summary>
-        public CurrencyAmount Some(string? id, long amount) => new(purse.GetCurrencyDataById(id), amount);
+        public CurrencyAmount MakeAmount(string? id, long amount) => new(purse.GetCurrencyDataById(id), amount);
 
         public CurrencyData? GetTicketCurrencyData() => purse.CurrencyData.Values.FirstOrDefault(static currency => currency.isTicket);
 
@@ -45,7 +45,7 @@ public static class CurrencyControllerExtensions
         public void TakeBack(IReadOnlyList<(string Good, long Units)> goods)
         {
             foreach (var (good, units) in goods)
-                purse.AddCurrency(purse.Some(good, units), playSound: false, skipConverted: true);
+                purse.AddCurrency(purse.MakeAmount(good, units), playSound: false, skipConverted: true);
         }
 
         public bool TryParseCurrency(string id, int amount, [NotNullWhen(true)] out CurrencyAmount? value)

@@ -39,8 +39,8 @@ public sealed class ExchangeService(ICurrencyController purse, GameConfig gameCo
     {
         if (!purse.HasCurrency(operation.Info.SourceCurrency, operation.SourceCurrencyRequired))
             return false;
-        purse.SpendCurrency(purse.Some(operation.Info.SourceCurrency, operation.SourceCurrencyRequired));
-        purse.AddCurrency(purse.Some(operation.Info.DesiredCurrency, operation.DesiredCurrencyAmount));
+        purse.SpendCurrency(purse.MakeAmount(operation.Info.SourceCurrency, operation.SourceCurrencyRequired));
+        purse.AddCurrency(purse.MakeAmount(operation.Info.DesiredCurrency, operation.DesiredCurrencyAmount));
         return true;
     }
 }

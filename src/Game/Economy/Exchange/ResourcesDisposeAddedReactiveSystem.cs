@@ -58,8 +58,8 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
         {
             var item = panel.collectionUiCurrencySellItem.AddItem();
-            item.uiCurrencyViewFrom.SetCurrencyAmount(purse.Some(row.ResourceDisposeCur, 1));
-            item.uiCurrencyViewTo.SetCurrencyAmount(purse.Some(row.CurrencyExchange, row.SellPrice));
+            item.uiCurrencyViewFrom.SetCurrencyAmount(purse.MakeAmount(row.ResourceDisposeCur, 1));
+            item.uiCurrencyViewTo.SetCurrencyAmount(purse.MakeAmount(row.CurrencyExchange, row.SellPrice));
             item.uiCurrencyViewFrom.textAmount.Object.IsActive = item.uiCurrencyViewTo.Object.IsActive = isPriced;
         }
         ShowEmpty(building, panel);
@@ -71,14 +71,14 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     /// <summary>Starts selling the goods, one after another.</summary>
     private void Begin(BuildingView building, OcResourcesDispose shop)
     {
-        int before = 0;
+        int sales = 0;
         foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
         {
             if (purse.HasCurrency(row.ResourceDisposeCur))
-                tweens.RealDelay(before++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, shop)).TiedTo(building);
+                tweens.RealDelay(sales++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, shop)).TiedTo(building);
         }
         // The panel already lists what can be sold.
-        if (before == 0)
+        if (sales == 0)
             shortage.Show();
     }
 
@@ -89,7 +89,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
             return;
         purse.SpendGradualResources(account, purse.GetAmount(row.ResourceDisposeCur), building, hero, landed =>
         {
-            Pay(purse.Some(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building);
+            Pay(purse.MakeAmount(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building);
             ShowEmpty(building, shop.uiResourcesDisposeView);
         });
     }

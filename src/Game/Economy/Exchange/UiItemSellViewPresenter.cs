@@ -77,7 +77,7 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
     {
         var exchange = row.resourceExchange!;
         long gain = Math.Max(1, CurrencyAmount.Exchange(purse.GetAmount(exchange.SourceCurrency), exchange.Rate));
-        return (purse.Some(exchange.SourceCurrency, (long)Math.Ceiling(gain / exchange.Rate)), purse.Some(exchange.TargetCurrency, gain));
+        return (purse.MakeAmount(exchange.SourceCurrency, (long)Math.Ceiling(gain / exchange.Rate)), purse.MakeAmount(exchange.TargetCurrency, gain));
     }
 
     private void Exchange(UiItemSellItemView row)

@@ -196,9 +196,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         CollectComplete();
     }
 
-    private void GrowBack(bool isOfHero)
+    private void GrowBack(bool wasUsedByHero)
     {
-        _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(isOfHero)).TiedTo(this);
+        _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(wasUsedByHero)).TiedTo(this);
         _signals.Fire(new SignalShowRepairIndicator(Transform.Position, Object, RepairTime));
     }
 
@@ -225,18 +225,18 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         copy.Transform.Position = Transform.Position + LootSpawnOffset + new Vector3(way.X, 0, way.Z) / 2;
     }
 
-    private void Repair(bool isOfHero)
+    private void Repair(bool wasUsedByHero)
     {
-        ChooseLook(isOfHero);
+        ChooseLook(wasUsedByHero);
         Refill();
         Remains?.IsActive = false;
         PlayAnimation("objectRespawn", skipDistanceCheck: true);
         _signals.Fire(new SignalCollectedResourceRepair(this));
     }
 
-    private void ChooseLook(bool isOfHero)
+    private void ChooseLook(bool wasUsedByHero)
     {
-        _rare = isOfHero && Object.Get<InteractiveObjectVariable>() is { } rare && _random.NextSingle() * 100 < rare.Chance
+        _rare = wasUsedByHero && Object.Get<InteractiveObjectVariable>() is { } rare && _random.NextSingle() * 100 < rare.Chance
             && _buildings.GetBuildingViewById(rare.RequiredBuilding) is not { Level: 0 } ? rare : null;
         _model?.Solid = _rare?.Look ?? _look!;
         _collectedCurrency = _rare is null ? _yield : _config.DeserializeCurrencyAmount(_rare.CurrencyId, _rare.Amount);

@@ -43,7 +43,7 @@ public interface IMarketOrdersService
     /// <summary>Adds a predefined order.</summary>
     void Enqueue(OrderCurrencyVo[] required, OrderCurrencyVo[] rewards);
 
-    /// <summary>Replaces all drawn orders by new ones.</summary>
+    /// <summary>Replaces all orders by new random ones, except those that are predefined.</summary>
     void RegenerateOrders();
 
     /// <summary>Puts one more order on the board, even if it is full.</summary>
@@ -149,11 +149,11 @@ public sealed class MarketOrdersService(
 
     public void RegenerateOrders()
     {
-        _activeOrders.RemoveAll(RemoveWhenDrawn);
+        _activeOrders.RemoveAll(RemoveUnlessManual);
         for (int left = _ordersQueue.Count; left > 0; left--)
         {
             var order = _ordersQueue.Dequeue();
-            if (!RemoveWhenDrawn(order))
+            if (!RemoveUnlessManual(order))
                 _ordersQueue.Enqueue(order);
         }
         Fill();
@@ -222,7 +222,7 @@ public sealed class MarketOrdersService(
 
     private void Renew()
     {
-        int over = _activeOrders.RemoveAll(RemoveWhenOver);
+        int over = _activeOrders.RemoveAll(RemoveAfterWaiting);
         if (Fill() || over > 0)
             _onChange.OnNext(Unit.Default);
     }
@@ -255,9 +255,9 @@ public sealed class MarketOrdersService(
             _ordersQueue.Enqueue(order);
     }
 
-    private bool RemoveWhenOver(OrderFromBoard order) => IsClaim(order, out int left, out _) && left <= 0 && Forget(order);
+    private bool RemoveAfterWaiting(OrderFromBoard order) => IsClaim(order, out int left, out _) && left <= 0 && Forget(order);
 
-    private bool RemoveWhenDrawn(OrderFromBoard order) => !order.IsManual && Forget(order);
+    private bool RemoveUnlessManual(OrderFromBoard order) => !order.IsManual && Forget(order);
 
     private bool Forget(OrderFromBoard order)
     {
@@ -268,9 +268,9 @@ public sealed class MarketOrdersService(
     private void Trade(OrderFromBoard order)
     {
         foreach (var line in order.Requires ?? [])
-            purse.SpendCurrency(purse.Some(line.Id, line.Amount));
+            purse.SpendCurrency(purse.MakeAmount(line.Id, line.Amount));
         foreach (var line in order.Rewards ?? [])
-            purse.AddCurrency(purse.Some(line.Id, GetMultAmount(line)));
+            purse.AddCurrency(purse.MakeAmount(line.Id, GetMultAmount(line)));
     }
 }
 

@@ -16,7 +16,7 @@ public sealed class OrderBuildings(GameConfig config, IMarketOrdersDatabase data
     public float PayMultiplier
         => 1 + All.Where(static each => each.View.Level > 0).Sum(each => config.GetHousesTableData().GetBuildingsPurchaseMult(each.View.BuildingData.Id, each.View.Level));
 
-    /// <summary>Emits when one of those that are still missing is built.</summary>
+    /// <summary>Emits when another of these buildings is built.</summary>
     public Observable<BuildingView> OnBuild => Observable.Merge(All.Where(static each => each.View.Level <= 0).Select(static each => each.View.OnBuild));
 
     private IEnumerable<(BuildingView View, int Places)> All

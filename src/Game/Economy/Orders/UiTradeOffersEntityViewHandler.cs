@@ -93,8 +93,8 @@ public sealed class UiTradeOffersEntityViewHandler(
     }
 
     /// <summary>
-    /// Lists orders that can be filled first, and those being awaited last. The selected order stays selected, since otherwise a
-    /// press could trade another one.
+    /// Lists orders that can be filled first, and places that wait for a new order last. The selected order stays selected, since
+    /// otherwise a press could fill another one.
     /// </summary>
     private void RefreshOrders()
     {

@@ -55,7 +55,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
             Saved.Add(building.Guid, saved = []);
         saved.Clear();
         foreach (var (good, units) in pile.Stock.Goods.Concat(pile.StockZone.Lent.Goods))
-            saved.Add(purse.Some(good, units));
+            saved.Add(purse.MakeAmount(good, units));
         signals.Fire(new SignalSaveGame());
         Show(pile);
     }

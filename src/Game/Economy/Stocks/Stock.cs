@@ -89,8 +89,8 @@ public sealed class Stock
     }
 
     /// <summary>Returns the units that aren't reserved by a claim.</summary>
-    /// <param name="but">Owner whose own claim is ignored.</param>
-    public long Free(string good, ISceneItem? but = null) => this[good] - Claimed(good, but);
+    /// <param name="except">Owner whose own claim is ignored.</param>
+    public long Free(string good, ISceneItem? except = null) => this[good] - Claimed(good, except);
 
     /// <summary>Returns the units that aren't being taken at the moment.</summary>
     public long Unclaimed(string good) => this[good] - Claimed(good, onlyTaking: true);
@@ -145,11 +145,11 @@ public sealed class Stock
         return units;
     }
 
-    private long Claimed(string good, ISceneItem? but = null, bool onlyTaking = false)
+    private long Claimed(string good, ISceneItem? except = null, bool onlyTaking = false)
     {
         long units = 0;
         foreach (var claim in _claims)
-            units += claim.Good == good && claim.Owner != but && (claim.IsTaking || !onlyTaking) ? claim.Units : 0;
+            units += claim.Good == good && claim.Owner != except && (claim.IsTaking || !onlyTaking) ? claim.Units : 0;
         return Math.Min(units, this[good]);
     }
 

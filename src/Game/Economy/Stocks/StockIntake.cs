@@ -65,7 +65,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         if (stock.Total > 0 || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))
             return;
-        _shortage.Show(goods.Where(good => stock.Room(good) > 0).Take(1).Select(good => _purse.Some(good, stock.Room(good))));
+        _shortage.Show(goods.Where(good => stock.Room(good) > 0).Take(1).Select(good => _purse.MakeAmount(good, stock.Room(good))));
     }
 
     private void Pay(CurrencyAccount account, CharacterView hero)

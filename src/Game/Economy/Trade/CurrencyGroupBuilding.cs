@@ -99,7 +99,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         for (int i = 0; i < Goods.Count; i++)
         {
             var good = Goods[i];
-            long free = Stock.Free(good.Currency.Id, but: customer);
+            long free = Stock.Free(good.Currency.Id, except: customer);
             isEmpty &= free <= 0;
             long max = Math.Min(free, RoomForCoins);
             if (max <= 0 || Random.Next(++choices) > 0)

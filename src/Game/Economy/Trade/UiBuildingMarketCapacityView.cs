@@ -20,19 +20,19 @@ public sealed class UiBuildingMarketCapacityView : UiView
     /// <summary>Updates the amounts. The panel is hidden when there is nothing to show.</summary>
     public void Draw(IReadOnlyList<TradeTentResourceLevelData> goods, Stock stock)
     {
-        int seen = 0;
+        int shown = 0;
         for (int i = 0; i < goods.Count; i++)
         {
             long units = stock[goods[i].Currency.Id];
             var view = Provide(goods[i].Currency);
-            view.Show(units > 0 && ++seen <= MaxResourcesShow);
+            view.Show(units > 0 && ++shown <= MaxResourcesShow);
             if (view.Amount == units)
                 continue;
             view.SetAmount(units);
             view.Redraw(units);
         }
-        collectionCurrencyView.CollectionRoot.IsActive = seen > 0;
-        Object.IsActive = seen > 0 || collectionNeedUpgradeCurrencyView.Count() > 0;
+        collectionCurrencyView.CollectionRoot.IsActive = shown > 0;
+        Object.IsActive = shown > 0 || collectionNeedUpgradeCurrencyView.Count() > 0;
     }
 
     public void DrawNextLevel(IEnumerable<CurrencyData> goods)

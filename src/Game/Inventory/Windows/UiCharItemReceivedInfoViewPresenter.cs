@@ -78,7 +78,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
 
     private void Open(Action? closeAction)
     {
-        // Complete the previous opening first, so that its callback is not lost.
+        // Completes the previous opening first, so that its callback is not lost.
         EndOpening();
         _closeAction = closeAction;
         _entries.Kill();

@@ -20,7 +20,7 @@ namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The hero's window at home: the hero with his stats, and tabs for lessons, gear, skins and goods.</summary>
 public sealed class UiCharacterUpgradeViewPresenter(
-    ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem school, IFeatureUnlockController features,
+    ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, IFeatureUnlockController features,
     IMissionsController missions, UiHintsViewPresenter hints, Preferences preferences, Log log) : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
@@ -47,7 +47,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         stage.Initialize(View);
         stage.OnGearChange.Subscribe(_ => Reopen()).TiedTo(Disposables);
         View.OnHide.Subscribe(_ => HideTab()).TiedTo(Disposables);
-        school.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
+        blacksmith.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
     }
 
     /// <summary>Opens the tab that was open last, or the one that the current goal needs.</summary>

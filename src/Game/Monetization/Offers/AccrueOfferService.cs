@@ -95,7 +95,7 @@ public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyCo
     public OfferProductLook? GetLook(OfferProductVo product)
         => purse.CurrencyData.TryGetValue(product.Content, out var currency) ? new(currency.icon, GetAmount(product), $"currency_caption_{product.Content}") : null;
 
-    private int GetAmount(OfferProductVo product) => amounts.GetMeasures(config, product.Content, product.Value);
+    private int GetAmount(OfferProductVo product) => amounts.GetMultiple(config, product.Content, product.Value);
 }
 
 public sealed class ItemProductAccrueStrategy(IInventoryItemsProvider inventory, GameConfig config) : IOfferProductAccrueStrategy

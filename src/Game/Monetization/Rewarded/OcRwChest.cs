@@ -12,7 +12,8 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <param name="spawnPoints">Positions where it can appear.</param>
 public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vector3> spawnPoints) : Role<OcRwChest, RwChestComponent>
 {
-    private const float ComeTime = .45f, GoTime = .25f;
+    /// <summary>Durations of the animations, in seconds.</summary>
+    private const float AppearTime = .45f, DisappearTime = .25f;
 
     private TweenSystem _tweens = null!;
     private Tween _change;
@@ -30,21 +31,21 @@ public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vect
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    public void Come(Vector3 place)
+    public void Appear(Vector3 place)
     {
         IsShown = Object.IsActive = true;
         (Transform.Position, Transform.LocalScale) = (place, new Vector3(.01f));
         ActivateTriggerZone.ShowSimple(true);
         _change.Kill();
-        _change = _tweens.Scale(this, 1, ComeTime).Ease(Eases.OutBack).TiedTo(this);
+        _change = _tweens.Scale(this, 1, AppearTime).Ease(Eases.OutBack).TiedTo(this);
     }
 
-    public void Go()
+    public void Disappear()
     {
         IsShown = false;
         ActivateTriggerZone.ShowSimple(false);
         _change.Kill();
-        _change = _tweens.Scale(this, .01f, GoTime).Ease(Eases.InQuad).TiedTo(this).Then(() => Object.IsActive = false);
+        _change = _tweens.Scale(this, .01f, DisappearTime).Ease(Eases.InQuad).TiedTo(this).Then(() => Object.IsActive = false);
     }
 }
 

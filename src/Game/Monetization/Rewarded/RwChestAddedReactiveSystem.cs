@@ -63,7 +63,7 @@ public sealed class RwChestAddedReactiveSystem(
         else if (timer.SecondsSince(state.LastUsedTime) >= (state.IsActive ? kind.Stay : kind.Pause))
             Change(chest, kind, isThere: !state.IsActive && kind.IsUseful);
         else if (state.IsActive && !chest.IsShown)
-            Come(chest, kind, places.Choose(chest));
+            Show(chest, kind, places.Choose(chest));
     }
 
     /// <summary>Shows the first chest to the player.</summary>
@@ -90,14 +90,14 @@ public sealed class RwChestAddedReactiveSystem(
         Chests[chest.Guid] = new RwChestVo { IsActive = isThere, LastUsedTime = timer.TimePassedSeconds };
         signals.Fire(new SignalSaveGame());
         if (isThere)
-            Come(chest, kind, place ?? places.Choose(chest));
+            Show(chest, kind, place ?? places.Choose(chest));
         else if (chest.IsShown)
-            chest.Go();
+            chest.Disappear();
     }
 
-    private static void Come(OcRwChest chest, IRwChestHandler kind, Vector3 place)
+    private static void Show(OcRwChest chest, IRwChestHandler kind, Vector3 place)
     {
-        chest.Come(place);
+        chest.Appear(place);
         kind.OnActive();
     }
 }

@@ -47,7 +47,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update()).TiedTo(Disposables);
         missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)
-            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => ComeAfter(Settings.RwUiOfferCooldownTimeMission)).TiedTo(View)).TiedTo(Disposables);
+            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearAfter(Settings.RwUiOfferCooldownTimeMission)).TiedTo(View)).TiedTo(Disposables);
         sale.OnPaid(() => Giver).Subscribe(Give).TiedTo(Disposables);
     }
 
@@ -66,27 +66,27 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         {
             if (state.LastUsedTime == 0)
                 Change(isThere: false);
-            ComeAfter(Settings.RwUiOfferCooldownTime);
+            AppearAfter(Settings.RwUiOfferCooldownTime);
             return;
         }
         float left = 1 - (float)timer.SecondsSince(state.LastUsedTime) / Settings.RwUiOfferDisappearTime;
         if (left <= 0)
             Change(isThere: false);
         else if (!View.root.IsActive)
-            Come();
+            Appear();
         else
             View.slider.Value = left;
     }
 
-    private void ComeAfter(float pause)
+    private void AppearAfter(float pause)
     {
         if (Giver is null || State.IsActive || timer.TimePassedSeconds < QuietTime || timer.SecondsSince(State.LastUsedTime) < pause)
             return;
-        Come();
+        Appear();
     }
 
     /// <summary>Shows the button for the full time, also when the player returns to the island.</summary>
-    private void Come()
+    private void Appear()
     {
         if (!ShowOffer())
             return;

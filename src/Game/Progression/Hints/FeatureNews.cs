@@ -17,7 +17,7 @@ namespace Keepshore.Game.Progression.Hints;
 /// </summary>
 public sealed class FeatureNews(
     IFeatureUnlockController features, IUiNewFeatureViewPresenter news, IUiAccentHandViewPresenter hand, ICameraHighlightController cameras, IAdController adverts,
-    IBuildingCharacterUpgradeAddedReactiveSystem school, GameConfig config, TweenSystem tweens)
+    IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, GameConfig config, TweenSystem tweens)
 {
     /// <summary>Buttons that are still to be presented, once for each feature.</summary>
     private readonly List<Rect> _pendingButtons = [];
@@ -38,7 +38,7 @@ public sealed class FeatureNews(
             return;
         }
         _pendingButtons.Add(button);
-        school.BlockActivateTriggerZone(true);
+        blacksmith.BlockActivateTriggerZone(true);
         cameras.WaitBuildingHighlightComplete(() => news.Open(button, config.GetIcon(unlock.UnlockIcon), features.GetFeatureLocalizeKey(feature), flies, () =>
         {
             _pendingButtons.Remove(button);
@@ -46,7 +46,7 @@ public sealed class FeatureNews(
             tweens.Punch(button, .3f, .5f).InRealTime().TiedTo(button);
             hand.Open(button, open);
             onOpen.Take(1).Subscribe(_ => hand.Leave(button)).TiedTo(button);
-            school.BlockActivateTriggerZone(_pendingButtons.Count > 0);
+            blacksmith.BlockActivateTriggerZone(_pendingButtons.Count > 0);
         }));
     }
 }

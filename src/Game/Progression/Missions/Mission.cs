@@ -194,12 +194,12 @@ public abstract partial class Mission : IDisposable
     protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).MinBy(amount => Purse.GetAmount(amount.Id));
 
-    private void End(Action tell)
+    private void End(Action notify)
     {
         if (_hasEnded)
             return;
         _hasEnded = true;
-        tell();
+        notify();
         Dispose();
     }
 }

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Requires a level of a building. Several levels are required one by one, and the conditions of a level come first.</summary>
+/// <summary>Requires a level of a building. Lower levels are shown as goals one by one, and before each the buildings that it requires.</summary>
 public sealed class MissionUpgradeBuildingXToLevelY(
     SignalBus signals, GameConfig config, IBuildingsProvider provider, IUpgradeTriggerZoneAddedReactiveSystem zones, IUpgradeProvider upgrades,
     MissionsMockGenerateProvider replacements) : Mission

@@ -83,11 +83,11 @@ public sealed class MissionUpgradeSkillXToLevelY(
         return player.Player.Level.CurrentValue < needed ? new RequiredBuildingData(MissionsMockGenerateProvider.PlayerLevelId, needed) : null;
     }
 
-    private void Follow(SceneObject school)
+    private void Follow(SceneObject blacksmith)
     {
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
         Purse.OnCurrencyChange.Subscribe(_ => UpdateButton()).TiedTo(Disposable);
-        LeadTo(school, () => _price);
+        LeadTo(blacksmith, () => _price);
         Disposable.Add(backlights.Active("CharacterUpgrade"));
         Disposable.Add(backlights.Active($"{_type}"));
         upgrades.OnCharacterUpgrade.Subscribe(_ => CheckLevel()).TiedTo(Disposable);

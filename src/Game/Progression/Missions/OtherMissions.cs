@@ -100,7 +100,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
         var next = open.Find(orders.HasResources) ?? open.FirstOrDefault();
         if (next != _next)
         {
-            (_next, _required) = (next, [.. (next?.Requires ?? []).Select(line => Purse.Some(line.Id, line.Amount))]);
+            (_next, _required) = (next, [.. (next?.Requires ?? []).Select(line => Purse.MakeAmount(line.Id, line.Amount))]);
             HideResources();
             ShowResources(_required);
         }

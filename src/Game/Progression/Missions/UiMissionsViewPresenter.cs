@@ -245,7 +245,7 @@ public sealed class UiMissionsView : UiView
 
     public required UiMissionDoneView uiMissionDoneView { get; init; }
 
-    /// <summary>Timer for goals that are reached by themselves.</summary>
+    /// <summary>Timer for goals for which the player only has to wait.</summary>
     public required UiTimerView uiTimerMissionView { get; init; }
 
     /// <summary>Plays "arrive", "new", "reward" and "done".</summary>

@@ -62,6 +62,6 @@ public sealed class RewardProvider(GameConfig gameConfig, IPlayerService players
 public static class RewardProviderExtensions
 {
     /// <summary>Returns a multiple of the currency's base amount at the player's level.</summary>
-    public static int GetMeasures(this IRewardProvider rewards, GameConfig config, string currencyId, float count)
+    public static int GetMultiple(this IRewardProvider rewards, GameConfig config, string currencyId, float count)
         => rewards.GetSmartRewardAmountByPlayerLevel(config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(currencyId), currencyId, count);
 }

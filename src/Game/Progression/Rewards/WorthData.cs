@@ -44,14 +44,14 @@ public static class WorthExtensions
 {
     /// <param name="minutes">Value in the table of the gift, in minutes of work.</param>
     public static int GetFreeAmount(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes)
-        => rewards.GetMeasures(config, currencyId, MathF.Min(minutes, config.GetWorthData().GetGiftLimit(currencyId)));
+        => rewards.GetMultiple(config, currencyId, MathF.Min(minutes, config.GetWorthData().GetGiftLimit(currencyId)));
 
     /// <summary>Returns the amount for a ticket or an advert.</summary>
     /// <param name="minutes">Value in the table of the offer, in minutes of work.</param>
     public static int GetForTicket(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes)
-        => rewards.GetMeasures(config, currencyId, MathF.Min(minutes, config.GetWorthData().TicketMinutes));
+        => rewards.GetMultiple(config, currencyId, MathF.Min(minutes, config.GetWorthData().TicketMinutes));
 
     /// <param name="minutes">Value in the table of the pack, in minutes of work.</param>
     public static int GetForGems(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes, int gems)
-        => rewards.GetMeasures(config, currencyId, MathF.Min(minutes, gems * config.GetWorthData().GemMinutes));
+        => rewards.GetMultiple(config, currencyId, MathF.Min(minutes, gems * config.GetWorthData().GemMinutes));
 }

@@ -25,9 +25,9 @@ public abstract class PointingStep : TutorialStep
     protected override void CompleteStep() => Indicator?.Object.Destroy();
 
     /// <summary>Logs an error and completes the step, so that the player doesn't wait for something that is missing.</summary>
-    protected void Skip(string complaint)
+    protected void Skip(string message)
     {
-        _log.Error(complaint);
+        _log.Error(message);
         Complete();
     }
 }

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Shell.Pools;
 
-/// <summary>Keeps inactive objects at the top of a scene for reuse. It makes a new one when none is left.</summary>
+/// <summary>Keeps inactive objects for reuse, without a parent. It makes a new one when none is left.</summary>
 public sealed class ObjectPool<T> where T : class, ISceneItem
 {
     private readonly Func<T> _allocNew;
@@ -11,7 +11,7 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
     private readonly int _maxSize;
     private readonly Stack<T> _pool;
 
-    /// <param name="allocNew">Makes an object at the top of the scene.</param>
+    /// <param name="allocNew">Makes an object in the scene, without a parent.</param>
     /// <param name="capacity">Number of objects to make immediately.</param>
     /// <param name="maxSize">Maximum number of inactive objects. Others are destroyed when they come back.</param>
     public ObjectPool(Func<T> allocNew, int capacity, int maxSize = int.MaxValue)

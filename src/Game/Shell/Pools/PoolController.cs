@@ -66,7 +66,7 @@ public sealed class PoolController(
     }
 
     /// <summary>
-    /// Returns a pooled copy as a child of the root at its place, or at the top of the scene. It returns to the pool after its lifetime, whatever its parent is
+    /// Returns a pooled copy at the place of the root, and as its child. Without a root the copy has no parent. It returns to the pool after its lifetime, whatever its parent is
     /// then.
     /// </summary>
     [return: NotNullIfNotNull(nameof(template))]

@@ -28,10 +28,10 @@ public sealed class RemoteConfigController(IPelorin pelorin, Clock clock, Lifeti
     {
         log.Info($"[{nameof(RemoteConfigController)}] Initialize IsInitialized = {IsInitialized}");
         if (!IsInitialized)
-            Observable.EveryUpdate(clock.Steps).Where(_ => IsInitialized).Take(1).Subscribe(_ => Tell()).TiedTo(lifetime);
+            Observable.EveryUpdate(clock.Steps).Where(_ => IsInitialized).Take(1).Subscribe(_ => ReportReady()).TiedTo(lifetime);
     }
 
-    private void Tell()
+    private void ReportReady()
     {
         log.Info($"[{nameof(RemoteConfigController)}] UpdateCheckInit IsInitialized");
         _onInitialized.OnNext(Unit.Default);

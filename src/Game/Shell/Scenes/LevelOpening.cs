@@ -16,10 +16,10 @@ public sealed class LevelOpening(
     {
         if (scenes.IsFirstGameInit)
             tweens.RealDelay(0, () => scenes.IsFirstGameInit = false);
-        view.Show(isThroughClouds: transition.Open(), LetPlay);
+        view.Show(isThroughClouds: transition.Open(), GiveControl);
     }
 
-    private void LetPlay()
+    private void GiveControl()
     {
         input.ShowInput(true);
         signals.Fire(new SignalLevelPrepareComplete());

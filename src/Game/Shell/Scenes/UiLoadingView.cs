@@ -25,7 +25,7 @@ public sealed class UiLoadingClouds : UiView
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    /// <returns>Returns the time until the clouds cover everything, in seconds.</returns>
+    /// <returns>Time until the clouds cover everything, in seconds.</returns>
     public float Close()
     {
         _opening.Kill();

@@ -84,7 +84,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         {
             Take(Window.collectionShopCoins, i);
             _due[row.GoldItemPriceCurrency] -= row.GoldItemPriceAmount;
-            _due[row.GoldItemCurrency] += Measure(row.GoldItemCurrency, row.GoldItemBaseValue);
+            _due[row.GoldItemCurrency] += GetMultiple(row.GoldItemCurrency, row.GoldItemBaseValue);
         }
     }
 
@@ -139,7 +139,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
             foreach (var product in category.Products)
             {
                 if (category.Type == EItemCategoryType.Currency)
-                    _due[product.Content] += Measure(product.Content, product.Value);
+                    _due[product.Content] += GetMultiple(product.Content, product.Value);
             }
         }
         foreach (var chest in offer.Categories.Where(static category => category.Type == EItemCategoryType.LootCollection).SelectMany(static category => category.Products))
@@ -164,7 +164,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
             _due[currency] -= price;
         var chest = Goods.GetChestsData()[id];
         if (chest.IsGift)
-            _due[chest.ChestLootCollection] += Measure(chest.ChestLootCollection, Goods.ShopCoinsFreeMultiplier);
+            _due[chest.ChestLootCollection] += GetMultiple(chest.ChestLootCollection, Goods.ShopCoinsFreeMultiplier);
         else
             BookLoot(chest.ChestLootCollection);
     }
@@ -176,13 +176,13 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         foreach (var (id, units) in Purse.Currencies)
         {
             long drawn = units - _due[id];
-            int most = loot.GetDraws(collection)!.Sum(draw => draw.LCMax * loot.GetList(draw.LCItems)!.Where(entry => entry.LootItemID == id).Sum(static entry => entry.LIMax));
-            Check(drawn >= 0 && drawn <= most, $"{drawn} {id} from {collection}, which has at most {most}");
+            int max = loot.GetDraws(collection)!.Sum(draw => draw.LCMax * loot.GetList(draw.LCItems)!.Where(entry => entry.LootItemID == id).Sum(static entry => entry.LIMax));
+            Check(drawn >= 0 && drawn <= max, $"{drawn} {id} from {collection}, which has at most {max}");
             _due[id] = units;
         }
     }
 
-    private int Measure(string currency, float count) => Services.Get<IRewardProvider>().GetMeasures(Tables, currency, count);
+    private int GetMultiple(string currency, float count) => Services.Get<IRewardProvider>().GetMultiple(Tables, currency, count);
 
     private void ComparePurse()
     {

@@ -91,8 +91,8 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
         Check(Today.GetAccumulatedPoints() == 0, $"Day {day} begins with {Today.GetAccumulatedPoints()} points");
         Shot($"{day}-goals");
         var (purse, gear) = (Services.Get<ICurrencyController>(), Services.Get<IInventoryItemsProvider>());
-        purse.AddCurrency(purse.Some("Wood", 200));
-        purse.AddCurrency(purse.Some("RegularCoins", 1000));
+        purse.AddCurrency(purse.MakeAmount("Wood", 200));
+        purse.AddCurrency(purse.MakeAmount("RegularCoins", 1000));
         gear.Upgrade(gear.GetAvailableItems().First(item => gear.CanUpgrade(item.Guid!, out _, out _)).Guid!, fireEvents: true);
         Player.WaitUntil(() => Today.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
         // Finished goals move to the top when the tab is opened again.

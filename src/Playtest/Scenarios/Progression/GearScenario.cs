@@ -45,7 +45,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Wait(1);
         Shot("home-after");
         Sail("gear");
-        Tell("A spearman's damage", spear, Soldier().DamageCharacters, mustGrow: true);
+        CheckStat("A spearman's damage", spear, Soldier().DamageCharacters, mustGrow: true);
         Shot("island");
     }
 
@@ -62,7 +62,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
             if (Hero.GetUpgradeLevelByType(EUpgradeSequenceType.Damage) == 1)
                 Shot("lesson");
         }
-        Tell("The hero's damage after lessons", damage, Hero.DamageCharacters, mustGrow: true);
+        CheckStat("The hero's damage after lessons", damage, Hero.DamageCharacters, mustGrow: true);
         Player.Wait(.6f);
         Shot("lesson-waits");
         damage = Hero.DamageCharacters;
@@ -71,7 +71,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Shot("lesson-over");
         Player.Press(row.buttonClaim.Object);
         Player.Wait(.4f);
-        Tell("The hero's damage after a lesson that took time", damage, Hero.DamageCharacters, mustGrow: true);
+        CheckStat("The hero's damage after a lesson that took time", damage, Hero.DamageCharacters, mustGrow: true);
         Shot("lesson-taken");
     }
 
@@ -85,8 +85,8 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Press(Services.Get<UiCharacterItemInfoView>().buttonEquip.Object);
         Player.Wait(.5f);
         Shot("item-worn");
-        Tell("The hero's damage with a finer sword", damage, Hero.DamageCharacters, mustGrow: true);
-        Tell("His health with it", health, Hero.MaxHealth, mustGrow: true);
+        CheckStat("The hero's damage with a finer sword", damage, Hero.DamageCharacters, mustGrow: true);
+        CheckStat("His health with it", health, Hero.MaxHealth, mustGrow: true);
     }
 
     private void Improve()
@@ -100,7 +100,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Press(info.buttonUpgradeMaxLvl.Object);
         Player.Wait(.6f);
         Shot("item-best");
-        Tell("The hero's damage with the sword improved", damage, Hero.DamageCharacters, mustGrow: true);
+        CheckStat("The hero's damage with the sword improved", damage, Hero.DamageCharacters, mustGrow: true);
         Player.Press(info.buttonDisassemble.Object);
         Player.Wait(1);
         Shot("apart");
@@ -109,7 +109,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Shot("apart-gains");
         Player.Press(received.buttonClose.Object);
         Player.WaitUntil(() => !received.IsShow() && !apart.IsShow(), "the windows to close");
-        Tell("The hero's damage with the sword taken apart", damage, Hero.DamageCharacters, mustGrow: false);
+        CheckStat("The hero's damage with the sword taken apart", damage, Hero.DamageCharacters, mustGrow: false);
         Close(info);
     }
 
@@ -188,7 +188,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
 
     private CharacterView Soldier() => Services.Get<ICharactersController>().Players.First(static soldier => soldier.CharacterDataId == "SoldierSpear");
 
-    private static void Tell(string what, float before, float after, bool mustGrow)
+    private static void CheckStat(string what, float before, float after, bool mustGrow)
     {
         Console.WriteLine($"{what}: {before:0.#} › {after:0.#}");
         Check(after > before || !mustGrow, $"{what} did not grow");

@@ -11,7 +11,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Tours;
 
 /// <summary>
-/// Plays a short way through the whole game: builds the pier, sells at the tent, conquers an island, equips its sword, finishes two goals, takes the daily gift, and
+/// Plays a little of each part of the game: builds the pier, sells at the tent, conquers an island, equips its sword, finishes two goals, takes the daily gift, and
 /// checks after a restart that everything is unchanged.
 /// </summary>
 internal sealed class RoadScenario() : SailorScenario(Ready)
@@ -42,16 +42,16 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
         TakeGift();
         // Waits until all flying icons have landed.
         Player.Wait(3);
-        string before = Tell();
+        string before = Describe();
         Restart();
         Arrive(SceneNames.Home);
         Player.Wait(1);
         Shot("restarted");
-        Check(Tell() == before, $"After the restart there is\n{Tell()}\ninstead of\n{before}");
+        Check(Describe() == before, $"After the restart there is\n{Describe()}\ninstead of\n{before}");
     }
 
     /// <summary>Describes everything that the script has changed.</summary>
-    private string Tell() => $"""
+    private string Describe() => $"""
         {string.Join(", ", Purse.Currencies.OrderBy(static currency => currency.Key))}
         {string.Join(", ", Gear.GetEquippedItems().Select(static item => $"{item.Id} {item.Guid}").Order())} of {Gear.GetAvailableItems().Count}
         Pier {Find(Pier).Level}, island {Scenes.CurrentLevelIndex}, mission {Services.Get<IMissionsController>().GetCurrentMissionIndex()}, a gift waits: {Services.Get<IDailyRewardController>().HasAttention()}
@@ -108,7 +108,7 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
     private void TakeGift()
     {
         var (window, received) = (Services.Get<UiDailyActivityView>(), Services.Get<UiCharItemReceivedInfoView>());
-        string before = Tell();
+        string before = Describe();
         Player.Press(Services.Get<UiDailyRewardsButtonView>().button.Object);
         Player.WaitUntil(window.IsShow, "the window of the day");
         Player.Press(window.uiTabDailyRewardView.arrayDailyRewardDayFrames[0].Object);
@@ -117,6 +117,6 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
         Shot("gift");
         Player.Press(received.buttonClose.Object);
         Close(window);
-        Check(Tell() != before, "The gift was empty");
+        Check(Describe() != before, "The gift was empty");
     }
 }

@@ -37,7 +37,7 @@ internal sealed class TradeScenario : BuilderScenario
         Reach(Mill, "08-sawmill");
         Keen.PlayUntil(() => Find(Mill).Entity.BuildingCollectionZone.Data.Stock.Total > 0, "planks", Timeout);
         Shot("09-planks");
-        Again();
+        RestartGame();
         Reach("BuildingSquad1", "10-spearmen");
         Reach("BuildingPier", "11-pier");
         Keen.PlayUntil(() => _served >= 20, "twenty customers", Timeout);
@@ -58,7 +58,7 @@ internal sealed class TradeScenario : BuilderScenario
         Find(Tent).Entity.TradeTent.Data.OnPurchaseProcessComplete.Subscribe(_ => _served++);
     }
 
-    private void Again()
+    private void RestartGame()
     {
         _ledger.Close();
         Restart();
@@ -77,7 +77,7 @@ internal sealed class TradeScenario : BuilderScenario
         long before = Purse.GetAmount("Wood");
         Player.StopIn(Find(Tent).Entity.BuildTrigger.Data.BuildTriggerZone);
         Player.WaitUntil(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");
-        Again();
+        RestartGame();
     }
 
     /// <summary>The first orders can't be declined and have to be filled; later ones can be skipped.</summary>

@@ -27,7 +27,7 @@ internal sealed class WorkScenario : Scenario
         Player.WalkTo(-12, -6);
         Shot("off");
         var purse = Services.Get<ICurrencyController>();
-        purse.DropLootInGround(purse.Some("Grain", 12), new Vector3(0, 0, -14), shouldStack: true, maxInDrop: 12, null, 1);
+        purse.DropLootInGround(purse.MakeAmount("Grain", 12), new Vector3(0, 0, -14), shouldStack: true, maxInDrop: 12, null, 1);
         Player.WalkTo(0, -12);
         Player.WalkTo(0, -16);
         Player.WalkTo(0, -11);

@@ -22,7 +22,7 @@ internal sealed partial class WindowsScenario
         window.Close();
     }
 
-    /// <summary>Takes a picture of one page, and checks that the texts of all others fit too.</summary>
+    /// <summary>Takes a picture of the window that describes a building, and checks that the descriptions of all other buildings fit too.</summary>
     private void OpenPage(BuildingView house, string language)
     {
         var (view, config, localization) = (Services.Get<UiBuildingAccentView>(), Services.Get<GameConfig>(), Services.Get<ILocalizationProvider>());
@@ -71,7 +71,7 @@ internal sealed partial class WindowsScenario
         Raise("BuildingPier", 1);
         orders.RegenerateOrders();
         foreach (var line in orders.ActiveOrders[0].Requires!)
-            purse.SetCurrency(purse.Some(line.Id, line.Amount));
+            purse.SetCurrency(purse.MakeAmount(line.Id, line.Amount));
         var zone = Services.Get<IBuildingsProvider>().GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone;
         Player.WalkTo(zone.Transform.Position);
         Player.WaitUntil(view.IsShow, "the orders");
@@ -98,7 +98,7 @@ internal sealed partial class WindowsScenario
     {
         var (market, popup, purse) = (Raise("BuildingMarket", 3), Services.Get<UiExchangePopupPresenter>(), Services.Get<ICurrencyController>());
         foreach (string good in (string[])["Wood", "Stone", "Planks", "Fish", "Bread", "Iron"])
-            purse.SetCurrency(purse.Some(good, 1234));
+            purse.SetCurrency(purse.MakeAmount(good, 1234));
         var window = Services.Get<UIExchangePresenter>();
         window.Open(market.Entity);
         Player.Wait(.7f);

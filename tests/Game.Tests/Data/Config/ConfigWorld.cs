@@ -13,7 +13,7 @@ internal sealed class ConfigWorld
     public ConfigWorld()
     {
         var log = new Log();
-        log.Entries.Subscribe(entry => Complaints.Add(entry.Text));
+        log.Entries.Subscribe(entry => Messages.Add(entry.Text));
         ContentAssets.AddTo(Assets);
         Config = new GameConfig(Assets, log);
         Config.ImportTables(TableFolder.Shipped);
@@ -23,5 +23,5 @@ internal sealed class ConfigWorld
 
     public GameConfig Config { get; }
 
-    public List<string> Complaints { get; } = [];
+    public List<string> Messages { get; } = [];
 }

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Tests.Data.Config;
 public sealed class GameConfigTests
 {
     private readonly AssetStore _assets = new();
-    private readonly List<string> _complaints = [];
+    private readonly List<string> _messages = [];
     private readonly GameConfig _config;
 
     public GameConfigTests()
@@ -20,7 +20,7 @@ public sealed class GameConfigTests
         foreach (string id in (string[])["RegularCoins", "Wood"])
             _assets.Add("Game/Currency/" + id, new CurrencyData { Id = id });
         var log = new Log();
-        log.Entries.Subscribe(entry => _complaints.Add(entry.Text));
+        log.Entries.Subscribe(entry => _messages.Add(entry.Text));
         _config = new GameConfig(_assets, log);
     }
 
@@ -33,7 +33,7 @@ public sealed class GameConfigTests
             """);
         var ads = _config.GetAdConfigData();
         Assert.Equal((45, .5f, 6), (ads.RwCartCooldown, ads.RwChestMultiplier, ads.AdConfigTableData.Count));
-        Assert.Equal(["RW_CART_COOLDOWN", "AdConfigTableData", "config"], _complaints.Select(line => line.Split(' ', ';')[7]));
+        Assert.Equal(["RW_CART_COOLDOWN", "AdConfigTableData", "config"], _messages.Select(line => line.Split(' ', ';')[7]));
 
         _config.missionsEnable = true;
         _config.ReplaceTable("game_data", """
@@ -88,14 +88,14 @@ public sealed class GameConfigTests
     {
         _config.ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","BasePrice":2},{"CurrencyID":"Stone","BasePrice":3}]""");
         _config.ReplaceTable("currencies_data", """[{"CurrencyID":"Wood","BasePrice":7,"SRMult":null}]""");
-        Assert.Empty(_complaints);
+        Assert.Empty(_messages);
 
         _config.ReplaceTable("currencies_data", broken);
 
         var currencies = _config.GetCurrenciesData();
         Assert.Equal((7, "", 1), (currencies.GetDataById("Wood")!.BasePrice, currencies.GetDataById("Wood")!.SRMult, currencies.TableData.Count));
         Assert.Null(currencies.GetDataById("Stone"));
-        Assert.Contains("currencies_data was not replaced", Assert.Single(_complaints));
+        Assert.Contains("currencies_data was not replaced", Assert.Single(_messages));
     }
 
     [Fact]

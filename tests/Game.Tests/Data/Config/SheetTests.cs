@@ -42,8 +42,8 @@ public sealed class SheetTests
     public void APageFillsTheFieldsNamedByItsColumns()
     {
         var log = new Log();
-        int complaints = 0;
-        log.Entries.Subscribe(_ => complaints++);
+        int messages = 0;
+        log.Entries.Subscribe(_ => messages++);
         var shelf = new Shelf();
         var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Colour,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,Bow\n"), ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log), log);
 
@@ -52,7 +52,7 @@ public sealed class SheetTests
         // A page with an id column skips lines without an id. On other pages an empty line is a row.
         Assert.Equal(["Sword 3", "Bow 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
-        Assert.Equal(0, complaints);
+        Assert.Equal(0, messages);
         Assert.True(shelf.IsComplete);
     }
 

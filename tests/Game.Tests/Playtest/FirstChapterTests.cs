@@ -7,7 +7,7 @@ using Xunit;
 namespace Keepshore.Game.Tests.Playtest;
 
 /// <summary>Plays the first chapter to check its prices and times, and that no advert or offer interrupts it.</summary>
-public sealed class RoadTests
+public sealed class FirstChapterTests
 {
     [Fact]
     public void AnEagerPlayerConquersTheFirstIslandOnTimeAndLosesNothing()
@@ -20,7 +20,7 @@ public sealed class RoadTests
         play.Prepare();
         Assert.Empty(ledger.FindFaults());
         play.TakeIsland();
-        Assert.All(Road.Compare(play.Diary), static step => Assert.InRange(step.Minutes, step.Planned * .5f - .1f, step.Planned * 1.5f));
+        Assert.All(Schedule.Compare(play.Diary), static step => Assert.InRange(step.Minutes, step.Planned * .5f - .1f, step.Planned * 1.5f));
         Assert.InRange(play.Diary.FindLongestPause(play.Diary.Minute).Minutes, 0, 3);
         Assert.Empty(intrusions.FindFaults());
         Assert.Empty(game.Faults);

@@ -14,7 +14,7 @@ using Keepshore.Game.Ui.Effects;
 namespace Keepshore.Content.Windows.Days;
 
 /// <summary>The looks of a gift's contents, and of chests on a bar.</summary>
-internal static class Gifts
+internal static class GiftLooks
 {
     private const float SlotSize = 118, ChestSize = 128, BarHeight = 44;
 

@@ -7,11 +7,11 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-public sealed class SoundTests
+public sealed class EffectSoundTests
 {
     private readonly AssetStore _assets = new();
 
-    public SoundTests() => SoundAssets.AddTo(_assets);
+    public EffectSoundTests() => SoundAssets.AddTo(_assets);
 
     [Fact]
     public void EveryEffectCanBeHeardAndEndsSoftly()

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;
 
-public sealed class SoundTests : IDisposable
+public sealed class SoundControllerTests : IDisposable
 {
     private const float Long = 30;
 

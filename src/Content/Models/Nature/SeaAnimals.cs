@@ -2,8 +2,8 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>Fish and sea birds.</summary>
-public static class Sea
+/// <summary>Single fish and shoals.</summary>
+public static class SeaAnimals
 {
     public static readonly Solid Fish = new SolidBuilder()
         .At(0, 0, 0).Board([new(-.3f, 0), new(-.08f, -.11f), new(.18f, -.08f), new(.3f, .01f), new(.18f, .1f), new(-.08f, .12f)], .12f, 0xA9D3E8, Palette.Steel)

@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Visuals;
 
-public sealed class GainTests
+public sealed class ItemIndicatorTests
 {
     [Fact]
     public void WaitingGainsAreAddedUpAndShownInTurn()
@@ -16,7 +16,7 @@ public sealed class GainTests
         string[] Seen() => [.. view.Indicators.GetActiveTemplates().Select(static item => item.TextAmount.Text)];
 
         foreach (var (id, amount) in ((string, long)[])[("RegularCoins", 1), ("RegularCoins", 2), ("Wood", 4), ("RegularCoins", 5)])
-            game.Fire(SignalShowItemIndicator.Currency(game.Some(id, amount), game.Hero));
+            game.Fire(SignalShowItemIndicator.Currency(game.MakeAmount(id, amount), game.Hero));
         Assert.Equal(["+1"], Seen());
         game.Wait(.35f);
         Assert.Equal(["+1", "+7"], Seen());

@@ -10,11 +10,11 @@ using Xunit;
 namespace Keepshore.Game.Tests.Economy;
 
 /// <summary>Goods on a building's pile reach the hero, even if the program is closed or more goods arrive in the meantime.</summary>
-public sealed class CollectionTests : IDisposable
+public sealed class PileToPurseTests : IDisposable
 {
-    private readonly GameFixture _game = new(begin: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1 } });
+    private readonly GameFixture _game = new(stage: new PreparedGame { Buildings = new() { ["BuildingHouse1"] = 1, ["BuildingTradeTent"] = 1, ["BuildingWoodcutter"] = 1 } });
 
-    public CollectionTests() => _game.Arrive();
+    public PileToPurseTests() => _game.Arrive();
 
     private OcCollectionZone Pile => _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data;
 
@@ -64,7 +64,7 @@ public sealed class CollectionTests : IDisposable
     public void CarriedGoodsGoOntoTheBackAndTriggerNoAdvertWithoutRoom()
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
-        var adverts = _game.Hear<SignalShowInterstitial>();
+        var adverts = _game.RecordSignals<SignalShowInterstitial>();
         Put("Grain", 30);
         _game.Wait(2);
         GoTo(Pile);
@@ -105,7 +105,7 @@ public sealed class CollectionTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     private void Put(string good, long units)
-        => Pile.StockZone.Put(_game.Some(good, units), new Vector3(-16, 2, 5), pieces: 5);
+        => Pile.StockZone.Put(_game.MakeAmount(good, units), new Vector3(-16, 2, 5), pieces: 5);
 
     private void GoTo(OcCollectionZone pile)
     {

@@ -10,11 +10,11 @@ using static Keepshore.Engine.Behaviour.Graph;
 namespace Keepshore.Bench;
 
 /// <summary>A busy island of 100 m × 100 m: trees and houses, zones, and people who walk about by graphs.</summary>
-internal sealed class Town
+internal sealed class BusyIsland
 {
     private const float HalfSize = 48;
 
-    public Town(int people = 100, int solids = 500, int zones = 50, int tweens = 200)
+    public BusyIsland(int people = 100, int solids = 500, int zones = 50, int tweens = 200)
     {
         Loop.Scene.Add(new SceneObject("Ground", new Ground(new Land(Outline.Ellipse(Vector2.Zero, new Vector2(50, 50), waves: .05f)))));
         var trunk = new Solid("Trunk", []);

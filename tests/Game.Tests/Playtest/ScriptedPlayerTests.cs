@@ -14,7 +14,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Playtest;
 
-public sealed class UiTestTests : IDisposable
+public sealed class ScriptedPlayerTests : IDisposable
 {
     private readonly GameFixture _game = new(isDebug: true);
 

@@ -17,12 +17,12 @@ using Xunit;
 namespace Keepshore.Game.Tests.Ui;
 
 /// <summary>Price views, smart buttons, grids and texts in the real game.</summary>
-public sealed class WidgetTests : IDisposable
+public sealed class GameWidgetTests : IDisposable
 {
     private readonly GameFixture _game = new();
     private readonly SceneObject _canvas = new("Test", new Rect(), new Canvas());
 
-    public WidgetTests()
+    public GameWidgetTests()
     {
         _game.Arrive();
         _game.Loop.Scene.Add(_canvas);
@@ -35,7 +35,7 @@ public sealed class WidgetTests : IDisposable
     {
         var view = _canvas.Add(new SceneObject("Price", new Rect())).Add(new UiCurrencyView { textAmount = new Label(), icon = new Image() });
         _canvas.Add(new SceneObject("Icon", new Rect(), view.icon));
-        var wood = _game.Some("Wood", 1500);
+        var wood = _game.MakeAmount("Wood", 1500);
         view.SetCurrencyAmount(wood, addPlus: true);
         Assert.Equal("+1.5K", view.textAmount.Text);
         Assert.Same(wood.Currency!.icon, view.icon.Picture);
@@ -43,7 +43,7 @@ public sealed class WidgetTests : IDisposable
         view.SetCurrencyAmount(wood);
         Assert.Equal("20", view.textAmount.Text);
         view.SetCurrencyId("Stone");
-        var stone = _game.Some("Stone", 20);
+        var stone = _game.MakeAmount("Stone", 20);
         view.SetCurrencyAmount(stone);
         Assert.Same(stone.Currency!.icon, view.icon.Picture);
     }

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Content.Windows;
 
 /// <summary>The cards that replace adverts: a postcard for a rewarded advert, a small note for the others.</summary>
-public static class AdvertCards
+public static class AdvertLooks
 {
     private static readonly Panel Sky = new() { Top = LoadingArt.Sky, Bottom = 0xFFF3D0, Rounding = 26, Shine = 0 };
     private static readonly Panel Sea = new() { Top = LoadingArt.Shallow, Bottom = LoadingArt.Deep, Rounding = 26, Shine = 0 };

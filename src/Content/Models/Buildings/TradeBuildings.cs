@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>The buildings where goods are sold, stored and sent.</summary>
-public static class Trade
+public static class TradeBuildings
 {
     public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent) { Pile = new(2.25f, -1.45f) };
 

@@ -1,7 +1,7 @@
 namespace Keepshore.Playtest.Records;
 
 /// <summary>The planned time of each stage for an eager player.</summary>
-public static class Road
+public static class Schedule
 {
     /// <summary>In minutes, with the names that a <see cref="Diary"/> uses.</summary>
     private static readonly IReadOnlyList<(string What, float Minutes)> Plan =

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-public sealed class GroundTests
+public sealed class IslandGroundTests
 {
     /// <summary>Maximum distance of an edge from its true curve, in metres.</summary>
     private const float Slack = .15f;

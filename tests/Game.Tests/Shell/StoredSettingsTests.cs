@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;
 
-public sealed class SettingsTests
+public sealed class StoredSettingsTests
 {
     [Fact]
     public void SwitchesAreOnByDefaultAndKeepTheirState()

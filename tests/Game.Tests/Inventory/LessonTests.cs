@@ -13,13 +13,13 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
-public sealed class UpgradeTests : IDisposable
+public sealed class LessonTests : IDisposable
 {
     private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
 
     private readonly GameFixture _game = new();
 
-    public UpgradeTests() => _game.Arrive();
+    public LessonTests() => _game.Arrive();
 
     private IUpgradeSequenceController Upgrades => _game.Get<IUpgradeSequenceController>();
 
@@ -28,7 +28,7 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void ALessonRaisesTheToolsDamageAndIsSaved()
     {
-        var events = _game.Hear<SignalAnalyticsCustomSend>();
+        var events = _game.RecordSignals<SignalAnalyticsCustomSend>();
         Assert.Equal(25 + 4, Upgrades.GetValue(Axe, Hero));
         Upgrades.UpgradeCharacter(Hero, Axe);
         Assert.Equal(25 + 9 + 4, Upgrades.GetValue(Axe, Hero));

@@ -10,7 +10,7 @@ using Keepshore.Game.Battle.Ballista;
 namespace Keepshore.Content.Effects;
 
 /// <summary>Arrows. They are larger than real ones, so that the eye can follow them, and their feathers show which side shot them.</summary>
-public static class Shots
+public static class Projectiles
 {
     private static readonly ParticleKind Wake = new()
     {

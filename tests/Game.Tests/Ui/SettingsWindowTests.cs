@@ -10,11 +10,11 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
 
-public sealed class SettingsTests : IDisposable
+public sealed class SettingsWindowTests : IDisposable
 {
     private readonly GameFixture _game = new();
 
-    public SettingsTests()
+    public SettingsWindowTests()
     {
         _game.Arrive();
         _game.Press(_game.Get<UiSettingsOpenView>().buttonSettings);
@@ -73,7 +73,7 @@ public sealed class SettingsTests : IDisposable
     public void TheQuitButtonAsksToCloseTheGame()
     {
         int asked = 0;
-        using var heard = _game.Get<WindowState>().CloseRequested.Subscribe(_ => asked++);
+        using var subscription = _game.Get<WindowState>().CloseRequested.Subscribe(_ => asked++);
         _game.Press(View.buttonQuit);
         Assert.Equal(1, asked);
     }
