@@ -15,8 +15,8 @@ using Keepshore.Engine.Solids;
 namespace Keepshore;
 
 /// <summary>
-/// The loading picture. It has its own loop, because the game starts on another thread. Below the picture lies one thing of each kind, so that the graphics driver
-/// prepares itself for all of them before the first picture of the game.
+/// The loading picture. It has its own loop, because the game starts on another thread. Behind the picture it draws one object of each kind that the game
+/// shows, so that the graphics driver prepares its programs for them before the first frame of the game.
 /// </summary>
 internal sealed class LoadingScreen
 {

@@ -54,7 +54,7 @@ internal sealed class Session : IPlayedSession
         Loop = new GameLoop(clock, options.Seed);
         PrintLog(Loop.Log, options);
         var fonts = new Fonts().TiedTo(_lifetime);
-        // The window and the first picture of the graphics driver take as long as the start of the game, so both run at the same time.
+        // Opening the window and drawing its first frame take as long as the start of the game, so both run at the same time.
         var start = Task.Run(() => StartGame(options, folder, fonts));
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
         loadingScreen.Draw(window);
@@ -76,7 +76,7 @@ internal sealed class Session : IPlayedSession
         Window.Add(speakers);
         // Collects the garbage of building a level while the clouds still cover it. Otherwise the game would stop for it later.
         Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
-        // Delays the sounds until after the first pictures, because making them uses all of a small machine.
+        // Delays the sounds until after the first frames, because computing them would slow down the drawing on a small machine.
         Loop.Tweens.RealDelay(SoundDelay, () =>
         {
             GC.Collect();

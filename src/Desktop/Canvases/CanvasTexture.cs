@@ -20,7 +20,7 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
     {
         context.Begin();
         using var shared = new GRBackendTexture(width, height, false, new GRGlTextureInfo(SharedContext.Texture2D, Id, SharedContext.Rgba8));
-        // With more than one sample, nothing arrives in the texture.
+        // With more than one sample per pixel, the texture would stay empty.
         using var surface = SKSurface.Create(context.Gpu, shared, GRSurfaceOrigin.TopLeft, 1, SKColorType.Rgba8888);
         surface.Canvas.Clear(SKColors.Transparent);
         surface.Canvas.Concat(place.ToSkia());
@@ -29,14 +29,14 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
     }
 
     /// <summary>Sets the filters for a texture that is shown at another size than its own.</summary>
-    /// <param name="withCopies">Whether to rebuild the mipmaps, without which text flickers from afar or at an angle.</param>
-    public void Soften(bool withCopies)
+    /// <param name="withMipmaps">Whether to rebuild the mipmaps, without which text flickers from afar or at an angle.</param>
+    public void Soften(bool withMipmaps)
     {
         PixelTarget.Smooth(Id);
-        if (!withCopies)
+        if (!withMipmaps)
             return;
-        int copies;
-        Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &copies);
+        int levels;
+        Rlgl.GenTextureMipmaps(Id, width, height, PixelFormat.UncompressedR8G8B8A8, &levels);
         Rlgl.TextureParameters(Id, PixelTarget.MinifyFilter, LinearWithMipmaps);
     }
 

@@ -31,14 +31,14 @@ internal sealed class WorldCanvas : IDisposable
         else if (_version == painting.Version)
         {
             if (++_unchangedFrames == SettledFrames)
-                _texture.Soften(withCopies: true);
+                _texture.Soften(withMipmaps: true);
             return;
         }
         _version = painting.Version;
         using var picture = painter.Record(painting);
         _texture.Paint(picture, painting.Place);
         // In a series of changes, only the first and the last one are worth new mipmaps.
-        _texture.Soften(withCopies: _unchangedFrames >= SettledFrames);
+        _texture.Soften(withMipmaps: _unchangedFrames >= SettledFrames);
         _unchangedFrames = 0;
     }
 

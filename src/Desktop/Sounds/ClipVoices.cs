@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Sounds;
 
-/// <summary>One clip on the sound device, with as many voices as were ever needed at once.</summary>
+/// <summary>One clip on the sound device. Each voice plays it once at a time, and there are as many as were ever needed at once.</summary>
 internal sealed unsafe class ClipVoices : IDisposable
 {
     private readonly List<Sound> _voices = [];

@@ -7,8 +7,8 @@ namespace Keepshore.Desktop.Worlds;
 internal sealed unsafe class DrawList(Log log) : IDisposable
 {
     /// <summary>
-    /// Number of corners after which the driver is told to start drawing; each further portion is twice as large. A processor that renders in software gets
-    /// work early this way, without going over the whole picture too often.
+    /// Number of corners after which the driver is told to start drawing; each further portion is twice as large. A software renderer can start
+    /// early this way. The portions grow because it goes over the whole picture for each of them.
     /// </summary>
     private const int Portion = 5_000;
 

@@ -68,8 +68,8 @@ internal sealed class FigureSet : IDisposable
         group = new FigureGroup(solid) { LastUsed = _frame };
         _bySolid.Add(solid, group);
         float size = solid.Bounds.Size.LengthSquared();
-        int place = Groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
-        Groups.Insert(place < 0 ? Groups.Count : place, group);
+        int index = Groups.FindIndex(other => other.Solid.Bounds.Size.LengthSquared() > size);
+        Groups.Insert(index < 0 ? Groups.Count : index, group);
         return group;
     }
 

@@ -5,7 +5,7 @@ namespace Keepshore.Engine.Animation;
 
 /// <summary>
 /// Moves the parts below its object by clips, which are chosen by triggers, flags and numbers. Names that its motions don't
-/// know are ignored. After its object was switched off it starts again from the beginning.
+/// know are ignored. Switching its object off ends all clips; once it is on again, they start from the beginning.
 /// </summary>
 public sealed class Animator(MotionSet motions) : Component
 {
@@ -38,16 +38,16 @@ public sealed class Animator(MotionSet motions) : Component
 
     public void SetNumber(string name, float value)
     {
-        int place = motions.IndexOf(name);
-        if (place >= 0)
-            _values[place] = value;
+        int index = motions.IndexOf(name);
+        if (index >= 0)
+            _values[index] = value;
     }
 
     /// <summary>Returns a flag as 1 or 0, and 0 for an unknown name.</summary>
     public float Number(string name)
     {
-        int place = motions.IndexOf(name);
-        return place >= 0 ? _values[place] : 0;
+        int index = motions.IndexOf(name);
+        return index >= 0 ? _values[index] : 0;
     }
 
     /// <inheritdoc cref="MotionSet.LengthOf"/>

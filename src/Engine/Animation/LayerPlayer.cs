@@ -34,7 +34,7 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
             return;
         foreach (var motion in motions)
         {
-            if (!motion.Holds(values))
+            if (!motion.IsConditionMet(values))
                 continue;
             if (motion != _now || _isTriggered)
                 Play(motion, triggered: false, phase);

@@ -52,17 +52,17 @@ public sealed class MotionSet
     {
         if (name is null)
             return -1;
-        int place = Place(_parameters, name);
-        if (place == _startValues.Count)
+        int index = Place(_parameters, name);
+        if (index == _startValues.Count)
             _startValues.Add(value);
-        return place;
+        return index;
     }
 
     private static int Place(List<string> names, string name)
     {
-        int place = names.IndexOf(name);
-        if (place >= 0)
-            return place;
+        int index = names.IndexOf(name);
+        if (index >= 0)
+            return index;
         names.Add(name);
         return names.Count - 1;
     }
@@ -78,7 +78,8 @@ public sealed class MotionLayer(string name, params Motion[] motions)
 
 /// <summary>
 /// A clip on a layer and the condition that starts it. A motion with a trigger starts at once and runs to its end. One without
-/// plays while its condition holds and no motion above it on the layer does. A trigger without a clip ends a triggered motion.
+/// plays while its condition holds, unless that of a motion above it on the layer holds too. A motion with a trigger but no clip
+/// only ends the triggered one that is playing.
 /// </summary>
 public sealed record Motion(Clip? Clip)
 {
@@ -124,7 +125,8 @@ internal sealed class BoundMotion(Motion motion, int trigger, int condition, int
         }
     }
 
-    public bool Holds(ReadOnlySpan<float> values) => trigger < 0 && (condition < 0 || values[condition] > motion.Above);
+    /// <summary>Whether it may play now; always false for a motion with a trigger.</summary>
+    public bool IsConditionMet(ReadOnlySpan<float> values) => trigger < 0 && (condition < 0 || values[condition] > motion.Above);
 
     public float Speed(ReadOnlySpan<float> values) => speedBy < 0 ? 1 : values[speedBy];
 }

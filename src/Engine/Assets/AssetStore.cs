@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Assets;
 
-/// <summary>Connects the rules with the content: every asset is one shared object, found by its path.</summary>
+/// <summary>Gives the game's code access to its content. Every asset is one shared object, found by its path.</summary>
 public sealed class AssetStore
 {
     private readonly Dictionary<string, object> _assets = [];

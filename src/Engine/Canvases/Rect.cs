@@ -215,14 +215,14 @@ public sealed class Rect : Component, ITreeWatcher
 
     /// <summary>Returns its size in a parent that arranges its children.</summary>
     internal float OwnSize(Axis axis, bool fits)
-        => (fits || Fits(axis)) && Preferred(axis) is { } wish ? wish : SizeDelta[(int)axis];
+        => (fits || Fits(axis)) && Preferred(axis) is { } preferred ? preferred : SizeDelta[(int)axis];
 
     /// <summary>Places it by its anchors.</summary>
     internal void PutByAnchors(Axis axis, Rect parent)
     {
         int i = (int)axis;
         float room = parent._size[i];
-        float size = Fits(axis) && Preferred(axis) is { } wish ? wish : room * (AnchorMax[i] - AnchorMin[i]) + SizeDelta[i];
+        float size = Fits(axis) && Preferred(axis) is { } preferred ? preferred : room * (AnchorMax[i] - AnchorMin[i]) + SizeDelta[i];
         float anchor = AnchorMin[i] + (AnchorMax[i] - AnchorMin[i]) * Pivot[i];
         Place(i, room * (anchor - parent.Pivot[i]) + AnchoredPosition[i], size);
     }
@@ -236,7 +236,7 @@ public sealed class Rect : Component, ITreeWatcher
         float room = parent._size[i];
         float low = axis == Axis.X ? start : room - start - size;
         float position = low + size * Pivot[i] - room * parent.Pivot[i];
-        // An item that was moved away from its place in a list stays there when the layout runs again for another item.
+        // The layout also runs when only another item has changed. An item that other code has moved meanwhile, such as a flight, then stays where it is.
         if (_layoutParent == parent && _layoutPosition[i] == position && _size[i] == size)
             return;
         _layoutPosition[i] = position;

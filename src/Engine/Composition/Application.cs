@@ -46,7 +46,7 @@ public sealed class Application : IStepped, IDisposable
         // If a level cannot be built, the player stays where he is.
         if (Build(name) is { } tree)
         {
-            // Flights book their rest now, before the save is written.
+            // Ends the flights. They book what they still owe the player, which has to happen before the save is written.
             _scene.Level.Clear();
             WritePending();
             Leave();

@@ -35,7 +35,7 @@ public sealed class Binding
         && (_isEager || Is<IInitializable>() || Is<ITickable>() || Is<IFixedTickable>() || Is<ILateTickable>());
 
     /// <summary>The registry that creates the service.</summary>
-    internal Registry Home { get; set; } = null!;
+    internal Registry Registry { get; set; } = null!;
 
     /// <summary>The only instance, once it was created.</summary>
     internal object? Instance { get; private set; }
@@ -95,7 +95,7 @@ public sealed class Binding
     {
         if (Instance is { } known)
             return known;
-        object made = Home.Make(this);
+        object made = Registry.Make(this);
         if (!IsTransient)
             Instance = made;
         return made;

@@ -18,7 +18,7 @@ internal sealed class Registry
         (_container, _bindings, _parent, _request) = (container, bindings, parent, parent?._request ?? new Request());
         foreach (var binding in bindings.InOrder)
         {
-            binding.Home = this;
+            binding.Registry = this;
             foreach (var kind in binding.FoundBy)
             {
                 if (binding.Id is { } id)
@@ -111,7 +111,7 @@ internal sealed class Registry
             return null;
         var (form, wanted) = (kind.GetGenericTypeDefinition(), kind.GenericTypeArguments[0]);
         if (form == typeof(Lazy<>))
-            return Activator.CreateInstance(typeof(Later<>).MakeGenericType(wanted), _container);
+            return Activator.CreateInstance(typeof(LazyService<>).MakeGenericType(wanted), _container);
         if (form != typeof(IReadOnlyList<>))
             return null;
         object[] all = [.. All(wanted).Select(static binding => binding.Make())];
@@ -155,5 +155,5 @@ internal sealed class Registry
     }
 
     /// <summary>A service that is requested when it is first used.</summary>
-    private sealed class Later<T>(IServices services) : Lazy<T>(services.Get<T>) where T : class;
+    private sealed class LazyService<T>(IServices services) : Lazy<T>(services.Get<T>) where T : class;
 }

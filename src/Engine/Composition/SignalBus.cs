@@ -77,10 +77,10 @@ internal sealed class SignalChannel
 
     private void Remove(Subscriber subscriber)
     {
-        int place = _subscribers.IndexOf(subscriber);
-        if (place < 0)
+        int index = _subscribers.IndexOf(subscriber);
+        if (index < 0)
             return;
-        _subscribers[place] = null;
+        _subscribers[index] = null;
         _hasGaps = true;
         Compact();
     }

@@ -8,7 +8,7 @@ public sealed class Screen
     /// <summary>The size for which canvases are designed. Other windows show them scaled.</summary>
     public static readonly Vector2 Design = new(1920, 1080);
 
-    /// <summary>Width of the widest window, in units of a canvas. A narrower screen first loses its free sides; only below this width does everything get smaller.</summary>
+    /// <summary>Width of the widest window that the game opens, in units of a canvas. A narrower screen first loses the free space beside it; only below this width does everything get smaller.</summary>
     private const float MinWidth = 1640;
 
     /// <summary>Maximum scale of panels at a density of 1: the scale in a window of 1280 × 720.</summary>

@@ -65,5 +65,5 @@ public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : E
     protected abstract void Remove(TKey key, TEntity entity);
 }
 
-/// <summary>Finds entities by a key. A context stores its indices by number.</summary>
+/// <summary>Finds entities by a key in one of their components. The context stores it under the number of that component.</summary>
 public interface IEntityIndex;

@@ -133,7 +133,7 @@ public sealed class Flight : IDisposable
     private void Launch(in FlightPiece piece)
     {
         InAir += piece.Units;
-        int place = _air.Count;
+        int index = _air.Count;
         _air.Add(new Airborne(piece, _system.Vary(_plan.AirSeconds, _plan.AirSpread)));
         if (_plan.Show is not { } show || _system.Call(show, piece) is not { } picture)
             return;
@@ -142,14 +142,14 @@ public sealed class Flight : IDisposable
             _system.Guard(picture, static p => p.Vanish());
             return;
         }
-        _air[place] = _air[place] with { Picture = picture };
+        _air[index] = _air[index] with { Picture = picture };
         _system.Fly(picture, 0);
     }
 
-    private void Land(int place)
+    private void Land(int index)
     {
-        var landed = _air[place];
-        _air.RemoveAt(place);
+        var landed = _air[index];
+        _air.RemoveAt(index);
         InAir -= landed.Piece.Units;
         Book(landed.Piece);
         if (landed.Picture is { } picture)

@@ -85,24 +85,24 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         var place = _places[index];
         if (agent.IsMovedExternally)
             return agent.Motion;
-        var wish = DesiredMotion(agent, place);
-        bool isStill = wish == Vector2.Zero && agent.Motion == Vector2.Zero;
-        var motion = wish;
+        var desired = DesiredMotion(agent, place);
+        bool isStill = desired == Vector2.Zero && agent.Motion == Vector2.Zero;
+        var motion = desired;
         _steering.Begin();
         var map = agent.Finder!.Map;
         float room = map.RoomAt(place);
         if (room < 1)
             _steering.AddEdge(room, map.Inwards(place));
-        CountStuckTime(agent, wish, delta);
+        CountStuckTime(agent, desired, delta);
         if (agent.Avoids && !agent.IsSqueezing && AddNeighbours(index, isStill))
-            motion = new Vector2(wish.X * SmallTurn.X + wish.Y * SmallTurn.Y, wish.Y * SmallTurn.X - wish.X * SmallTurn.Y);
+            motion = new Vector2(desired.X * SmallTurn.X + desired.Y * SmallTurn.Y, desired.Y * SmallTurn.X - desired.X * SmallTurn.Y);
         motion = _steering.Choose(motion, agent.Speed);
         var change = (motion - agent.Motion) * Math.Min(1, delta / CurveTime);
         float max = agent.Acceleration * delta;
         if (change.Length() > max)
             change *= max / change.Length();
         motion = agent.Motion + change;
-        return wish == Vector2.Zero && motion.LengthSquared() < 1e-3f ? Vector2.Zero : motion;
+        return desired == Vector2.Zero && motion.LengthSquared() < 1e-3f ? Vector2.Zero : motion;
     }
 
     /// <summary>Returns the motion towards the next corner, slower near the goal.</summary>
@@ -129,9 +129,9 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         return way / length * Math.Min(agent.Speed, (length - agent.StoppingDistance) / BrakingTime);
     }
 
-    private static void CountStuckTime(Agent agent, Vector2 wish, float delta)
+    private static void CountStuckTime(Agent agent, Vector2 desired, float delta)
     {
-        bool isStuck = agent.Motion.LengthSquared() < wish.LengthSquared() * .01f;
+        bool isStuck = agent.Motion.LengthSquared() < desired.LengthSquared() * .01f;
         agent.StuckTime = (isStuck || agent.IsSqueezing) && agent.StuckTime < agent.SqueezeTimeout + SqueezeTime ? agent.StuckTime + delta : 0;
     }
 

@@ -16,7 +16,7 @@ internal sealed class DistanceField
     private float[] _length = [];
     private bool[] _isSettled = [];
 
-    /// <summary>Fields with a low value are dropped first.</summary>
+    /// <summary>Higher for fields that were costly or are used often. The field with the lowest worth is dropped first.</summary>
     public long Worth { get; set; }
 
     /// <summary>Number of points visited so far, which is the cost of the field.</summary>

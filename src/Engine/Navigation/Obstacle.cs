@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Navigation;
 /// <summary>An area that agents cannot enter while it is live. A change applies from the next rebuild on.</summary>
 public sealed class Obstacle(Shape shape) : Collider(shape)
 {
-    /// <summary>Returns the distance from a place to the edge, in metres; negative inside. Obstacles stand upright.</summary>
+    /// <summary>Returns the distance from a place to the edge, in metres; negative inside. The height doesn't count, since obstacles stand upright.</summary>
     internal static float Distance(in PlacedShape shape, Vector2 place)
     {
         var way = place - new Vector2(shape.Centre.X, shape.Centre.Z);

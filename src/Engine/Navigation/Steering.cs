@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// Chooses the motion closest to the wish that leads to no collision soon. Each neighbour forbids one half of all motions, and
-/// so does an edge of the ground.
+/// Chooses the motion that is closest to the desired one and leads to no collision soon. Each neighbour forbids one half of all
+/// motions, and so does an edge of the ground.
 /// </summary>
 internal sealed class Steering
 {
@@ -31,9 +31,9 @@ internal sealed class Steering
         _limits.Add((motion + change * other.Share, free));
     }
 
-    public Vector2 Choose(Vector2 wish, float speed)
+    public Vector2 Choose(Vector2 desired, float speed)
     {
-        var motion = wish;
+        var motion = desired;
         for (int round = 0; round < Rounds; round++)
         {
             bool isFree = true;

@@ -1,8 +1,8 @@
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// Grid points, roughly ordered by length: they wait in a ring of bins, each for a small range of lengths. The lengths that
-/// wait at one time never differ by more than the ring holds.
+/// The grid points that a wave visits next, roughly ordered by their length, the distance from its start. They wait in a ring of
+/// bins, each for a small range of lengths. The lengths that wait at one time never differ by more than the ring holds.
 /// </summary>
 internal sealed class WaitingPoints
 {

@@ -31,9 +31,9 @@ internal class OrderedSet<T>(int maxGaps = int.MaxValue) where T : class
     /// <summary>Returns false if it was not a member.</summary>
     public bool Remove(T member)
     {
-        if (!_places.Remove(member, out int place))
+        if (!_places.Remove(member, out int index))
             return false;
-        _members[place] = null;
+        _members[index] = null;
         if (Gaps - Count > maxGaps)
             CloseGaps();
         return true;

@@ -391,8 +391,8 @@ public sealed class SceneObject : ISceneItem
         return null;
     }
 
-    /// <summary>Whether a hook has changed the list during an iteration. Starting again is harmless, since every child is handled only once.</summary>
-    internal bool HasMoved(SceneObject child, int place) => place >= _children.Count || _children[place] != child;
+    /// <summary>Whether the child is no longer at this index, because a hook has changed the list during an iteration. The iteration can start again then, since every child is handled only once.</summary>
+    internal bool HasMoved(SceneObject child, int index) => index >= _children.Count || _children[index] != child;
 
     private void MarkGone()
     {

@@ -18,6 +18,7 @@ public sealed record ParticleKind(Solid? Solid = null)
     /// <summary>Initial speed in metres per second; each particle is up to a third slower.</summary>
     public float Speed { get; init; } = 3;
 
+    /// <summary>Downward acceleration, in metres per second squared.</summary>
     public float Gravity { get; init; } = 9;
 
     /// <summary>Share of its speed that a particle loses per second.</summary>

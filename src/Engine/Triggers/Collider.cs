@@ -44,6 +44,6 @@ public abstract class Collider(Shape shape) : Component
         HasMoved = true;
     }
 
-    /// <summary>Marks it as moved, since it was switched off.</summary>
+    /// <summary>Makes the next refresh count as a move. Called when it is switched on, since its moves weren't followed while it was off.</summary>
     internal void MarkMoved() => _version = Unknown;
 }

@@ -34,7 +34,7 @@ public readonly record struct Tween : IDisposable
         return this;
     }
 
-    /// <summary>Repeats the tween, −1 for no end; on request every second pass runs backwards.</summary>
+    /// <summary>Runs the tween this many times in all, or without end for −1. On request every second pass runs backwards.</summary>
     public Tween Loop(int times = -1, bool backAndForth = false)
     {
         if (State is { } state)
@@ -66,7 +66,7 @@ public readonly record struct Tween : IDisposable
     /// <summary>Adds a tween that starts together with the one added last.</summary>
     public Tween Join(Tween tween) => Add(State?.LastStart ?? 0, tween);
 
-    /// <summary>Adds a tween that starts some seconds after the sequence.</summary>
+    /// <summary>Adds a tween that starts this many seconds after the start of the sequence.</summary>
     public Tween Insert(float at, Tween tween) => Add(at, tween);
 
     /// <summary>Adds a callback after everything in the sequence.</summary>

@@ -87,10 +87,10 @@ internal sealed class TweenState(TweenSystem system)
         LastStart = child._start;
         Length = Math.Max(Length, child._start + child.TotalLength);
         // Children are sorted by their start; among equal ones the order of adding counts.
-        int place = _children.Count;
-        while (place > 0 && _children[place - 1]._start > child._start)
-            place--;
-        _children.Insert(place, child);
+        int index = _children.Count;
+        while (index > 0 && _children[index - 1]._start > child._start)
+            index--;
+        _children.Insert(index, child);
     }
 
     public void Step(double seconds)
@@ -120,7 +120,7 @@ internal sealed class TweenState(TweenSystem system)
         return false;
     }
 
-    /// <summary>Ends another swing of the same object, since this one would otherwise take its current value for the rest value.</summary>
+    /// <summary>Ends this swing if the next one changes the same value. Otherwise the next one would take the current value for the rest value.</summary>
     public void EndSwing(TweenState next)
     {
         if (this != next && IsSwing && Subject == next.Subject && Apply == next.Apply)

@@ -6,8 +6,8 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Engine.Tweens;
 
 /// <summary>
-/// Changes values over time: tweens, delays and sequences. A tween ends without a callback when its object is gone, and never
-/// inside the call that starts it. It follows game time by default. Tweens without an owner end with the level, unless their
+/// Changes values over time: tweens, delays and sequences. A tween never ends inside the call that starts it. When its object is
+/// gone, it ends without a callback. It follows game time by default. Tweens without an owner end with the level, unless their
 /// object outlasts it.
 /// </summary>
 public sealed class TweenSystem(Scene scene, Clock clock, Log log)
@@ -54,7 +54,9 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return tween;
     }
 
-    /// <summary>Grows and swings back to the original size. The elasticity is the relative size of the inward swings.</summary>
+    /// <summary>Grows and swings back to the original size.</summary>
+    /// <param name="vibrato">Number of half waves per second.</param>
+    /// <param name="elasticity">Size of the inward swings relative to the outward ones.</param>
     public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
     {
         return Swing(item, new Vector4(amount, elasticity, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalScale), static (s, t) =>
@@ -65,6 +67,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     }
 
     /// <summary>Shakes horizontally and vertically, and ends at the original position.</summary>
+    /// <param name="reach">Maximum distance from the original position.</param>
+    /// <param name="vibrato">Number of half waves per second.</param>
     public Tween Shake(ISceneItem item, float reach, float seconds, int vibrato = 30)
     {
         return Swing(item, new Vector4(reach, 0, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalPosition), static (s, t) =>
@@ -131,10 +135,10 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <summary>Removes a tween that becomes part of a sequence.</summary>
     internal void Remove(TweenState state)
     {
-        int place = _running.LastIndexOf(state);
-        if (place < 0)
+        int index = _running.LastIndexOf(state);
+        if (index < 0)
             throw new InvalidOperationException("The tween is already part of a sequence");
-        _running[place] = null;
+        _running[index] = null;
     }
 
     internal void EndSwings(TweenState next)

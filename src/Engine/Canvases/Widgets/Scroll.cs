@@ -9,7 +9,11 @@ namespace Keepshore.Engine.Canvases.Widgets;
 public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 {
     private const float UnitsPerNotch = 120;
+
+    /// <summary>Rate at which a released list loses its speed, per second.</summary>
     private const float Slowing = 4;
+
+    /// <summary>Rate at which the content approaches the goal of the wheel, or the end beyond which it was dragged, per second.</summary>
     private const float PullBack = 14;
 
     /// <summary>Share of a page that stays in view when a page is turned.</summary>
@@ -46,6 +50,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>Distance from the lower or left edge of this rect to that of the content. Reading the size first brings the content's layout up to date.</summary>
     private float Low => content.Local.Min[_axis] - Rect.Local.Min[_axis] + content.Transform.LocalPosition[_axis];
 
+    /// <summary>Length of the rect that the content leaves empty; negative if the content is longer.</summary>
     private float Spare => Rect.Size[_axis] - content.Size[_axis];
 
     /// <summary>Position of content that fits: at the top, or at the left.</summary>
