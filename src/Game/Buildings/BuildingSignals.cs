@@ -5,7 +5,7 @@ namespace Keepshore.Game.Buildings;
 /// <summary>The price of a building is fully paid.</summary>
 public readonly record struct SignalBuildingBuildPrepare(BuildingView Building);
 
-/// <summary>A building has been activated.</summary>
+/// <summary>A building is in use from now on. Its construction may still be presented.</summary>
 public readonly record struct SignalBuildingActivate(BuildingView Building);
 
 /// <summary>A building is built, and the player has read what it does.</summary>

@@ -54,7 +54,10 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     public bool HasBuildingInfo(string id, int level) => BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level)?.ShowInfo == true;
 
-    /// <summary>Returns the highest displayed level from the given level on, for as long as the displayed levels rise.</summary>
+    /// <summary>
+    /// Returns the highest level number that a building displays from the given level on. The search ends at a level without a displayed name
+    /// of its own, or where the numbers start again; 0 if it finds none.
+    /// </summary>
     public int GetMaxOverrideLevel(string id, int level)
     {
         int highest = 0;

@@ -61,7 +61,10 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
         weapon.PutAwayLater();
     }
 
-    /// <summary>Whether the character swings the tool or weapon in its hand. It doesn't when it may not work here, or when the work takes more than a blow.</summary>
+    /// <summary>
+    /// Begins a blow, or the work at a resource that takes repeated turns. Returns whether the character has to swing the tool or weapon in
+    /// its hand: not for such work, nor while the player steers or the hero may not work here yet.
+    /// </summary>
     /// <param name="resource">Null in a fight.</param>
     public bool TryBegin(CollectedResource? resource)
     {

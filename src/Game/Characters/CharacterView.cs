@@ -121,7 +121,7 @@ public sealed partial class CharacterView : EntityView
 
     public OcBuildingTarget? OcBuildingTarget => _ocBuildingTarget.Value;
 
-    /// <summary>Whether it was let into the fight and no claim bans it from fighting.</summary>
+    /// <summary>Whether it was let into the fight and no ban from fighting is left.</summary>
     public bool CanBattle => _mayBattle && _battleBans == 0;
 
     public bool IsHighlight
@@ -206,7 +206,7 @@ public sealed partial class CharacterView : EntityView
         Blackboard.CanBattle.Value = CanBattle;
     }
 
-    /// <summary>Keeps the character from fighting until the returned claim is disposed. It may fight again when no claim is left.</summary>
+    /// <summary>Keeps the character from fighting until the returned ban is disposed. It may fight again when no ban is left.</summary>
     public IDisposable BanBattle()
     {
         Count(1);

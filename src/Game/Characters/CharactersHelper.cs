@@ -10,7 +10,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 {
     public const string MainPlayerTag = "PlayerLeader";
 
-    /// <summary>Maximum distance in metres from a point to the ground that it refers to.</summary>
+    /// <summary>Maximum distance in metres at which the nearest ground is searched for a point that lies beside it.</summary>
     public const float SampleRadius = 10;
 
     public static readonly Layers LayerDefault = Layers.Default;

@@ -16,7 +16,7 @@ public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, Ballista
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();
 
-    /// <summary>Whether the advert's offer has been reported since the last free run was available.</summary>
+    /// <summary>Whether the advert offered during this cooldown has been reported to the analytics.</summary>
     private bool _hasSendCustomCtr;
 
     public void Update()

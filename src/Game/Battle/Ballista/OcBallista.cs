@@ -45,7 +45,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     /// <summary>Shows the experience gained after a run.</summary>
     public required UiXpGainView LevelView { get; init; }
 
-    /// <summary>Share of the angle to the target that the ballista turns per second.</summary>
+    /// <summary>Turning speed, as a share of the remaining angle per second: at 20, each step of 1/60 second closes a third of it.</summary>
     public float SpeedBallistaRotate { get; init; } = 20;
 
     /// <summary>Speed of the ring in metres per second.</summary>

@@ -15,7 +15,7 @@ public sealed class KeepGuard(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ILocalizationProvider words, Clock clock,
     UiHintsViewPresenter? hints = null) : ITickable
 {
-    /// <summary>Frames between two checks.</summary>
+    /// <summary>Interval between two checks, in frames of 1/30 second.</summary>
     private const int CheckInterval = 8;
 
     /// <summary>Distance from the hero to the walls of the keep at which the hint appears, in metres.</summary>

@@ -37,7 +37,7 @@ public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetim
     /// <summary>Shortens the next countdown after the fall of a raider.</summary>
     public void Shorten() => _next = _nextAfterRaider -= Penalty;
 
-    /// <summary>Gives the next countdown the full time. The one after the next fallen raider is as short as before.</summary>
+    /// <summary>Gives the next countdown the full time. The penalties remain: the next fallen raider makes it short again.</summary>
     public void Refill() => _next = config.defeatTravelDelayTime;
 
     /// <summary>Forgets the raiders that have fallen so far.</summary>

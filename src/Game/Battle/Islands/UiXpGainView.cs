@@ -21,7 +21,7 @@ public sealed class UiXpGainView : UiView
 
     public required SceneObject progressBarMaxLevel { get; init; }
 
-    /// <summary>Follows the other slider a little later.</summary>
+    /// <summary>Follows <see cref="sliderAddXp"/> after a delay, so that the gain is visible between them.</summary>
     public required Slider sliderXp { get; init; }
 
     public required Slider sliderAddXp { get; init; }

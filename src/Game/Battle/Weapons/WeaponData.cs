@@ -22,7 +22,10 @@ public sealed record WeaponData(string Id)
     /// <summary>The trigger and the clip of the attack. The clip's length sets the duration of a blow.</summary>
     public string AnimationTrigger = "", AnimationClipName = "";
 
-    /// <summary>Factors for the duration and the damage of the holder's blows.</summary>
+    /// <summary>
+    /// Factors for the holder's blows. The first one applies to their duration and to their damage, so that the damage per
+    /// second stays the same; the second one to their damage only.
+    /// </summary>
     public float SpeedAnimationModifier = 1, AdditionalAttackModifier = 1;
     public string TriggerShow = "weaponShow", TriggerHide = "weaponHide";
 

@@ -56,7 +56,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         }
         bool canUpgrade = upgrades.CanUpgrade(entity, out _);
         (View.buttonUpgrade.Object.IsActive, View.maxLevelObject.IsActive) = (canUpgrade, !canUpgrade);
-        // The buttons are covered in that case, but could still be reached by keys.
+        // Without a possible upgrade the buttons are covered, but keys could still reach them.
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade;
         if (!upgrades.CheckRequiredBuildings(entity, out var required))
             View.textLevelNumber.Text = Describe(required);

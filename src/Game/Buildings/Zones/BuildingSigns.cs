@@ -19,7 +19,7 @@ namespace Keepshore.Game.Buildings.Zones;
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
 {
-    /// <summary>Steps between two updates.</summary>
+    /// <summary>Interval between two updates, in frames of 1/30 second.</summary>
     private const int UpdateInterval = 4;
 
     /// <summary>Maximum size of a sign, in metres.</summary>

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>
 /// Decides which mark the hero stands on, once per step. A stop begins when the player releases all controls, and belongs to one mark: the
 /// nearest one whose ground or goods touch the ring at the hero's feet, if it was there before he stopped. Goods beside him count before a
-/// price that he doesn't stand on. His next step ends it.
+/// price that he doesn't stand on. The stop ends when the player steers again.
 /// </summary>
 public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
@@ -47,7 +47,7 @@ public sealed class HeroStance(
     private long _stoppedAt;
 
     /// <summary>
-    /// Whether something else halted the hero, or a window has opened since he stopped. Marks then take nothing from him until his next step.
+    /// Whether something else halted the hero, or a window has opened since he stopped. Marks then take nothing from him until he walks again.
     /// </summary>
     private bool _isInterrupted;
 
@@ -58,7 +58,7 @@ public sealed class HeroStance(
     private TriggerZone? _opened;
     private Vector3 _openedFrom;
 
-    /// <summary>Seconds for which the mark could have served him without interruption.</summary>
+    /// <summary>Seconds for which the hero has waited on the mark; 0 again whenever the mark may not serve him.</summary>
     private float _restTime;
 
     private enum Phase

@@ -47,7 +47,7 @@ public enum EBuildingBuildAction
     /// <summary>The camera flies to the building and shows its construction.</summary>
     CameraTargetOutIn = 1,
 
-    /// <summary>Same as the growth of a castle.</summary>
+    /// <summary>The camera flies to the building and shows its construction with fireworks, like a new level of the castle.</summary>
     CastleExpand = 2,
 
     /// <summary>The building is built at once, and the camera visits what it has opened.</summary>

@@ -55,7 +55,7 @@ public sealed class TriggerZone : Component
     public float stopToActivateTime { get; init; } = .1f;
 
     /// <summary>
-    /// Seconds after which the mark also serves a hero who already stood there when it appeared. If not set, he has to take a step first.
+    /// Seconds after which the mark also serves a hero who already stood there when it appeared. If not set, he has to walk first.
     /// </summary>
     public float? PauseIfLate { get; init; }
 

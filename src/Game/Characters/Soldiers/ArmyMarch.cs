@@ -11,7 +11,7 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
-    /// <summary>Frames between two decisions.</summary>
+    /// <summary>Interval between two decisions, in frames of 1/30 second.</summary>
     private const int PlanInterval = 15;
 
     /// <summary>Seconds for which the squads wait for missing soldiers, and for a hero who stands still or is dead.</summary>

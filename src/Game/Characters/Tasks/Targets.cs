@@ -10,7 +10,7 @@ namespace Keepshore.Game.Characters.Tasks;
 /// <summary>Chooses the character's target; on a journey only. All characters of a side choose in the same step.</summary>
 public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStateIsIdle) : CharacterTask
 {
-    /// <summary>Frames between two searches.</summary>
+    /// <summary>Interval between two searches, in frames of 1/30 second.</summary>
     private const int PlayersSearchInterval = 15, EnemiesSearchInterval = 20;
 
     private readonly List<CharacterView> _inReach = [];
@@ -114,7 +114,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
 public sealed class SetBuildingTarget(
     Variable<ICharactersController> charactersController, Variable<bool> isEnemy, Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterTask
 {
-    /// <summary>Frames between two searches.</summary>
+    /// <summary>Interval between two searches, in frames of 1/30 second.</summary>
     private const int SearchInterval = 16;
 
     private ICharactersController _controller = null!;

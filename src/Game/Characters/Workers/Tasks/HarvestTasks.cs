@@ -8,7 +8,7 @@ namespace Keepshore.Game.Characters.Workers.Tasks;
 /// <summary>Chooses a resource for a worker and reserves it. He keeps it until it is used up.</summary>
 public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourceObject) : CharacterTask
 {
-    /// <summary>Frames between two searches after one that found nothing.</summary>
+    /// <summary>Pause after a search that found nothing, in frames of 1/30 second.</summary>
     private const int FrameCountUpdateInterval = 30;
 
     private CcResourceHarvest _worker = null!;

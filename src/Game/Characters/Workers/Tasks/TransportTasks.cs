@@ -10,7 +10,7 @@ namespace Keepshore.Game.Characters.Workers.Tasks;
 /// </summary>
 public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(near)
 {
-    /// <summary>Frames between two searches after one that found nothing.</summary>
+    /// <summary>Pause after a search that found nothing, in frames of 1/30 second.</summary>
     private const int SearchInterval = 15;
 
     private CcResourceTransporter _carrier = null!;
