@@ -21,7 +21,7 @@ public interface IGameDataController
 
     bool IsDefaultData { get; }
 
-    /// <summary>Returns the document with the current time and level, ready to be written.</summary>
+    /// <summary>Returns the document, ready to be written, with the current time and the index of the running level.</summary>
     GameDataVo GetCurrentGameDataForSaveOnly();
 
     void LoadLocalData(Action<bool>? result);

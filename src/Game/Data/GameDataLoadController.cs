@@ -22,7 +22,7 @@ public interface IGameDataLoadController
 
     void LoadLocalData(Action<bool>? result);
 
-    /// <summary>Returns the current document with the current time and level, ready to be written.</summary>
+    /// <summary>Returns the current document, ready to be written, with the time and the index of the running level.</summary>
     GameDataVo GetStampedGameData();
 
     /// <summary>Deletes the player's progress.</summary>

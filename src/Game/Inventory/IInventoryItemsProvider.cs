@@ -80,7 +80,8 @@ public interface IInventoryItemsProvider
 
     InventoryItemDto? GetEquippedBySlot(string slot);
 
-    /// <summary>Returns the weapon that goes with the item worn in this family's slot; empty when there is none.</summary>
+    /// <summary>Returns the hero's own weapon in place of a default one: that of the item worn in its slot. Empty when there is none.</summary>
+    /// <param name="defaultId">The default weapon, whose id is also that of the item family.</param>
     string GetActualWeaponId(string defaultId);
 
     string? GetEquippedWeaponId();
@@ -125,7 +126,9 @@ public interface IInventoryItemsProvider
     /// <summary>Returns how many items of a list have the same result when they are merged.</summary>
     int GetCountByMergeResult(IReadOnlyList<InventoryItemDto> inventoryItemDtos, string mergeResult);
 
-    /// <summary>Whether an item can be merged with others, the first of which has this row.</summary>
+    /// <summary>Whether an item can be merged with another one, which has this row of the table.</summary>
+    /// <param name="countMergeResult">Number of items that have the same result as that row.</param>
+    /// <param name="useCountCondition">Whether this number must also be enough for a merge.</param>
     bool GetMergePredicate(string targetId, ItemsScheme dataSource, int countMergeResult, bool useCountCondition);
 
     /// <summary>Returns the items sorted by rarity from the highest down, then by slot and level.</summary>

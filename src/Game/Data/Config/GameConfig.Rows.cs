@@ -51,7 +51,7 @@ public sealed partial class GameConfig
         }
     }
 
-    /// <summary>Returns the same rows grouped by id. If an id occurs again, its rows belong to the entry before it.</summary>
+    /// <summary>Returns the rows of <see cref="GetParseItemsScheme"/> grouped by id. If an id occurs again, its rows are added to the group before them.</summary>
     public static Dictionary<string, List<T>> GetParseGroups<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
     {
         var groups = new Dictionary<string, List<T>>();

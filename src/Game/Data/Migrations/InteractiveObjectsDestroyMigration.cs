@@ -13,7 +13,7 @@ namespace Keepshore.Game.Data.Migrations;
 /// <summary>Removes the objects that don't grow again, since a new map has others in their places. The player gets the items in them, and an amount that depends on his level.</summary>
 public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrategy
 {
-    /// <summary>The player gets the first valid entry, by level, that is not below his own level.</summary>
+    /// <summary>The player gets the amount of one entry: of the valid ones with his level or a higher one, that with the lowest level.</summary>
     public (int Level, CurrencyAmount? Amount)[] settings = [];
 
     public string buildingHouse1Id = "BuildingHouse1";

@@ -17,7 +17,7 @@ public class MigrationService
     }
 }
 
-/// <summary>Changes a save that is older than its version. It runs once per save.</summary>
+/// <summary>Changes saves that are older than the version of the migration. It runs once per save.</summary>
 public interface IMigration
 {
     Version Version { get; }

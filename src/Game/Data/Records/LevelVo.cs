@@ -18,7 +18,7 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, RwBotHiringVo>? RwBotHiring = [];
     public RwUiOfferVo RwUiOffer = new();
 
-    /// <summary>In seconds of the home island's play clock.</summary>
+    /// <summary>End of the waiting time after tickets were exchanged for coins, in seconds of the home island's play clock.</summary>
     public long CoinTicketsRestUntil;
     public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];

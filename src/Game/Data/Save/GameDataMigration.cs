@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Data.Save;
 
-/// <summary>Converts saves that are older than its version to the format of that version.</summary>
+/// <summary>Converts saves from before a version of the program to the format of that version.</summary>
 public interface IGameDataMigrator
 {
     Version Version { get; }

@@ -51,8 +51,8 @@ public interface ICurrencyController
     void SetCurrency(CurrencyAmount amount);
 
     /// <summary>
-    /// Records in the save that the player is owed an amount. It is credited when the next level starts, unless it is forgotten
-    /// before.
+    /// Records in the save that the player is owed an amount. It is credited when the next level starts, unless
+    /// <see cref="Forget"/> has removed it before.
     /// </summary>
     void Owe(CurrencyAmount amount);
 
@@ -111,12 +111,14 @@ public sealed class CurrencyController(
     private readonly Subject<CurrencyAmount> _onCurrencyAdd = new();
     private readonly Dictionary<SoundFxData, double> _lastSounds = [];
 
-    /// <summary>The map of the save document itself, so that the save always holds the current amounts.</summary>
+    /// <summary>The player's amounts by currency id. This is the dictionary of the save document itself, so that the save is always current.</summary>
     private Dictionary<string, long> _purse = gameConfig.CurrencyData.Values.ToDictionary(static currency => currency.Id, static currency => (long)currency.startValue);
 
     /// <summary>Amounts owed to the player, by the guid of the gain.</summary>
     private Dictionary<string, CurrencyTransaction> _pending = [];
-    private KeyValuePair<string, CurrencyTransaction>[] _leftCredits = [];
+
+    /// <summary>Amounts that were already owed when the save was loaded, until the first step credits them.</summary>
+    private KeyValuePair<string, CurrencyTransaction>[] _owedAtStart = [];
 
     /// <summary>Number of flights out of the purse.</summary>
     private int _payments;
@@ -139,7 +141,7 @@ public sealed class CurrencyController(
     {
         _purse = data.Currencies ??= [];
         _pending = data.CurrenciesAddTransaction ??= [];
-        _leftCredits = [.. _pending];
+        _owedAtStart = [.. _pending];
         foreach (var currency in gameConfig.CurrencyData.Values)
         {
             _purse[currency.Id] = Math.Max(0, _purse.GetValueOrDefault(currency.Id, currency.startValue));
@@ -147,13 +149,13 @@ public sealed class CurrencyController(
         }
     }
 
-    /// <summary>Credits what was still in the air when the game was left. By the first step, all listeners are subscribed.</summary>
+    /// <summary>Credits what the player was still owed when the last level ended. This waits for the first step, when all listeners are subscribed.</summary>
     public void Tick()
     {
-        if (_leftCredits.Length == 0)
+        if (_owedAtStart.Length == 0)
             return;
-        var credits = _leftCredits;
-        _leftCredits = [];
+        var credits = _owedAtStart;
+        _owedAtStart = [];
         foreach (var (guid, left) in credits)
         {
             _pending.Remove(guid);

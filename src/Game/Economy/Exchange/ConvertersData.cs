@@ -27,7 +27,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelUnusedFromLevel(int level) => ConvertersTableData.FindAll(row => row.UnusedFromLevel == level);
 
-    /// <summary>Returns everything that has fallen out of use from level 1 up to this level, in that order.</summary>
+    /// <summary>Returns the goods that the town no longer needs at this market level, sorted by the level at which they fell out of use.</summary>
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelAccumulation(int level)
         => [.. Enumerable.Range(1, Math.Max(0, level)).SelectMany(GetAvailableDataByLevelUnusedFromLevel)];
 

@@ -30,7 +30,7 @@ public abstract class CollectedResource : Component, ITargetDamage
         set => _worker = value;
     }
 
-    /// <summary>Yield over the full health.</summary>
+    /// <summary>Total yield, which is paid in parts while the health falls from full to 0.</summary>
     public abstract CurrencyAmount? CollectedCurrency { get; }
 
     /// <summary>Set where gathering takes longer than a blow.</summary>

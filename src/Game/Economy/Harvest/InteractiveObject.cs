@@ -21,7 +21,7 @@ namespace Keepshore.Game.Economy.Harvest;
 
 /// <summary>A tree, rock or shoal. Each blow takes some of its health and pays the same part of its yield; then it grows back or is gone.</summary>
 /// <param name="currencyId">Currency that it yields.</param>
-/// <param name="amount">Yield over the full health.</param>
+/// <param name="amount">Total yield, which is paid in parts while the health falls from full to 0.</param>
 public sealed class InteractiveObject(string currencyId, int amount) : CollectedResource
 {
     /// <summary>Duration of the fall, in seconds. The object is removed after it.</summary>

@@ -13,7 +13,7 @@ namespace Keepshore.Game.Economy.Harvest;
 /// </summary>
 public sealed class ResourceClearance(Scene scene, IMainPlayerProvider players, Clock clock) : ITickable
 {
-    /// <summary>Part of the remaining distance that he is pushed per second.</summary>
+    /// <summary>Speed of the push, in metres per second for each metre that the hero stands too close.</summary>
     private const float PushRate = 14;
 
     private readonly LiveSet<InteractiveObject> _resources = scene.Live<InteractiveObject>();

@@ -50,7 +50,7 @@ public sealed class LootDropOnGroundData
     /// <summary>Distance from which the hero attracts it, in metres.</summary>
     public float dropRadius = 3;
 
-    /// <summary>Minimum speed of the hero, as a part of his full speed.</summary>
+    /// <summary>Minimum speed at which the hero attracts it, as a part of his full speed.</summary>
     public float minMoveCharacterNormalizeSpeed = .3f;
 
     /// <summary>Time on the ground until it can be picked up, in seconds.</summary>

@@ -70,7 +70,7 @@ public sealed class RecipeScheme
 
     public string BuildingId = "";
 
-    /// <summary>Both repeat the row above when 0.</summary>
+    /// <summary>When one of them is 0, the value of the row above applies.</summary>
     public int Slot, UnlockBldLevel;
     public string RecipeBld = "";
 

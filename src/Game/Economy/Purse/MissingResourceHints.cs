@@ -17,8 +17,9 @@ using R3;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Helps the player when he comes to a zone and lacks part of its price. Shows where goods are sold that nobody here produces,
-/// and offers some of the others as a gift. With several zones nearby, only the nearest one makes an offer.
+/// Helps the player when he comes to a zone and lacks part of its price. Shows the way to the market for goods that can't be
+/// gathered or made here, and offers a missing amount for an advert, a ticket or gems. Of several zones nearby, only the nearest
+/// offers something.
 /// </summary>
 public sealed class MissingResourceHints(
     SignalBus signals,
@@ -56,18 +57,18 @@ public sealed class MissingResourceHints(
             help.marketInfo.icon.Picture = currency.icon;
             offer.Subscriptions.Add(help.marketInfo.button.Clicked.Subscribe(_ => signals.Fire(new SignalMoveCameraToTarget(market.Transform))));
         }
-        // Soldiers are never given away.
+        // A level of these barracks brings soldiers, who are never given away.
         if (entity.HasProductionAdvancedCharacter || !features.IsFeatureActive(EFeatureUnlockType.RwContextGetOffer))
             return;
         offer.Subscriptions.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(offer.Missing, offer.Missing[offer.OfferedIndex])));
-        offer.HasGifts = true;
+        offer.CanOffer = true;
         UpdateShowMissingResources(entity);
     }
 
     /// <summary>Updates the offer after part of the price was paid.</summary>
     public void UpdateShowMissingResources(GameEntity entity)
     {
-        if (Find(entity) is not { HasGifts: true } offer)
+        if (Find(entity) is not { CanOffer: true } offer)
             return;
         offer.Missing = offer.Payment.GetLeft();
         offer.Rewards = Popup.GetRewardCurrencies(offer.Missing);
@@ -141,7 +142,7 @@ public sealed class MissingResourceHints(
             (wasShown ? _onHideMissingResources : _onShowMissingResources).OnNext(offer.Entity);
     }
 
-    /// <summary>A zone with the hero near it. It ends when he leaves, so the entity can't have been reused.</summary>
+    /// <summary>The help at one zone. It is removed when the hero leaves the zone, so its entity can't have been reused for something else.</summary>
     private sealed class Offer(GameEntity entity, ZoneHelp help, ZonePayment payment)
     {
         public GameEntity Entity => entity;
@@ -150,13 +151,13 @@ public sealed class MissingResourceHints(
 
         public ZonePayment Payment => payment;
 
-        public bool HasGifts { get; set; }
+        public bool CanOffer { get; set; }
 
         public CompositeDisposable Subscriptions { get; } = [];
 
         public List<CurrencyAmount> Missing { get; set; } = [];
 
-        /// <summary>The gift for each missing amount, in the same order; null where there is none.</summary>
+        /// <summary>What can be offered for each missing amount, in the same order; null where there is nothing.</summary>
         public List<CurrencyAmount?> Rewards { get; set; } = [];
 
         /// <summary>Index of the offered amount; -1 when there is none.</summary>

@@ -57,8 +57,8 @@ public sealed class ResourceTargetProvider(
     : IResourceTargetProvider
 {
     /// <summary>
-    /// Buildings in the current search. Tables from a remote source may define two goods that are made from each other, which
-    /// would never end.
+    /// Buildings on the current path of the search, which must not lead to them again: tables from a remote source may define two
+    /// goods that are made from each other, and the search would then never end.
     /// </summary>
     private readonly HashSet<GameEntity> _searched = [];
 

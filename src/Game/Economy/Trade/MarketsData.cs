@@ -103,7 +103,7 @@ public sealed class MarketScheme
     public int MaxCapacity1, MaxCapacity2, MaxCapacity3, MaxCapacity4;
     public int MinOrder1, MinOrder2, MinOrder3, MinOrder4;
 
-    /// <summary>Exclusive upper limits of orders.</summary>
+    /// <summary>Exclusive upper limit of the units that a customer asks for, for each good.</summary>
     public int MaxOrder1, MaxOrder2, MaxOrder3, MaxOrder4;
     public string PayCurrency1 = "", PayCurrency2 = "", PayCurrency3 = "", PayCurrency4 = "";
     public int PayCurrencyAmount1, PayCurrencyAmount2, PayCurrencyAmount3, PayCurrencyAmount4;
