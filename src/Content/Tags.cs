@@ -7,7 +7,7 @@ public static class Tags
 {
     public const string Hero = CharactersHelper.MainPlayerTag;
 
-    /// <summary>Tag of the people for whom the places behind stalls wait.</summary>
+    /// <summary>Tag of sellers. Only they activate the zone behind a stall.</summary>
     public const string Seller = "Seller";
 
     // Groves and fields in which the home island's workers gather.

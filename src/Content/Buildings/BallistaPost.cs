@@ -23,7 +23,7 @@ public static class BallistaPost
 {
     private const float Zone = 2.8f;
 
-    /// <summary>The bolt is slow at the top of its flight, which rises by a fifth of its length.</summary>
+    /// <summary>The bolt rises by a fifth of the distance that it flies, and is slowest at the top.</summary>
     private static readonly WeaponData Bolt = new("BallistaBolt")
     {
         AttackSettings = new RangeAttackSettings(new(Projectiles.Bolt)

@@ -74,7 +74,7 @@ public static class Barracks
         SceneObject AddPlace(float x, float z) => pier.Add(new SceneObject("Place").At(x, 0, z, yaw: 180));
     }
 
-    /// <summary>Assigns a kind of soldier to every four levels, and one more star to each kind.</summary>
+    /// <summary>Each group of four levels has its own kind of soldier, with one star more than the kind before.</summary>
     private static ProductionAdvanceCharacterData[] InRanks(int[] sizes, params string[] kinds)
         => [.. sizes.Select((size, i) => new ProductionAdvanceCharacterData(kinds[i / 4], size, 1 + i / 4))];
 

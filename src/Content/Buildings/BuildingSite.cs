@@ -22,7 +22,7 @@ namespace Keepshore.Content.Buildings;
 public static class BuildingSite
 {
     /// <summary>Side of the zone in which the player is offered help with the price or the time, in metres.</summary>
-    private const float Near = 9;
+    private const float HelpZoneSize = 9;
 
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
     private const float SecondsPerView = 1.4f;
@@ -125,7 +125,7 @@ public static class BuildingSite
         bool isUpgraded = plan.Upgrade != UpgradeMethod.None;
         if (plan.StandsFromStart && !isUpgraded)
             return;
-        var near = Spots.AddNear(building, "Near", new Vector2(Near), plan.Front / 2);
+        var near = Spots.AddNear(building, "Near", new Vector2(HelpZoneSize), plan.Front / 2);
         near.Object.IsActive = false;
         var timer = ZoneSigns.Timer();
         building.Add(timer.Object);

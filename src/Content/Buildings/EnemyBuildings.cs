@@ -27,7 +27,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Enemy buildings and crates on islands. Each has a guid, because the battle counts them by it.</summary>
 public static class EnemyBuildings
 {
-    /// <summary>Height of a guard on a tower, in metres.</summary>
+    /// <summary>Height at which a guard stands on a tower, in metres.</summary>
     public const float Platform = 3.05f;
 
     private static readonly RangeAttackSettings Shot = new(new(Projectiles.RaiderArrow) { Speed = 14, AlwaysHit = true });

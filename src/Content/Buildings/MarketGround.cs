@@ -15,7 +15,7 @@ namespace Keepshore.Content.Buildings;
 public static class MarketGround
 {
     /// <summary>Side of the zone in which the hero sees the prices, in metres.</summary>
-    private const float Near = 13;
+    private const float PriceZoneSize = 13;
 
     /// <summary>
     /// Time that the mark fills before the hero sells, in seconds. It is long because he sells everything he has, and buying it back costs far more.
@@ -37,7 +37,7 @@ public static class MarketGround
         [
             new OcResourcesDispose
             {
-                activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(Near)),
+                activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(PriceZoneSize)),
                 dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SignBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
                 uiResourcesDisposeView = panel,
             },

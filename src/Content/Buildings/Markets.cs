@@ -13,10 +13,10 @@ namespace Keepshore.Content.Buildings;
 public static class Markets
 {
     /// <summary>Side of the zone where the hero brings goods and serves, in metres.</summary>
-    private const float Stand = 2.3f;
+    private const float ServeZoneSize = 2.3f;
 
     /// <summary>Distance between two customers in a queue, in metres.</summary>
-    private const float Step = 1.05f;
+    private const float QueueSpacing = 1.05f;
 
     private static readonly string[] Buyers = ["Villager", "Sailor", "Merchant"];
 
@@ -47,7 +47,7 @@ public static class Markets
             TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), Spots.Ground(new Vector2(1.6f)), new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
             PlayerActivateTriggerZone = Spots.AddNear(tent, "Near", new Vector2(11)),
             CollectionZone = tent.Require<OcCollectionZone>(),
-            LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * Step, sellPoint: new Vector2(-2.8f, -3))],
+            LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * QueueSpacing, sellPoint: new Vector2(-2.8f, -3))],
             UiBuildingMarketCapacityView = MarketSigns.Stock(tent),
             IconStand = MarketSigns.Wanted(tent, "Wood", new Vector3(Shelves[0], 1.4f, -1.8f)),
         };
@@ -78,7 +78,7 @@ public static class Markets
 
     public static Component[] Cashier(SceneObject building) =>
     [
-        new OcCashier { CollectionZone = building.Require<OcCollectionZone>(), LevelData = [AddQueue(building, new Vector2(2.7f, -1), new Vector2(Step, 0), sellPoint: new Vector2(1.4f, .4f))] },
+        new OcCashier { CollectionZone = building.Require<OcCollectionZone>(), LevelData = [AddQueue(building, new Vector2(2.7f, -1), new Vector2(QueueSpacing, 0), sellPoint: new Vector2(1.4f, .4f))] },
     ];
 
     /// <summary>Makes the roles of the building that employs a seller for the tent.</summary>
@@ -125,7 +125,7 @@ public static class Markets
 
     private static TriggerZone AddStand(SceneObject building, Vector2 at, StockIntake intake)
     {
-        var zone = Spots.AddTaking(building, "Stand", at, GroundMarks.Serve(Stand), Stand, isRound: true);
+        var zone = Spots.AddTaking(building, "Stand", at, GroundMarks.Serve(ServeZoneSize), ServeZoneSize, isRound: true);
         zone.Object.Add(intake);
         return zone;
     }

@@ -28,7 +28,7 @@ public static class MachineClips
         Loops = true, Events = [Moments.Effect(.88f, "Sparks", "Anvil")],
     });
 
-    /// <summary>The ballista leans into the string, kicks back, and gets its next bolt.</summary>
+    /// <summary>The ballista strains against its string, kicks back after the shot, and gets its next bolt.</summary>
     public static readonly MotionSet Ballista = new(new MotionLayer("Shot", new Motion(new Clip("Ballista Attack", 1.8f,
         Track.Keyed(Frame, (0, Pose.Rest), (.24f, new Pose(new(0, 0, -.1f), new(-3, 0, 0), Vector3.One)), (.32f, new Pose(new(0, .06f, -.42f), new(-9, 0, 0), Vector3.One)),
             (.55f, Pose.Moved(0, 0, -.2f)), (1.1f, Pose.Moved(0, 0, .03f)), (1.8f, Pose.Rest)),

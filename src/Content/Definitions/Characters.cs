@@ -15,7 +15,7 @@ public static class Characters
     /// <summary>A guard who stands on a tower and never leaves it.</summary>
     internal const string TowerGuard = "TowerGuard";
 
-    /// <summary>Blows land at the event of their clip. The random delay is 0, since each fighter's graph starts at its own time.</summary>
+    /// <summary>Blows land at the event of their clip. The random delay is 0, because the fighter's graph already pauses for a random time before the first blow.</summary>
     private static readonly MeleeAttackSettings Blow = new(new() { StartAttackRandomDelay = 0 });
 
     private static readonly RangeAttackSettings Shot = new(new(Projectiles.Arrow) { Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0 });

@@ -23,7 +23,7 @@ public static class Gear
 
     private static readonly string[] Slots = ["Weapon", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
-    /// <summary>Reach of a tool, in metres: half a step and the length of an arm.</summary>
+    /// <summary>Reach of a tool, in metres. The hero works half a step and an arm's length away from a trunk.</summary>
     public const float ToolReach = 2.8f;
 
     /// <summary>A tool also hits things close beside its target.</summary>

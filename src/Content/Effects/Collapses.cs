@@ -66,7 +66,7 @@ public static class Collapses
     /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static Template<SceneObject> Ruin(Solid look, Vector2 size) => new("Ruin of " + look.Name, () =>
     {
-        const float Height = .5f, Home = 2.5f;
+        const float Height = .5f, MinSizeForFlag = 2.5f;
         var ruin = new SceneObject("");
         Put(new Model(Scorch) { IsStill = true }, default, new Vector3(size.X * .62f, 1, size.Y * .66f), default);
         Put(new Model(look) { IsStill = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 9, -5));
@@ -77,7 +77,7 @@ public static class Collapses
             Put(new Model(Heap) { IsStill = true }, new Vector3(aside * size.X * .5f, 0, ahead * size.Y * .5f), new Vector3(.55f + i * .14f), new Vector3(0, i * 137.5f, 0));
         }
         // Puts the player's flag on the ruins of larger buildings, in which raiders lived.
-        if (MathF.Min(size.X, size.Y) > Home)
+        if (MathF.Min(size.X, size.Y) > MinSizeForFlag)
             Put(new Model(Flag) { IsStill = true }, new Vector3(size.X * .18f, Height * .6f, 0), Vector3.One, new Vector3(0, 0, -6));
         return ruin;
 

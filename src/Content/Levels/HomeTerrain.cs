@@ -46,7 +46,7 @@ public static class HomeTerrain
 
     public static readonly IReadOnlyList<Solid> Solids = new TerrainPainter(Map).Paint("Ground");
 
-    /// <summary>Lakes, as holes in the ground to walk on.</summary>
+    /// <summary>The lakes, which are holes in the walkable ground.</summary>
     public static readonly IReadOnlyList<Outline> Lakes = [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))];
 
     /// <summary>Ground to walk on: each land to the edge of its beach, the ways through the gates, and the jetty.</summary>

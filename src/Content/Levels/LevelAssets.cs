@@ -21,7 +21,7 @@ public static class LevelAssets
 
     public static void AddTo(AssetStore assets)
     {
-        // Starts with the largest ground in the background: it takes the longest, and depends on nothing else.
+        // Makes the largest ground on another thread, before anything asks for it: it takes the longest, and depends on nothing else.
         Task.Run(static () => HomeTerrain.Solids);
         foreach (var (name, level) in All(assets))
             assets.Add($"{Engine.Composition.Levels.Folder}/{name}", level);

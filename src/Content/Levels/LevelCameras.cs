@@ -8,7 +8,7 @@ namespace Keepshore.Content.Levels;
 /// <summary>Builds the cameras that every played level has. Cameras of single places are added later.</summary>
 public static class LevelCameras
 {
-    /// <summary>Makes a near view, and after it the normal one.</summary>
+    /// <summary>Makes the near view and the normal one. Their order counts: presets choose a view by its number.</summary>
     /// <param name="distance">Distance of the normal view, as a multiple of the distance that shows a whole battle.</param>
     /// <param name="ahead">Distance by which the view is moved ahead of the hero, in metres.</param>
     public static SceneObject Make(float distance = 1, float ahead = 0)

@@ -49,7 +49,7 @@ internal static class Instruments
         new Voice { Ratio = 1.6f, Volume = .4f, Decay = .1f, Bend = .6f },
         new Voice { Wave = null, Volume = .5f, Decay = .045f, Filter = Filter.Low, Cutoff = 1300, CutoffEnd = 300 });
 
-    /// <summary>The melody of a harp an octave below the written notes.</summary>
+    /// <summary>A harp that sounds an octave below the written notes.</summary>
     public static readonly Instrument LowHarp = new([.. Harp.Voices.Select(static voice => voice with { Ratio = voice.Ratio / 2, Decay = voice.Decay * 1.4f })]);
 
     public static readonly Instrument Shaker = new(

@@ -6,7 +6,8 @@ using static Keepshore.Content.Windows.DebugWindow;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// Information for testers over the running game, where it hides neither the game nor the console: small dark signs below the purse, and the place of a banner.
+/// Information for testers over the running game, where it hides neither the game nor the console: small dark signs below the purse,
+/// and a frame where an advert banner would be.
 /// </summary>
 public static class DebugOverlays
 {

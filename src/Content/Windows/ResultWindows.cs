@@ -45,7 +45,7 @@ public static class ResultWindows
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
         var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
         var larger = GiftButtons.Larger(ButtonSize());
-        // This button appears later than the other, which must not move under a finger.
+        // The close button appears later than the other. Its place is kept free, so that the other doesn't move under a finger.
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
         buttons.Add(larger.Object);
         return (frame, frame.Content.Add(new UiBattleResult

@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the orders. They are low, so that the tent stays visible, and only their buttons take the finger that steers the hero.</summary>
+/// <summary>The look of the orders. Their panel is low, so that the tent stays visible, and only its buttons stop presses: everywhere else a finger steers the hero.</summary>
 public static class TradeOffersWindow
 {
     /// <summary>People who place orders.</summary>
@@ -37,7 +37,7 @@ public static class TradeOffersWindow
         var body = Rect.At(.5f, 0, 1380, 350, new(0, 36));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
-        // Keys reach the trade first and the close button last.
+        // The buttons come first in the hierarchy, so that keys reach the trade first and the close button last.
         var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));
         var portraits = paper.Add(new SceneObject("Portraits", Rect.At(.5f, 1, 1000, PortraitSize, new(0, PortraitSize * .62f)), new Row { Spacing = 26 }));
 

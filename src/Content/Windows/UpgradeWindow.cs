@@ -13,7 +13,7 @@ public static class UpgradeWindow
 {
     public static readonly Template<UiButtonsUpgradeView> Template = new(nameof(UiButtonsUpgradeView), Make);
 
-    /// <summary>Other buildings require its levels.</summary>
+    /// <summary>Stands beside the level of the castle that an upgrade requires.</summary>
     private static readonly ModelPicture Castle = new(static () => Castles.Castle[2]);
 
     private static UiButtonsUpgradeView Make()

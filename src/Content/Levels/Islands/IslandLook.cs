@@ -17,7 +17,7 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
 
     public required (Colour Shallow, Colour Deep) Water { get; init; }
 
-    /// <summary>Called for each visit.</summary>
+    /// <summary>Makes the light and the air. Called for each visit.</summary>
     public required Func<Atmosphere> Air { get; init; }
 
     public Template<SceneObject>? Weather { get; init; }
@@ -27,13 +27,13 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
 
     public Round[] Ponds { get; init; } = [];
 
-    /// <summary>Groves on alternating sides.</summary>
+    /// <summary>Groves on both sides of the island, from the landing onwards. After the last kind the first comes again.</summary>
     public (Template<SceneObject> Kind, int Count, float Spacing)[] Groves { get; init; } = [];
 
     /// <summary>Larger things, scattered over the island.</summary>
     public Sight[] Sights { get; init; } = [];
 
-    /// <inheritdoc cref="Sights"/>
+    /// <summary>Larger things in the water near the shore.</summary>
     public Sight[] AtSea { get; init; } = [];
 
     /// <summary>Small things on the ground, in groups of one kind.</summary>

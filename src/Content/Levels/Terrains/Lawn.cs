@@ -27,7 +27,7 @@ internal static class Lawn
     public static Colour ColourAt(Terrain terrain, Vector2 place, float shade)
     {
         float worn = 0;
-        // From 1 to 2.6: a round place would look like a stain.
+        // Gives the worn place an irregular edge, by a factor from 1 to 2.6. A round one would look like a stain.
         float uneven = 1.8f + .8f * MathF.Sin(place.X * 1.9f + place.Y * .8f) * MathF.Sin(place.Y * 2.3f - place.X * .7f);
         foreach (var stop in terrain.Worn)
             worn = MathF.Max(worn, 1 - Vector2.DistanceSquared(stop, place) * uneven / (WornReach * WornReach));

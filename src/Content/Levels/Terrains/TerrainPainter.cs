@@ -14,7 +14,7 @@ public sealed class TerrainPainter
     private const int StepsInPiece = 28;
 
     /// <summary>Distance from the shore at which the sea hides the ground, in metres.</summary>
-    private const float Depth = 3.2f;
+    private const float VisibleSeabed = 3.2f;
 
     private const float WetBeach = .7f;
 
@@ -46,15 +46,15 @@ public sealed class TerrainPainter
         _valleys = [.. from i in Enumerable.Range(0, hills.Length) from j in Enumerable.Range(0, i) where hills[i].Meets(hills[j]) select (i, j)];
         _lines =
         [
-            new(Shore, -Terrain.Beach - .3f), new(Shore, -Terrain.Beach + .3f), new(Shore, -WetBeach), new(Shore, 0), new(Shore, Depth),
+            new(Shore, -Terrain.Beach - .3f), new(Shore, -Terrain.Beach + .3f), new(Shore, -WetBeach), new(Shore, 0), new(Shore, VisibleSeabed),
             .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.Slope)),
             // Comes after the tops and feet of the hills: between these, heights are even.
             .. _valleys.Select((_, i) => new Line(Tops + hills.Length + i, 0)),
             new(Track, 0), new(Track, TrailEdge),
         ];
         var (min, max) = terrain.Reach;
-        _origin = min - new Vector2(Depth + 2 * Step);
-        var size = (max - _origin + new Vector2(Depth)) / Step;
+        _origin = min - new Vector2(VisibleSeabed + 2 * Step);
+        var size = (max - _origin + new Vector2(VisibleSeabed)) / Step;
         // Makes the number of squares even in each direction.
         (_width, _height) = ((int)size.X / 2 * 2 + 3, (int)size.Y / 2 * 2 + 3);
         _spots = new Spot?[_width * _height];
@@ -117,7 +117,7 @@ public sealed class TerrainPainter
     {
         foreach (var corner in (ReadOnlySpan<Spot>)[SpotAt(x, y), SpotAt(x + 2, y), SpotAt(x + 2, y + 2), SpotAt(x, y + 2)])
         {
-            if (corner.Levels[Shore] < Depth)
+            if (corner.Levels[Shore] < VisibleSeabed)
                 return false;
         }
         return true;
@@ -210,12 +210,12 @@ public sealed class TerrainPainter
     private Spot? Bend(Spot exit, Spot entry, Line line)
     {
         const float Straight = .02f;
-        // Maximum distance by which the middle is moved, as a share of the square of the cut's length. Given by the sharpest bend of a line.
-        const float Sharpest = .15f;
+        // Maximum distance by which the middle is moved, divided by the square of the cut's length. The sharpest bend of any line needs this much.
+        const float MaxBend = .15f;
         var middle = Mix(exit, entry, .5f);
         // What lies inside the line is on the left of the way from its exit to its entry.
         var along = entry.Place - exit.Place;
-        float length = along.Length(), most = Sharpest * length * length, off = Math.Clamp(Measure(middle.Place, line), -most, most);
+        float length = along.Length(), most = MaxBend * length * length, off = Math.Clamp(Measure(middle.Place, line), -most, most);
         return MathF.Abs(off) < Straight ? null : middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * (off / length) };
     }
 
@@ -273,7 +273,7 @@ public sealed class TerrainPainter
             for (int i = 0; i < corner.Levels.Length; i++)
                 middle[i] += corner.Levels[i] / shape.Length;
         }
-        if (middle[Shore] > Depth)
+        if (middle[Shore] > VisibleSeabed)
             return;
         int slope = 0;
         foreach (var line in _lines)
@@ -368,7 +368,7 @@ public sealed class TerrainPainter
     /// <summary>All places at one level, such as a distance from the shore.</summary>
     private readonly record struct Line(int Field, float At)
     {
-        /// <summary>Whether the line separates two colours in wide squares, or is narrow enough to show each corner.</summary>
+        /// <summary>Whether cuts follow the curve of the line. They do where a straight cut would show: between two colours in large squares, and at the edge of a narrow path.</summary>
         public bool IsCurved => Field == Track && At == 0 || Field == Shore && At is 0 or -WetBeach;
     }
 }

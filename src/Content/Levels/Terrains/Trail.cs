@@ -8,7 +8,7 @@ public sealed class Trail
     /// <summary>Number of straight parts in each bend.</summary>
     private const int Parts = 4;
 
-    /// <summary>Distance from which an estimate is enough, in metres.</summary>
+    /// <summary>Distance in metres beyond which the path's bounding box is measured instead of the path: nothing needs the exact distance there.</summary>
     private const float Far = 6;
 
     private readonly float _halfWidth;

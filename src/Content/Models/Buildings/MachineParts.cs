@@ -53,7 +53,7 @@ public static class MachineParts
         return machine;
     }
 
-    /// <summary>Makes a ballista that turns on its stand. The game shows one of its frames and loads the bolt.</summary>
+    /// <summary>Makes a ballista that turns on its stand. It holds the frames of all ballistas; the game shows one of them and adds the bolt.</summary>
     public static SceneObject OfBallista()
     {
         var (turning, frame) = (new SceneObject(OcBallista.RootRotate).At(0, .3f, 0), new SceneObject(MachineClips.Frame));

@@ -39,7 +39,7 @@ public static class Harvest
         VfxCollect = "Leaves",
     });
 
-    /// <summary>Fishing takes as long as the ring needs to fill.</summary>
+    /// <summary>The hero fishes until the ring over the shoal is full.</summary>
     public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
         var shoal = Look("FishShoal", SeaAnimals.FishShoal, ThingMotions.Small);

@@ -11,7 +11,7 @@ public static class Rocks
         .At(-.65f, -.12f, -.45f).Ball(.36f, .7f, 14, Palette.Stone)
         .Shaded(.9f).Build("Boulder");
 
-    /// <summary>Shrinks to its core, while chips gather round it.</summary>
+    /// <summary>A boulder after more and more blows: it shrinks to its core, and chips gather round it.</summary>
     public static readonly Solid[] WornBoulder = [MakeWorn(1), MakeWorn(2), MakeWorn(3)];
 
     public static readonly Solid Pebbles = MakePebbles("Pebbles", Palette.Rock, Palette.Stone, Palette.RockDark);

@@ -7,7 +7,7 @@ public static class Trees
 {
     public static readonly Solid Pine = MakePine(), GoldenPine = MakeGoldenPine(), Oak = MakeOak();
 
-    /// <summary>Trees lose their lower boughs with each blow, and the cut grows.</summary>
+    /// <summary>Trees after more and more blows: they lose their lower boughs, and the cut grows.</summary>
     public static readonly Solid[] WornPine = MakeWorn(MakePine), WornGoldenPine = MakeWorn(MakeGoldenPine), WornOak = MakeWorn(MakeOak);
 
     /// <summary>The remains of a felled tree, with a young shoot.</summary>

@@ -21,7 +21,7 @@ public static class Clothes
         .At(.2f, .52f, -.31f, roll: -18).Box(.05f, .2f, .05f, Palette.Cream).At(.27f, .5f, -.28f, roll: -22).Box(.05f, .2f, .05f, Palette.Red)
         .At(0, .3f, .235f, roll: 38).Box(.07f, .62f, .02f, Palette.WoodDark);
 
-    /// <summary>A chest as round as a barrel, with hoops.</summary>
+    /// <summary>A barrel with hoops, worn round the body.</summary>
     public static readonly Action<SolidBuilder> Barrel = static builder => builder
         .At(0, .02f, .02f).Cone(.36f, .45f, .28f, 9, Palette.Wood).At(0, .3f, .02f).Cone(.45f, .36f, .28f, 9, Palette.Wood, Palette.WoodLight)
         .At(0, .1f, .02f).Cone(.4f, .42f, .06f, 9, Palette.Iron).At(0, .42f, .02f).Cone(.43f, .41f, .06f, 9, Palette.Iron);

@@ -15,8 +15,8 @@ namespace Keepshore.Content.Models.People;
 /// <summary>Templates of people who work, buy and sell in the town on their own, one line each.</summary>
 public static class Townspeople
 {
-    /// <summary>Height of a sign above the highest load, in metres.</summary>
-    private const float OverLoad = 3.2f;
+    /// <summary>Height of the sign over a customer, in metres. It clears the highest load on his back.</summary>
+    private const float SignHeight = 3.2f;
 
     public static void AddTo(AssetStore assets)
     {
@@ -36,10 +36,10 @@ public static class Townspeople
         });
         foreach (string id in (ReadOnlySpan<string>)["Villager", "Sailor", "Merchant"])
             Add(assets, id, MarketGraphs.Buy, static _ => [new CcTrader()]);
-        Add(assets, "Guest", MarketGraphs.BuyAtCounter, static person => [new CcCounterTrader { UiMarketTradeView = MarketSigns.Order(person, OverLoad) }]);
+        Add(assets, "Guest", MarketGraphs.BuyAtCounter, static person => [new CcCounterTrader { UiMarketTradeView = MarketSigns.Order(person, SignHeight) }]);
         Add(assets, "Clerk", MarketGraphs.Sell, static person =>
         {
-            // People in a hurry walk round him.
+            // The seller walks straight on, and others make room for him.
             person.Require<Agent>().Avoids = false;
             person.Tag = Tags.Seller;
             return [new CcSeller(), PersonLook.MakeBody()];

@@ -17,7 +17,7 @@ internal static class CalendarTab
 {
     private const float DayWidth = 306, DayHeight = 204, Gap = 18, Edge = 26, Top = 182, LargeWidth = 412;
 
-    /// <summary>Number of places for chests. A chest stands on every second day of the week, on whichever day the week begins.</summary>
+    /// <summary>Number of positions on the bar of chests. Chests have the same positions every week, whether it starts with an odd day or not.</summary>
     private const int Places = 7;
 
     private const float RibbonWidth = 42;

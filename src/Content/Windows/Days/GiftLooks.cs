@@ -20,7 +20,7 @@ internal static class GiftLooks
 
     private static readonly ModelPicture Closed = new(static () => Chests.Gift), Open = new(static () => Chests.GiftOpen);
 
-    /// <summary>Only items have a frame.</summary>
+    /// <summary>Shows either an item in a frame or an amount without one.</summary>
     private static readonly Template<SlotRewardCommonView> Slot = new(nameof(SlotRewardCommonView), static () =>
     {
         var (icon, amount, item) = (Icons.Of(null), Texts.Light(40), Slots.MakeItem(Rect.Filling(4, 4, 4, 4)));

@@ -45,7 +45,7 @@ public static class Buttons
     /// <inheritdoc cref="Price(string, Rect, ButtonLook, Label, PriceTag)"/>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, SceneObject price)
     {
-        // The button has to be chosen first, so that a press meant for something behind the new window buys nothing.
+        // The button must be focused before a key can press it, so that a press meant for something behind the new window buys nothing.
         var (button, face) = Make(name, rect, look.Face, hasToBeChosen: true);
         caption.Outline = look.Outline;
         var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };

@@ -4,7 +4,7 @@ using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Animates visible things.</summary>
+/// <summary>Makes visible things pop up or pulse.</summary>
 public static class Pops
 {
     /// <summary>Lets a thing pop up as soon as it is switched on.</summary>

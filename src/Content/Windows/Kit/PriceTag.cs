@@ -38,6 +38,6 @@ public sealed class PriceTag
         return tag.AddView(place);
     });
 
-    /// <summary>Adds a view through which the game sets both. The view is active together with its bearer, by default the tag itself.</summary>
+    /// <summary>Adds a view through which the game sets the icon and the number. The view is active together with its bearer, by default the tag itself.</summary>
     public UiCurrencyView AddView(SceneObject? bearer = null) => (bearer ?? Object).Add(new UiCurrencyView { icon = Icon, textAmount = Amount });
 }

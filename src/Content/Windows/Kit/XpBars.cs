@@ -6,7 +6,7 @@ using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes bars that show a gain of experience: one behind the other. Words replace them at a new level and at the last one.</summary>
+/// <summary>Makes bars that show a gain of experience: one behind the other. Words replace them when the player reaches a new level, and at the highest level.</summary>
 public static class XpBars
 {
     private const float Disc = 84, Width = 560, Height = 46;
