@@ -145,7 +145,7 @@ public sealed partial class ScriptedPlayer
         HoldKeys(.05f, Key.Escape);
     }
 
-    /// <summary>Keeps the finger there for one frame.</summary>
+    /// <summary>Keeps the finger at a place for one frame.</summary>
     private void Drag(Vector2 place)
     {
         Touch(place);

@@ -44,7 +44,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     /// <summary>Returns whether there is any way to get the good, even a slow one.</summary>
     public bool CanGet(string good) => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
 
-    /// <summary>Takes one step towards an amount of a good.</summary>
+    /// <summary>Does one piece of work to get an amount of a good.</summary>
     /// <returns>False when the good arrives without help, or isn't available.</returns>
     public bool Get(string good, long amount)
     {

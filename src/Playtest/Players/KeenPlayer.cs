@@ -149,7 +149,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         }
     }
 
-    /// <summary>Returns the factor by which a purchase has to be cheaper than a new building to be chosen. It is much lower for the current goal.</summary>
+    /// <summary>Returns how many times cheaper than a new building a purchase must be to be chosen first. The current goal may cost more than others.</summary>
     private double PriceFactor(Wish wish)
     {
         if (_style.BuysCheapest)

@@ -8,7 +8,7 @@ namespace Keepshore.Playtest.Players;
 /// <param name="services">Returns the services of the current level.</param>
 public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services, PlayStyle style)
 {
-    /// <summary>Time without anything new after which the game fails, in minutes.</summary>
+    /// <summary>Time without anything new after which the playthrough fails, in minutes.</summary>
     private const double MaxIdleMinutes = 60;
 
     private readonly Captain _captain = new(player, services) { TakesShortcuts = style.TakesShortcuts };

@@ -1,6 +1,6 @@
 namespace Keepshore.Playtest.Records;
 
-/// <summary>The planned time of each stage for an eager player.</summary>
+/// <summary>The planned time of each stage for a player of the style <see cref="Players.PlayStyle.Eager"/>.</summary>
 public static class Schedule
 {
     /// <summary>In minutes, with the names that a <see cref="Diary"/> uses.</summary>

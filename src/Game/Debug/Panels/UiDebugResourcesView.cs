@@ -21,7 +21,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 {
     private const long Gift = 500;
 
-    /// <summary>First amount of a currency of which the player has none to double.</summary>
+    /// <summary>Amount given instead of doubling when the player has none of the currency.</summary>
     private const long FirstAmount = 100;
 
     private static readonly TimeSpan CaptureDelay = TimeSpan.FromSeconds(1);

@@ -3,7 +3,7 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Keeps each copy in a file beside the player's save, which can be sent to others.</summary>
+/// <summary>Keeps each copy in a file of its own beside the player's save, so that it can be sent to others.</summary>
 public sealed class SaveFolder(IFileStore files)
 {
     public const string FolderName = "saves";

@@ -14,7 +14,7 @@ public sealed class SavesHistory(Preferences preferences, Clock clock)
 
     private List<SaveInfoHistory> Values => (_history ??= Read()).values;
 
-    /// <summary>Returns when a copy was loaded; 0 when it is no longer in the list.</summary>
+    /// <summary>Returns when a copy was loaded, in milliseconds since 1970; 0 when it isn't in the list.</summary>
     public long TimeOf(string text) => Values.Find(value => value.text == text)?.millisecondsTime ?? 0;
 
     /// <summary>Records that a copy is loaded now.</summary>

@@ -15,7 +15,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     /// <summary>Time after a payment in which further presses are ignored, in seconds, so that a double tap doesn't buy twice.</summary>
     private const double LockTime = .3;
 
-    /// <summary>Counters for places where analytics doesn't report how often the advert was offered.</summary>
+    /// <summary>Counters that are reported for some places instead of how often their advert was offered.</summary>
     private readonly Dictionary<string, Func<int>> _counts = [];
 
     private double _lockedUntil;
@@ -31,7 +31,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     public bool CanPay(string place) => HasTickets || adverts.CanActivateReward(place);
 
     /// <summary>Gives something that the player has already earned.</summary>
-    /// <param name="give">Books the gain and ends the claim to it.</param>
+    /// <param name="give">Books the gain, and records it as taken if the player can have it only once.</param>
     /// <param name="show">Shows the gain after it was booked.</param>
     public void Free(Action give, Action? show = null)
     {
@@ -131,7 +131,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         Report(place, EUiOfferAction.click, what);
     }
 
-    /// <summary>Sets the counter that is reported for a place.</summary>
+    /// <summary>Sets the counter that is reported for a place instead of how often its advert was offered.</summary>
     public void CountBy(string place, Func<int> count) => _counts[place] = count;
 
     /// <summary>Reports what the player does with the offer of an advert.</summary>

@@ -30,7 +30,7 @@ public sealed class CoinTickets(GameConfig config, IRewardProvider rewards, IGam
         }
     }
 
-    /// <param name="minutes">Value in the table of the offer, in minutes of work.</param>
+    /// <param name="minutes">Value in the table of the offer, in minutes of work (see <see cref="WorthData"/>).</param>
     /// <returns>Null when the tables specify no currency for it.</returns>
     public CurrencyAmount? GetOffer(float minutes)
     {

@@ -37,7 +37,7 @@ public interface IAdController
     /// <summary>Suppresses interstitials for a while, because the player is shown something new.</summary>
     void LockShowInterstitialAndAutoUnLock();
 
-    /// <summary>Suppresses all interstitials except those that are shown by time.</summary>
+    /// <summary>Suppresses all interstitials except those that appear after a time without adverts or without input.</summary>
     void BlockShowInterstitial(bool value);
 }
 

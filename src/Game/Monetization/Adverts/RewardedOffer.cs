@@ -21,8 +21,8 @@ public sealed class RewardedOffer
     {
     }
 
-    /// <param name="choose">Returns what will be given, or null when there is nothing to pay for. Called at the press, since the
-    /// selection may have changed when the advert ends.</param>
+    /// <param name="choose">Returns the action that books the gain, or null when there is nothing to pay for. Called at the press,
+    /// since the selection may have changed when the advert ends.</param>
     /// <param name="show">Shows the gain after it was booked.</param>
     /// <param name="otherwise">Called when the advert was cancelled.</param>
     public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action?> choose, Action? show = null, Action? otherwise = null)

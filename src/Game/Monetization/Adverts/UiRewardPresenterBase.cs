@@ -71,7 +71,7 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
     }
 }
 
-/// <summary>The common parts of all these windows.</summary>
+/// <summary>The common parts of all windows that offer a reward.</summary>
 public class UiRewardBase : UiWindowView
 {
     public required Label caption { get; init; }

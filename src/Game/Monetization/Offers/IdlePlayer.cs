@@ -14,7 +14,7 @@ public sealed class IdlePlayer(IInputProvider input, ICharactersController chara
     private const float IdleTime = 1;
 
     /// <summary>
-    /// Whether he gives no input, his hero isn't working at a resource or paying at a mark, no window is open, and nothing else is being shown to him.
+    /// Whether the player gives no input, his hero isn't working at a resource or paying at a mark, no window is open, and nothing else is being shown to him.
     /// </summary>
     public bool IsIdle
         => input.InactivityDelayS >= IdleTime && characters.PlayerMain is { Blackboard.ResourceObject.Present: null, TriggerZone: null or { Use: not ZoneUse.Takes } }

@@ -102,7 +102,7 @@ public sealed class PurchasedOfferSystem(OfferContext context) : ReactiveSystem<
     }
 }
 
-/// <summary>Clears the new mark of an offer whose popup was closed, and removes offers that are shown only once.</summary>
+/// <summary>Records that the player has seen an offer when its popup closes, and removes offers that are shown only once.</summary>
 public sealed class ClosedOfferSystem(OfferContext context) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Open.Removed))
 {
     protected override bool Filter(OfferEntity offer) => offer is { IsEnabled: true, IsOpen: false, IsDestroyed: false };

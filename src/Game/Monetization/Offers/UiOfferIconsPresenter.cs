@@ -125,8 +125,8 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
         if (button.Object.IsActive)
             return;
         button.Object.IsActive = true;
-        // Reading the centre also updates the layout of the canvas, so it has to come before reading the position of the hidden
-        // face.
+        // Reading the centre also updates the layout of the canvas, so it has to come before reading the position of the
+        // face, which was hidden until now.
         var start = button.Rect.Root!.Rect.Centre;
         var place = face.Transform.LocalPosition;
         face.Transform.Position = start;

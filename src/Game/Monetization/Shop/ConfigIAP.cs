@@ -14,7 +14,7 @@ public sealed class ConfigIAP(GameConfig config) : DataContainerBase
     [SettingKey("noads_enabled")] public bool NoAdsEnabled;
     [SettingKey("shop_enabled")] public bool ShopEnabled;
 
-    /// <summary>Value of a gift, in minutes of work.</summary>
+    /// <summary>Value of a gift, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).</summary>
     [SettingKey("shop_coins_free_multiplier")] public float ShopCoinsFreeMultiplier;
 
     public override void ApplyData()
@@ -68,7 +68,7 @@ public sealed class ConfigIAPScheme
     public string GoldItemId = "";
     public string GoldItemIcon = "";
 
-    /// <summary>Value of the pack, in minutes of work.</summary>
+    /// <summary>Value of the pack, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).</summary>
     public float GoldItemBaseValue;
     public string GoldItemPriceCurrency = "";
     public int GoldItemPriceAmount;

@@ -19,7 +19,7 @@ public sealed class LevelReward(GameConfig config, ICurrencyController purse, Lo
 
     private float Multiplier => config.GetAdConfigData().RwLevelUpScreenMultiplier;
 
-    /// <param name="take">Ends the celebration and pays the reward, multiplied by this.</param>
+    /// <param name="take">Ends the celebration and pays the reward, multiplied by the argument.</param>
     public void Initialize(UiLevelUpView view, Action<float> take)
     {
         _view = view;

@@ -13,8 +13,8 @@ using R3;
 namespace Keepshore.Game.Progression.Missions;
 
 /// <summary>
-/// Requires a level in one of the hero's lessons, counted from 1. The conditions of the last level come first. The button of the
-/// hero's window pulses when he can pay for a level, or take one that is finished.
+/// Requires a level in one of the hero's lessons, counted from 1. A building or a player level that the required level
+/// depends on comes first. The button of the hero's window pulses when he can pay for a level, or take one that is finished.
 /// </summary>
 public sealed class MissionUpgradeSkillXToLevelY(
     ICharactersController characters, IBuildingsProvider buildings, IUpgradeSequenceController upgrades, UiInventoryButtonViewPresenter button, UiCharacterUpgradeViewPresenter window,

@@ -26,7 +26,7 @@ public sealed class MissionsController(
     private enum Stage
     {
         /// <summary>The level isn't ready yet, or new player levels are shown first.</summary>
-        Away,
+        NotStarted,
         Mission,
         Reward,
 
@@ -50,7 +50,7 @@ public sealed class MissionsController(
         if (scenes.IsTravelLevel || !config.missionsEnable || panel is null)
             return;
         signals.GetStream<SignalLevelPrepareComplete>().Where(_ => !levels.HasLevelUp()).Subscribe(_ => Start()).TiedTo(lifetime);
-        signals.GetStream<SignalUpgradeCastleLevelUpRawComplete>().Where(_ => _stage == Stage.Away).Subscribe(_ => Start()).TiedTo(lifetime);
+        signals.GetStream<SignalUpgradeCastleLevelUpRawComplete>().Where(_ => _stage == Stage.NotStarted).Subscribe(_ => Start()).TiedTo(lifetime);
         panel.OnButtonGetReward.Where(_ => _stage == Stage.Reward).Subscribe(TakeReward).TiedTo(lifetime);
     }
 
@@ -61,7 +61,7 @@ public sealed class MissionsController(
     public void SetNewMissionIndexDebug(int index)
     {
         position.Set(index);
-        if (_stage != Stage.Away)
+        if (_stage != Stage.NotStarted)
             Continue(isNew: true);
     }
 

@@ -39,7 +39,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
         signals.Fire(new SignalSaveGame());
     }
 
-    /// <summary>Returns from the end of the story to its last mission.</summary>
+    /// <summary>Goes back to the last mission if the story is over.</summary>
     public void LeaveEnd() => Save.MissionIndex = Math.Clamp(Save.MissionIndex, 0, Math.Max(0, MaxIndex));
 
     public void MoveOn()

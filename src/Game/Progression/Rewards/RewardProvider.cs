@@ -17,7 +17,7 @@ public interface IRewardProvider
     /// <summary>Replaces the amount by a multiple of the currency's base amount at the player's level. Returns the same object.</summary>
     CurrencyAmount ConvertToSmartReward(CurrencyAmount currencyAmount, float addMult, long countMultiplier);
 
-    /// <summary>Returns the multiplier in a column at the player's level.</summary>
+    /// <summary>Returns the multiplier at the player's level from a column of <see cref="CurrenciesData"/>.</summary>
     float GetMult(string sRMult);
 }
 

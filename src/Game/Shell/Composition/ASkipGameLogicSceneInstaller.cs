@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Shell.Composition;
 
-/// <summary>Binds nothing in the scenes before the first level.</summary>
+/// <summary>Base of installers that bind services only where the game is played, at home or on an island.</summary>
 public abstract class ASkipGameLogicSceneInstaller(Levels levels) : IInstaller
 {
     void IInstaller.Install(Bindings bind)

@@ -59,7 +59,7 @@ namespace Keepshore.Game.Shell.Composition;
 /// </summary>
 public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables, Log log) : IInstaller
 {
-    /// <summary>Initializes after all services that subscribe to the signals it sends.</summary>
+    /// <summary>Order of the service that loads the level: after all services that subscribe to its signals.</summary>
     private const int LastToInitialize = 1000;
 
     public void Install(Bindings bind)
@@ -93,7 +93,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
 
     private static void BindSystems(Bindings bind)
     {
-        // Removes the objects that the player has destroyed; an entity of a removed object would give its items again.
+        // Removes the objects that the player has destroyed before they get an entity, which would give their items again.
         bind.Single<ClearSaveDestroyedMapGuidSystem>();
         bind.Single<WorldObjectInitializeSystem>();
 

@@ -22,7 +22,7 @@ namespace Keepshore.Game.Shell.Composition;
 /// <summary>Binds the services that live for the whole run. Their order matters.</summary>
 public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, ITablePages tables, Log log, bool isDebug) : IInstaller
 {
-    /// <summary>Initializes before the views, which request their texts immediately.</summary>
+    /// <summary>Order of the services that provide texts: before the views, which request them immediately.</summary>
     private const int FirstToInitialize = -100;
 
     private readonly GameConfig _gameConfig = new(assets, log);

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Exists in the first scene and continues with the start scene.</summary>
+/// <summary>Opens the start scene as soon as the first scene is loaded.</summary>
 public sealed class EventSystemKeeper : Component
 {
     public void Construct(Levels levels) => levels.Load(SceneNames.Start);

@@ -14,7 +14,7 @@ public interface ISceneController
     /// <summary>Whether remote settings have been applied in this run.</summary>
     bool IsApplyRemoteData { get; set; }
 
-    /// <summary>Whether no level of the run has started yet.</summary>
+    /// <summary>True from the loading of the save until the first level of the run has opened.</summary>
     bool IsFirstGameInit { get; set; }
 
     /// <summary>Index of the latest journey in the order of travel.</summary>
@@ -114,7 +114,7 @@ public sealed class SceneController(
 
     public void SetCurrentLevelIndex(int index) => CurrentLevelIndex = index;
 
-    /// <summary>The new save has already set the index.</summary>
+    /// <summary>Opens the home level. The new save has already set the index of the next journey.</summary>
     public void Reset() => LoadGameLevel();
 
     private void Travel(string name)
