@@ -55,7 +55,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatTheCurrentMissionRequires()
     {
-        const int Woodcutter = 5, Price = 50, Surplus = 12, Portion = 6;
+        const int Woodcutter = 5, Price = 50, Surplus = 12, Portion = 8;
         Raise("BuildingHouse1", "BuildingTradeTent");
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(Woodcutter);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
@@ -67,6 +67,10 @@ public sealed class TradeTests : IDisposable
         // He stays, so he wants to sell more, but gives it up only as customers buy it.
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 4 * Surplus, "more sales");
         Assert.InRange(_town.Has("Wood"), Price - Surplus - 2 * Portion, Price - Surplus);
+
+        // Otherwise a customer would wait for ever for more than the tent takes.
+        for (int level = 1; level <= 6; level++)
+            Assert.All(Tent.GetResourceLevelDataAvailableByLevel(level), static good => Assert.True(good.MinMaxOrder.Max <= good.MaxCapacity / 4));
     }
 
     [Fact]

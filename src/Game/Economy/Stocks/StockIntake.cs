@@ -16,8 +16,8 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
-    /// <summary>Number of units that a stall takes at once from what the current mission requires.</summary>
-    private const long Portion = 6;
+    /// <summary>The share of its room up to which a stall also takes what the current mission requires. It holds more than any customer asks for.</summary>
+    private const float ServingShare = .25f;
 
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
@@ -73,8 +73,10 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         string good = account.Currency.Id;
         long held = _purse.GetAmount(good), amount = Math.Min(held, account.Remaining);
         if (IsStall && _missions.CurrentMission is { } mission)
-            amount = Math.Min(amount, Math.Max(held - mission.GetRequired(good), stock[good] == 0 ? Portion : 0));
+            amount = Math.Min(amount, Math.Max(held - mission.GetRequired(good), GetServing(good) - stock[good]));
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
     }
+
+    private long GetServing(string good) => (long)MathF.Ceiling((stock[good] + stock.Room(good)) * ServingShare);
 }
