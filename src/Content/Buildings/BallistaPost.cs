@@ -21,7 +21,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The ballista: its bolts, its zone and the camera of the player who shoots.</summary>
 public static class BallistaPost
 {
-    private const float Zone = 2.8f;
+    private const float ZoneSize = 2.8f;
 
     /// <summary>The bolt rises by a fifth of the distance that it flies, and is slowest at the top.</summary>
     private static readonly WeaponData Bolt = new("BallistaBolt")
@@ -56,7 +56,7 @@ public static class BallistaPost
 
     public static Component[] Make(SceneObject building)
     {
-        var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + Zone) / 2), SignBook.Aim, Zone);
+        var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + ZoneSize) / 2), SignBook.Aim, ZoneSize);
         var indicator = Ring.Make();
         indicator.Object.IsActive = false;
         building.Add(indicator.Object);
@@ -78,7 +78,7 @@ public static class BallistaPost
                 Camera = Hidden("Shooter camera").Add(camera),
                 Sight = sight,
                 TargetIndicator = indicator,
-                Goal = Ring,
+                ShotMarker = Ring,
                 Trajectory = MakeLine(Hidden("Line")),
                 CanvasInfo = MakeSign(zone.Object),
                 LevelView = xp,

@@ -68,7 +68,7 @@ public static class Barracks
         return
         [
             new Muster(Spots.AddNear(pier, "Muster", new Vector2(9, 20), new Vector2(0, -5)), [AddPlace(-4.4f, 6.2f), AddPlace(4.4f, 6.2f), AddPlace(4.4f, 1.6f)]),
-            new StartBattleTriggerZone { TriggerZone = end, IsZoneTravel = true, OpensMap = true, Way = pier.Require<BuildingView>() },
+            new StartBattleTriggerZone { TriggerZone = end, IsZoneTravel = true, OpensMap = true, RequiredBuilding = pier.Require<BuildingView>() },
         ];
 
         SceneObject AddPlace(float x, float z) => pier.Add(new SceneObject("Place").At(x, 0, z, yaw: 180));

@@ -19,13 +19,13 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>Where the building is paid for, relative to its middle; in front of it by default.</summary>
     public Vector2? Zone { get; init; }
 
-    public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.Zone) / 2);
+    public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2);
 
     /// <summary>The goods that the building collects, if any.</summary>
     public Pile? Pile { get; init; }
 
     /// <summary>Where the hero stops to collect the goods: on the side of the pallet, relative to the building's middle.</summary>
-    public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.Zone) / 2 + .6f, pallet.X), pallet.Y) : null;
+    public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.ZoneSize) / 2 + .6f, pallet.X), pallet.Y) : null;
 
     /// <summary>Where the hero stops most often: in front of the door and at the pile. In coordinates of the level.</summary>
     public IEnumerable<Vector2> Stops
@@ -41,7 +41,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     public UpgradeMethod Upgrade { get; init; } = UpgradeMethod.Zone;
 
     /// <summary>Places that the camera shows once the building stands, relative to its middle.</summary>
-    public IReadOnlyList<Vector2> Opens { get; init; } = [];
+    public IReadOnlyList<Vector2> PlacesToShow { get; init; } = [];
 
     /// <summary>An open place in the town whose look follows the building's level, and its middle relative to the building's.</summary>
     public (BuildingLook Look, Vector3 Middle)? Green { get; init; }

@@ -137,13 +137,13 @@ public static class BuildingSite
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
             {
-                BuildTriggerZone = Spots.AddTaking(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.Zone),
+                BuildTriggerZone = Spots.AddTaking(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
-                BuildAction = plan.BuildCameraTarget is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.Opens.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
+                BuildAction = plan.BuildCameraTarget is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.PlacesToShow.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
                 BuildActionCameraTarget = plan.BuildCameraTarget is { } place ? MarkPlace("Lookout", place) : null,
-                FlyToTargets = [.. plan.Opens.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), SecondsPerView))],
+                FlyToTargets = [.. plan.PlacesToShow.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), SecondsPerView))],
             });
         }
         if (isUpgraded)
@@ -154,8 +154,8 @@ public static class BuildingSite
                 UpgradeAction = plan.Upgrade == UpgradeMethod.ShownZone ? EBuildingUpgradeAction.CastleExpand : EBuildingUpgradeAction.None,
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
                 UpgradeTriggerZone = plan.Upgrade == UpgradeMethod.Window
-                    ? Spots.Add(building, "Upgrade", plan.Front, GroundMarks.Ask(ZoneSigns.Zone), ZoneSigns.Zone)
-                    : Spots.AddTaking(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.Zone),
+                    ? Spots.Add(building, "Upgrade", plan.Front, GroundMarks.Ask(ZoneSigns.ZoneSize), ZoneSigns.ZoneSize)
+                    : Spots.AddTaking(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });

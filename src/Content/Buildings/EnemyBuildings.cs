@@ -28,7 +28,7 @@ namespace Keepshore.Content.Buildings;
 public static class EnemyBuildings
 {
     /// <summary>Height at which a guard stands on a tower, in metres.</summary>
-    public const float Platform = 3.05f;
+    public const float GuardHeight = 3.05f;
 
     private static readonly RangeAttackSettings Shot = new(new(Projectiles.RaiderArrow) { Speed = 14, AlwaysHit = true });
 
@@ -53,9 +53,9 @@ public static class EnemyBuildings
     public static SceneObject Tower(string guid, Solid look, float health, float damage, CharacterView? guard = null)
     {
         var tower = Make("EnemyTower", guid, look, new(2, 2), health, new OcBuildingAttack(Shot) { AttackDistance = 9, AttackSpeed = 2, Damage = damage });
-        tower.Require<BuildingView>().BulletSpawnPoint = tower.Add(new SceneObject("Bow").At(0, Platform + 1, 0)).Transform;
+        tower.Require<BuildingView>().BulletSpawnPoint = tower.Add(new SceneObject("Bow").At(0, GuardHeight + 1, 0)).Transform;
         if (guard is not null)
-            tower.Add(guard.Object.At(0, Platform, 0));
+            tower.Add(guard.Object.At(0, GuardHeight, 0));
         return tower;
     }
 

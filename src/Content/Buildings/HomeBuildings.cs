@@ -61,14 +61,14 @@ public static class HomeBuildings
         new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = FromLevel(12, GiftPosts.Rack) },
         new(Gates.East, 28, 3, 0x0f)
         {
-            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, Opens = [new(18, -2)], Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
+            Zone = new(-3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(18, -2)], Roles = BetweenBoulders((.3f, 5.4f, 0), (.6f, 7.8f, 80), (.4f, -5.6f, 30), (.7f, -8, 120)),
         },
         new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
         new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
         new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
         new(Gates.North, -1, 28, 0x10)
         {
-            Upgrade = UpgradeMethod.None, ShowsRequirement = true, Opens = [new(-2, 18), new(15, 22)], Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
+            Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)], Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
         },
         new(Foods.Tavern, 16, 43, 0x33)
         {
@@ -76,7 +76,7 @@ public static class HomeBuildings
         },
         new(Gates.West, -28, -1, 0x11)
         {
-            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, Opens = [new(-18, 0)], Roles = BetweenBoulders((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
+            Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)], Roles = BetweenBoulders((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
         new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
         new(Stoneworks.Smithy, 41, 16, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },

@@ -13,7 +13,7 @@ namespace Keepshore.Content.Buildings;
 public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
 {
     /// <summary>Side of the zone in which the hero collects the goods, in metres.</summary>
-    public const float Zone = 2.1f;
+    public const float ZoneSize = 2.1f;
 
     private const int Places = 24;
 
@@ -35,7 +35,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         var full = MakeFullSign();
         full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
         building.Add(full.Object);
-        var zone = Spots.AddGiving(building, "Collect", front, GroundMarks.Collect(Good, Zone), Zone);
+        var zone = Spots.AddGiving(building, "Collect", front, GroundMarks.Collect(Good, ZoneSize), ZoneSize);
         zone.Goods = place - front;
         return new OcCollectionZone(zone, lying)
         {

@@ -16,7 +16,7 @@ namespace Keepshore.Content.Buildings;
 public static class ZoneSigns
 {
     /// <summary>Side of the zone in which a building is paid for, in metres.</summary>
-    public const float Zone = 3;
+    public const float ZoneSize = 3;
 
     private const float PriceSize = 74;
 
@@ -34,10 +34,10 @@ public static class ZoneSigns
     });
 
     /// <summary>Makes the zone sign for a new building.</summary>
-    public static CanvasBuild New() => WithPrices(GroundMarks.New(Zone));
+    public static CanvasBuild New() => WithPrices(GroundMarks.New(ZoneSize));
 
     /// <summary>Makes the zone sign for a building's next level.</summary>
-    public static CanvasBuild Next() => WithPrices(GroundMarks.Next(Zone), tellsGain: true);
+    public static CanvasBuild Next() => WithPrices(GroundMarks.Next(ZoneSize), tellsGain: true);
 
     /// <summary>Makes the sign that shows the remaining time of construction.</summary>
     public static UiTimerBuildingView Timer()
@@ -79,8 +79,8 @@ public static class ZoneSigns
         float height = tellsGain ? PriceHeight + GainHeight : PriceHeight;
         var board = WorldSigns.AtBuilding("Board", Width, height, .85f);
         // A lower board has to stand nearer to the camera, so that the hero doesn't hide it while he pays.
-        float lower = (height - PriceHeight) / 2 / WorldSigns.Units;
-        board.Transform.LocalPosition -= new Vector3(0, lower, Zone / 2 + 2.2f + lower);
+        float lower = (height - PriceHeight) / 2 / WorldSigns.UnitsPerMetre;
+        board.Transform.LocalPosition -= new Vector3(0, lower, ZoneSize / 2 + 2.2f + lower);
         var prices = board.Add(new SceneObject("Prices", Rect.At(.5f, 1, null, PriceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
         Label? gain = null;
         if (tellsGain)

@@ -32,7 +32,7 @@ public static class MachineClips
     public static readonly MotionSet Ballista = new(new MotionLayer("Shot", new Motion(new Clip("Ballista Attack", 1.8f,
         Track.Keyed(Frame, (0, Pose.Rest), (.24f, new Pose(new(0, 0, -.1f), new(-3, 0, 0), Vector3.One)), (.32f, new Pose(new(0, .06f, -.42f), new(-9, 0, 0), Vector3.One)),
             (.55f, Pose.Moved(0, 0, -.2f)), (1.1f, Pose.Moved(0, 0, .03f)), (1.8f, Pose.Rest)),
-        Track.Keyed(OcBallista.BombContainer, (0, Pose.Rest), (.25f, Pose.Rest), (.26f, Pose.Scaled(.001f)), (1.45f, Pose.Scaled(.001f)), (1.65f, Pose.Scaled(1.15f)), (1.8f, Pose.Rest)))
+        Track.Keyed(OcBallista.BoltHolder, (0, Pose.Rest), (.25f, Pose.Rest), (.26f, Pose.Scaled(.001f)), (1.45f, Pose.Scaled(.001f)), (1.65f, Pose.Scaled(1.15f)), (1.8f, Pose.Rest)))
     {
         Events = [Moments.Blow(.25f), Moments.Effect(.25f, "Dust", Frame)],
     }) { Trigger = "attack", Blend = .03f }));

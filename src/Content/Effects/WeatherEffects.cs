@@ -35,7 +35,7 @@ public static class WeatherEffects
 
     public static readonly Template<SceneObject> Mist = Make("Mist", 2.6f, 28, new ParticleKind
     {
-        Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = Around, Flatness = .2f, StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
+        Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = Around, HeightShare = .2f, StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
         StartTint = Fog.WithAlpha(.3f), EndTint = Fog.WithAlpha(0),
     });
 

@@ -64,14 +64,14 @@ public sealed class HomeIsland : ILevel
         {
             var half = new Vector2(building.Look.Width, building.Look.Depth) / 2;
             var place = new Vector2(building.X, building.Z);
-            return (place - half - new Vector2(.3f, ZoneSigns.Zone), place + half + new Vector2(.3f));
+            return (place - half - new Vector2(.3f, ZoneSigns.ZoneSize), place + half + new Vector2(.3f));
         });
         Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone => new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z))];
-        var stops = marks.Select(static place => (place - new Vector2(ZoneSigns.Zone / 2), place + new Vector2(ZoneSigns.Zone / 2)));
+        var stops = marks.Select(static place => (place - new Vector2(ZoneSigns.ZoneSize / 2), place + new Vector2(ZoneSigns.ZoneSize / 2)));
         // Keeps trees and bushes away from prices, most of all on the camera's side.
         var lawns = marks.Select(static place =>
         {
-            var half = new Vector2(ZoneSigns.Zone / 2 + BesideZone);
+            var half = new Vector2(ZoneSigns.ZoneSize / 2 + BesideZone);
             return (place - half - new Vector2(0, BeforeSign), place + half);
         });
         var greens = HomeBuildings.All.Where(static building => building.Green is not null).Select(static building =>

@@ -86,7 +86,7 @@ public sealed class Speakers : IWindowPart, IDisposable
         }
         if (playback.Starts != source.Starts)
             Start(source, playback);
-        else if (source.IsCut)
+        else if (source.WasStopped)
             playback.Silence();
         else if (!source.IsPlaying)
         {
@@ -105,7 +105,7 @@ public sealed class Speakers : IWindowPart, IDisposable
             return;
         playback.Silence();
         playback.Starts = source.Starts;
-        if (source.IsCut || source.IsMuted || !canPlay)
+        if (source.WasStopped || source.IsMuted || !canPlay)
             return;
         playback.Volume = source.Volume;
         if (source.IsLooping)

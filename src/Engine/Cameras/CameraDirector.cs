@@ -21,19 +21,19 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     private Tie _level = new(scene.Level);
     private float _time;
 
-    private enum Phase { Home, Pause, Out, Stay, Back, Taken }
+    private enum Phase { AtHero, Pause, Out, Stay, Back, Taken }
 
     /// <summary>The object that the cameras follow. Code that holds the camera may move it.</summary>
     public SceneObject Focus { get; } = new("camera focus");
 
     /// <summary>The hero, to whom the focus returns.</summary>
-    public Link<SceneObject> Home { get; set; }
+    public Link<SceneObject> Hero { get; set; }
 
     /// <summary>Metres per second.</summary>
     public float Speed { get; set; } = 25;
 
     /// <summary>True while no flight is active or waiting and the camera is free.</summary>
-    public bool IsIdle => _phase == Phase.Home && _waiting.Count == 0 && control.IsFree(Controls.Camera);
+    public bool IsIdle => _phase == Phase.AtHero && _waiting.Count == 0 && control.IsFree(Controls.Camera);
 
     /// <summary>Shows something as soon as its turn comes.</summary>
     public CameraFlight Fly(CameraFlight flight)
@@ -82,7 +82,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         _started.Clear();
         _waiters.Clear();
         _flight = null;
-        GoHome();
+        StayAtHero();
     }
 
     private void Advance()
@@ -90,15 +90,15 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         _time += clock.UnscaledDelta;
         switch (_phase)
         {
-            case Phase.Home:
-                StickToHome();
+            case Phase.AtHero:
+                FollowHero();
                 if (_waiting.Count == 0)
                     break;
                 Enter(Phase.Pause);
                 Leave();
                 break;
             case Phase.Pause:
-                StickToHome();
+                FollowHero();
                 Leave();
                 break;
             case Phase.Out:
@@ -111,17 +111,17 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 Stay(_flight!);
                 break;
             case Phase.Back:
-                if (Home.Value is { } home && !Approach(home))
+                if (Hero.Value is { } hero && !Approach(hero))
                     break;
-                GoHome();
+                StayAtHero();
                 Return();
                 break;
             case Phase.Taken:
-                // If the focus is still at the hero, no flight home is needed; it would block his movement for a moment.
-                if (_waiting.Count > 0 || (Home.Value is { } away && !IsNear(away)))
+                // If the focus is still at the hero, no flight back is needed; it would block his movement for a moment.
+                if (_waiting.Count > 0 || (Hero.Value is { } leftHero && !IsNear(leftHero)))
                     Next();
                 else
-                    GoHome();
+                    StayAtHero();
                 break;
         }
     }
@@ -129,7 +129,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     private void Leave()
     {
         if (_waiting.Count == 0)
-            GoHome();
+            StayAtHero();
         else if (_waiting.Exists(flight => flight.Delay <= _time))
             Next();
     }
@@ -173,7 +173,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
             flight.RunCallbacks(CameraMoment.Returned, log);
     }
 
-    private void GoHome() => Release(Phase.Home);
+    private void StayAtHero() => Release(Phase.AtHero);
 
     private void Release(Phase phase)
     {
@@ -184,10 +184,10 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
 
     private void Enter(Phase phase) => (_phase, _time) = (phase, 0);
 
-    private void StickToHome()
+    private void FollowHero()
     {
-        if (Home.Value is { } home)
-            Focus.Transform.Position = home.Transform.Position;
+        if (Hero.Value is { } hero)
+            Focus.Transform.Position = hero.Transform.Position;
     }
 
     private bool IsNear(SceneObject target) => Vector3.Distance(target.Transform.Position, Focus.Transform.Position) < 1;

@@ -41,9 +41,9 @@ public sealed class VirtualCamera : Component
     }
 
     /// <summary>Jumps to the targets in this step instead of gliding there.</summary>
-    public void Cut() => _jumps = true;
+    public void JumpToTargets() => _jumps = true;
 
-    protected internal override void OnEnabled() => Cut();
+    protected internal override void OnEnabled() => JumpToTargets();
 
     internal Viewpoint Move(float seconds)
     {

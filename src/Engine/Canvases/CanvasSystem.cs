@@ -133,7 +133,7 @@ public sealed class CanvasSystem
     }
 
     /// <summary>Adds the screen areas covered by the visible graphics below an object. Everything on a graphic counts as part of it.</summary>
-    public void CollectPlates(SceneObject above, List<Area> plates)
+    public void CollectGraphicAreas(SceneObject above, List<Area> areas)
     {
         for (int i = 0; i < above.Children.Count; i++)
         {
@@ -141,9 +141,9 @@ public sealed class CanvasSystem
             if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { Alpha: 0 })
                 continue;
             if (at.Get<Graphic>() is { IsLive: true, Tint.A: > 0 } and not Label { Text: "" })
-                plates.Add(AreaOf(rect));
+                areas.Add(AreaOf(rect));
             else
-                CollectPlates(at, plates);
+                CollectGraphicAreas(at, areas);
         }
     }
 

@@ -40,7 +40,7 @@ public sealed class Label : Graphic, ISized
     public bool Wraps { get; set => Change(ref field, value); } = true;
 
     /// <summary>Whether marks in the text are applied. Off for text that players type.</summary>
-    public bool ReadsMarks { get; set => Change(ref field, value); } = true;
+    public bool AppliesMarkup { get; set => Change(ref field, value); } = true;
 
     /// <summary>Position of the text in its rect: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Align { get; set => Change(ref field, value); } = new(.5f);
@@ -72,7 +72,7 @@ public sealed class Label : Graphic, ISized
         }
     }
 
-    private TextSetter Setter => _setter ??= new TextSetter(Rect.Root?.System?.Ruler ?? new PlainRuler(), Font, Text, ReadsMarks);
+    private TextSetter Setter => _setter ??= new TextSetter(Rect.Root?.System?.Ruler ?? new PlainRuler(), Font, Text, AppliesMarkup);
 
     float ISized.Preferred(Axis axis)
         => axis == Axis.X

@@ -33,7 +33,7 @@ public sealed class Flight : IDisposable
     public bool IsRunning { get; private set; } = true;
 
     /// <summary>Whether it was cancelled or lost.</summary>
-    public bool IsCut { get; private set; }
+    public bool IsAborted { get; private set; }
 
     internal object Account => _plan.Account ?? this;
 
@@ -45,7 +45,7 @@ public sealed class Flight : IDisposable
     {
         if (!IsRunning)
             return;
-        IsCut = true;
+        IsAborted = true;
         End();
     }
 
@@ -65,7 +65,7 @@ public sealed class Flight : IDisposable
     {
         if (!IsRunning)
             return;
-        IsCut = true;
+        IsAborted = true;
         if (_plan.IsOwed)
             Complete();
         else

@@ -100,7 +100,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
             Count++;
         particle = new Particle
         {
-            Position = place + Ball(random) * new Vector3(kind.Radius, kind.Radius * kind.Flatness, kind.Radius),
+            Position = place + Ball(random) * new Vector3(kind.Radius, kind.Radius * kind.HeightShare, kind.Radius),
             Velocity = way * kind.Speed * Vary(random),
             Axis = Vector3.Normalize(Ball(random) + new Vector3(0, .01f, 0)),
             Angle = kind.Tumbles ? random.NextSingle() * 360 : 0,

@@ -28,7 +28,7 @@ public sealed record ParticleKind(Solid? Solid = null)
     public float Radius { get; init; } = .1f;
 
     /// <summary>Height of the space in which particles start, as a share of its width.</summary>
-    public float Flatness { get; init; } = 1;
+    public float HeightShare { get; init; } = 1;
 
     public float StartSize { get; init; } = 1;
 

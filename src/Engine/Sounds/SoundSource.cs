@@ -20,7 +20,7 @@ public sealed class SoundSource : Component
     public int Starts { get; private set; }
 
     /// <summary>Whether it was stopped before the end of its clip.</summary>
-    public bool IsCut { get; private set; }
+    public bool WasStopped { get; private set; }
 
     /// <summary>Whether it plays silently, because enough sources already play the same clip.</summary>
     public bool IsMuted { get; internal set; }
@@ -35,12 +35,12 @@ public sealed class SoundSource : Component
         Starts++;
         _elapsed = 0;
         IsPlaying = IsNew = true;
-        IsCut = IsMuted = false;
+        WasStopped = IsMuted = false;
     }
 
     public void Stop()
     {
-        IsCut |= IsPlaying;
+        WasStopped |= IsPlaying;
         IsPlaying = false;
     }
 

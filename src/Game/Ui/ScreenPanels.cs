@@ -23,7 +23,7 @@ public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Cl
                 return _areas;
             _next = clock.Step + MeasureInterval;
             _areas.Clear();
-            canvases.CollectPlates(ui.Canvas.Object, _areas);
+            canvases.CollectGraphicAreas(ui.Canvas.Object, _areas);
             return _areas;
         }
     }

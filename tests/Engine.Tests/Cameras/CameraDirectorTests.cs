@@ -15,7 +15,7 @@ public sealed class CameraDirectorTests
     public CameraDirectorTests()
     {
         _loop.Scene.Add(_hero);
-        _loop.Director.Home = _hero;
+        _loop.Director.Hero = _hero;
         _loop.Step();
     }
 

@@ -39,7 +39,7 @@ public sealed class CameraTests
         Assert.InRange((View.Position - _camera.Offset).X, 9.8f, 9.95f);
 
         _hero.Transform.Position = new Vector3(-50, 0, 0);
-        _camera.Cut();
+        _camera.JumpToTargets();
         _loop.Step();
         Assert.Equal(-50, View.Position.X, 3);
     }
@@ -67,12 +67,12 @@ public sealed class CameraTests
         var tent = _loop.Scene.Add(new SceneObject("tent"));
         tent.Transform.Position = new Vector3(8, 0, 4);
         _camera.Follow(_hero, tent);
-        _camera.Cut();
+        _camera.JumpToTargets();
         _loop.Step();
         Assert.Equal(new Vector3(4, 0, 2), View.Position - _camera.Offset);
 
         tent.Destroy();
-        _camera.Cut();
+        _camera.JumpToTargets();
         _loop.Step();
         Assert.Equal(Vector3.Zero, View.Position - _camera.Offset);
         _hero.Destroy();
@@ -135,7 +135,7 @@ public sealed class CameraTests
         var seen = new List<float>();
         using var _ = _loop.Cameras.Moved.Subscribe(view => seen.Add(view.Position.X));
         _hero.Transform.Position = new Vector3(6, 0, 0);
-        _camera.Cut();
+        _camera.JumpToTargets();
 
         _loop.Step();
 

@@ -159,7 +159,7 @@ public sealed class FlightTests
                 _paid += piece.Units;
                 _landed.Add(piece.Units);
             },
-            Ended = flight => _ends.Add(flight.IsCut ? "cut" : flight.Landed == flight.Amount ? "whole" : "part"),
+            Ended = flight => _ends.Add(flight.IsAborted ? "cut" : flight.Landed == flight.Amount ? "whole" : "part"),
             Show = _ => new Picture(this),
         };
         return _loop.Flights.Launch(change?.Invoke(plan) ?? plan);

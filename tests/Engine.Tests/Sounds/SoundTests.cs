@@ -28,7 +28,7 @@ public sealed class SoundTests
         _sounds.IsPaused = false;
         Step(2);
         Assert.False(source.IsPlaying);
-        Assert.False(source.IsCut);
+        Assert.False(source.WasStopped);
     }
 
     [Fact]
@@ -41,7 +41,7 @@ public sealed class SoundTests
         Assert.True(source.IsPlaying);
         source.Object.IsActive = false;
         Assert.False(source.IsPlaying);
-        Assert.True(source.IsCut);
+        Assert.True(source.WasStopped);
     }
 
     [Fact]

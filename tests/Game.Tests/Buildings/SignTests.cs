@@ -109,7 +109,7 @@ public sealed class SignTests : IDisposable
     private List<Area> PlatesOf(SceneObject item)
     {
         var plates = new List<Area>();
-        _game.Loop.Canvases.CollectPlates(item, plates);
+        _game.Loop.Canvases.CollectGraphicAreas(item, plates);
         return plates;
     }
 }

@@ -46,7 +46,7 @@ public sealed class ZonePaymentTests : IDisposable
     {
         _payment.Open();
         _game.Wait(1.2f);
-        _payment.GiveBack();
+        _payment.Refund();
         _game.Wait(2);
         Assert.Equal((23, 0, 0), (_game.Has("Wood"), _completed, _saved.Count));
         Assert.Equal([10, 4], Left());

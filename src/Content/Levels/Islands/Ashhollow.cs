@@ -38,7 +38,7 @@ internal static class Ashhollow
         Air = static () => new Atmosphere { Haze = 0x8E6A66, HazeStart = 30, HazeEnd = 120, SunLight = new(.68f, .56f, .46f), SkyLight = new(.54f, .53f, .60f), GroundLight = new(.60f, .38f, .30f) },
         Weather = WeatherEffects.Embers,
         Groves = [(Scenery.Of(Columns, 1.2f), 5, 2.3f), (Scenery.Of(BurntTree, .4f), 7, 1.8f)],
-        Sights = [new(GlowingCrack, 46, 1.5f), new(Scenery.Of(Columns, 1.2f), 12, 1.4f), new(Scenery.Of(BurntTree, .4f), 12, .8f)],
+        LargeThings = [new(GlowingCrack, 46, 1.5f), new(Scenery.Of(Columns, 1.2f), 12, 1.4f), new(Scenery.Of(BurntTree, .4f), 12, .8f)],
         AtSea = [new(Scenery.Of(Columns), 18, 1.6f)],
         OnGrass = [Cinders],
         OnBeach = [Cinders],

@@ -39,7 +39,7 @@ internal static class Frostcape
         Air = static () => new Atmosphere { Haze = 0xDCEFFB, HazeStart = 34, HazeEnd = 125, SunLight = new(.46f, .43f, .38f), SkyLight = new(.50f, .57f, .68f), GroundLight = new(.50f, .54f, .62f) },
         Weather = WeatherEffects.Snow,
         Groves = [(Scenery.Of(SnowPine, .6f), 11, 1.5f), (Scenery.Of(Crystal, .9f), 5, 2), (Scenery.Of(SnowPine, .6f), 9, 1.6f)],
-        Sights = [new(Scenery.Of(Crystal, .9f), 20, 1.1f), new(Scenery.Of(Drift), 36, 1.2f), new(Scenery.Of(SnowPine, .6f), 16, 1)],
+        LargeThings = [new(Scenery.Of(Crystal, .9f), 20, 1.1f), new(Scenery.Of(Drift), 36, 1.2f), new(Scenery.Of(SnowPine, .6f), 16, 1)],
         AtSea = [new(Scenery.Of(Floe), 36, 1.7f)],
         OnGrass = [Rocks.Pebbles],
         OnBeach = [Rocks.Pebbles],

@@ -30,7 +30,7 @@ internal static class Gullrock
         Air = static () => new Atmosphere { Haze = 0xBDE8FA, HazeStart = 40, HazeEnd = 150, SunLight = new(.54f, .47f, .34f), SkyLight = new(.56f, .60f, .70f), GroundLight = new(.66f, .62f, .62f) },
         Cliffs = (2.4f, 0xFBF8EE, 0x9AD46A),
         Groves = [(Harvest.Pine, 6, 1.5f), (Scenery.Of(Block, .8f), 4, 2)],
-        Sights = [new(Flock, 7, .5f), new(Scenery.Of(Block, .8f), 10, 1)],
+        LargeThings = [new(Flock, 7, .5f), new(Scenery.Of(Block, .8f), 10, 1)],
         AtSea = [new(Scenery.Of(Stack), 16, 2)],
         OnGrass = [Plants.Daisies, Plants.Tuft, Rocks.Pebbles, Plants.Tuft, Plants.Daisies],
         OnBeach = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],

@@ -141,7 +141,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
                 meadow.Grow(kind, new(side * Side, place), count, spacing);
             }
         }
-        foreach (var sight in look.Sights)
+        foreach (var sight in look.LargeThings)
             meadow.Scatter(sight.Kind, sight.Count, sight.Room, sight.Turn);
         foreach (var sight in look.AtSea)
             meadow.ScatterAtSea(sight.Kind, sight.Count, sight.Room);

@@ -43,7 +43,7 @@ internal sealed class IslandGround
             Lands = [new Region(grounds[0], look.Ground, look.Patch)],
             Necks = grounds[1..],
             Lakes = look.Ponds,
-            Bays = 9,
+            ShoreCornerRadius = 9,
             Hills = look.Cliffs is { } cliffs ? [.. rocks.Select(rock => new Hill(rock, .5f, cliffs.Height, cliffs.Side) { Cap = cliffs.Top }), MakeRamp(cliffs.Height)] : [],
             Trails =
             [

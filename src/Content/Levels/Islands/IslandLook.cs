@@ -31,7 +31,7 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
     public (Template<SceneObject> Kind, int Count, float Spacing)[] Groves { get; init; } = [];
 
     /// <summary>Larger things, scattered over the island.</summary>
-    public Sight[] Sights { get; init; } = [];
+    public Sight[] LargeThings { get; init; } = [];
 
     /// <summary>Larger things in the water near the shore.</summary>
     public Sight[] AtSea { get; init; } = [];

@@ -40,7 +40,7 @@ internal static class Mossfen
         Weather = WeatherEffects.Mist,
         Ponds = [new Round(new(-12, 1), new(4.4f, 3.2f), .06f), new Round(new(12, 19), new(4.4f, 3.2f), .06f, 2)],
         Groves = [(Scenery.Of(DeadTree, .5f), 7, 1.9f), (Scenery.Of(DeadTree, .5f), 6, 2.1f)],
-        Sights = [new(Scenery.Of(Lantern), 14, .5f), new(Scenery.Of(DeadTree, .5f), 12, 1), new(Scenery.Of(Plants.Reeds), 30, .5f)],
+        LargeThings = [new(Scenery.Of(Lantern), 14, .5f), new(Scenery.Of(DeadTree, .5f), 12, 1), new(Scenery.Of(Plants.Reeds), 30, .5f)],
         AtSea = [new(Scenery.Of(DeadTree), 14, 1), new(Scenery.Of(Plants.Reeds), 26, .5f)],
         OnGrass = [Plants.Tuft, Toadstools, Plants.Tuft, Plants.Reeds, Toadstools],
         OnBeach = [Plants.Reeds, Beach.Driftwood, Rocks.Pebbles],

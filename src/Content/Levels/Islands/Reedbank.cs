@@ -31,7 +31,7 @@ internal static class Reedbank
         Air = static () => new Atmosphere { Haze = 0xBFE3D4, HazeStart = 32, HazeEnd = 130 },
         Ponds = [new Round(new(13, -15.8f), new(4.6f, 3.2f), .06f), new Round(new(-12.5f, 1.2f), new(4.2f, 2.6f), .06f, 2), new Round(new(-12.5f, 20), new(4, 3), .06f, 1)],
         Groves = [(Scenery.Of(Plants.Reeds), 30, .75f), (Harvest.Oak, 5, 2.2f), (Scenery.Of(Plants.Reeds), 34, .7f)],
-        Sights = [new(Scenery.Of(Heron), 9, .6f), new(Scenery.Of(Plants.Reeds), 60, .5f)],
+        LargeThings = [new(Scenery.Of(Heron), 9, .6f), new(Scenery.Of(Plants.Reeds), 60, .5f)],
         AtSea = [new(Scenery.Of(Lilies), 26, 1.1f), new(Scenery.Of(Heron), 7, .5f)],
         OnGrass = [Plants.Tuft, Plants.Reeds, Plants.Tuft, Plants.Bluebells, Plants.Tuft],
         OnBeach = [Plants.Reeds, Plants.Reeds, Rocks.Pebbles, Beach.Driftwood],

@@ -45,7 +45,7 @@ internal static class Saltpans
         Sand = 0xFFF6EC, WetSand = 0xF3CFCB, Path = 0xE7BFA9, Water = (0xFBB5C5, 0xD4739D),
         Air = static () => new Atmosphere { Haze = 0xFCDCDD, HazeStart = 36, HazeEnd = 140, SunLight = new(.58f, .46f, .32f), SkyLight = new(.54f, .54f, .62f) },
         Groves = [(Scenery.Of(Heap, .9f), 4, 2.3f)],
-        Sights = [new(Windmill, 9, 2, 20), new(Scenery.Of(Pan), 22, 2.7f, 0), new(Scenery.Of(Heap, .9f), 8, 1.2f)],
+        LargeThings = [new(Windmill, 9, 2, 20), new(Scenery.Of(Pan), 22, 2.7f, 0), new(Scenery.Of(Heap, .9f), 8, 1.2f)],
         AtSea = [new(Scenery.Of(Crust), 8, 1.4f)],
         OnGrass = [Rocks.Pebbles, Plants.Tuft, Beach.Shells],
         OnBeach = [Beach.Shells, Beach.Starfish, Rocks.Pebbles],

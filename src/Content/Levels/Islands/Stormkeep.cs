@@ -37,7 +37,7 @@ internal static class Stormkeep
         Air = static () => new Atmosphere { Haze = 0x71879B, HazeStart = 26, HazeEnd = 105, HazeLimit = .75f, SunLight = new(.36f, .38f, .40f), SkyLight = new(.56f, .62f, .72f), GroundLight = new(.44f, .46f, .56f) },
         Weather = WeatherEffects.Rain,
         Groves = [(Scenery.Of(Menhir, .9f), 4, 2.4f)],
-        Sights = [new(Scenery.Of(Puddle), 40, 1.3f), new(Scenery.Of(BentPine, .5f), 48, .9f, 40), new(Scenery.Of(Menhir, .9f), 14, 1.2f, 60)],
+        LargeThings = [new(Scenery.Of(Puddle), 40, 1.3f), new(Scenery.Of(BentPine, .5f), 48, .9f, 40), new(Scenery.Of(Menhir, .9f), 14, 1.2f, 60)],
         AtSea = [new(Scenery.Of(Reef), 30, 1.7f)],
         OnGrass = [Plants.Tuft, Rocks.Pebbles, Plants.Tuft],
         OnBeach = [Rocks.Pebbles, Beach.Driftwood],

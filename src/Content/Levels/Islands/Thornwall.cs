@@ -33,7 +33,7 @@ internal static class Thornwall
         Sand = 0xF3D7A4, WetSand = 0xDDB980, Path = 0xDB8F70, Water = (0x6AD3CE, 0x2A86A8),
         Air = static () => new Atmosphere { Haze = 0xD2EBCB, HazeStart = 40, HazeEnd = 150 },
         Groves = [(Scenery.Of(Roses), 10, 1.2f), (Scenery.Of(Topiary, .7f), 5, 2)],
-        Sights = [new(Scenery.Of(Hedge, 1.1f), 54, 1.75f, 4), new(Scenery.Of(Topiary, .7f), 22, .9f), new(Scenery.Of(Roses), 30, .7f)],
+        LargeThings = [new(Scenery.Of(Hedge, 1.1f), 54, 1.75f, 4), new(Scenery.Of(Topiary, .7f), 22, .9f), new(Scenery.Of(Roses), 30, .7f)],
         OnGrass = [Plants.Poppies, Plants.Tuft, Plants.Daisies, Plants.Tuft],
         OnBeach = [Beach.Shells, Rocks.Pebbles, Beach.Starfish],
     };

@@ -25,7 +25,7 @@ public sealed class Terrain
     public Round[] Lakes { get; init; } = [];
 
     /// <summary>Radius of the rounded corner where two shores meet, in metres.</summary>
-    public float Bays { get; init; } = 6;
+    public float ShoreCornerRadius { get; init; } = 6;
 
     public Hill[] Hills { get; init; } = [];
 
@@ -64,11 +64,11 @@ public sealed class Terrain
     {
         float distance = float.MaxValue;
         foreach (var land in Lands)
-            distance = Join(distance, land.Shape.ToEdge(place), Bays);
+            distance = Join(distance, land.Shape.ToEdge(place), ShoreCornerRadius);
         foreach (var neck in Necks)
-            distance = Join(distance, neck.ToEdge(place), Bays);
+            distance = Join(distance, neck.ToEdge(place), ShoreCornerRadius);
         foreach (var lake in Lakes)
-            distance = -Join(-distance, lake.ToEdge(place), Bays);
+            distance = -Join(-distance, lake.ToEdge(place), ShoreCornerRadius);
         return distance;
     }
 

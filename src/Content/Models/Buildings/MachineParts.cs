@@ -61,7 +61,7 @@ public static class MachineParts
         turning.Add(frame);
         foreach (var solid in Army.Ballistas)
             frame.Add(new SceneObject(solid.Name, new Model(solid), new BallistaSkin()));
-        frame.Add(new SceneObject(OcBallista.BombContainer).At(0, .72f, -.55f));
+        frame.Add(new SceneObject(OcBallista.BoltHolder).At(0, .72f, -.55f));
         turning.Add(new SceneObject(OcBallista.SpawnPoint).At(0, .8f, .6f));
         return Machine(MachineClips.Ballista, turning);
     }

@@ -46,7 +46,7 @@ public static class Buttons
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, SceneObject price)
     {
         // The button must be focused before a key can press it, so that a press meant for something behind the new window buys nothing.
-        var (button, face) = Make(name, rect, look.Face, hasToBeChosen: true);
+        var (button, face) = Make(name, rect, look.Face, needsFocus: true);
         caption.Outline = look.Outline;
         var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };
         var lower = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, .5f), SizeDelta = new(-36, -8), AnchoredPosition = new(0, 5) };
@@ -65,9 +65,9 @@ public static class Buttons
 
     /// <summary>Makes a button without content. Its content is added to the face.</summary>
     /// <param name="greysOut">Whether the button turns grey while it can't be pressed.</param>
-    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel, bool greysOut = true, bool hasToBeChosen = false)
+    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel, bool greysOut = true, bool needsFocus = false)
     {
-        var button = new Button { GreysOut = greysOut, HasToBeChosen = hasToBeChosen };
+        var button = new Button { GreysOut = greysOut, NeedsFocus = needsFocus };
         var face = new SceneObject("Face", Rect.Filling(), new Image(panel));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, face);

@@ -9,7 +9,7 @@ namespace Keepshore.Content.Windows.Kit;
 public static class WorldSigns
 {
     /// <summary>Units of a canvas per metre.</summary>
-    public const float Units = 100;
+    public const float UnitsPerMetre = 100;
 
     /// <summary>Makes an upright sign that turns to the camera.</summary>
     /// <param name="width">Width of the canvas, in its own units; <paramref name="height"/> is its height.</param>
@@ -37,7 +37,7 @@ public static class WorldSigns
     /// <param name="size">Side of the sign, in metres.</param>
     public static SceneObject OnGround(float size)
     {
-        var ground = OfSize("Ground", size * Units, size * Units, new Canvas { IsInWorld = true, Sharpness = 1.6f });
+        var ground = OfSize("Ground", size * UnitsPerMetre, size * UnitsPerMetre, new Canvas { IsInWorld = true, Sharpness = 1.6f });
         (ground.Transform.LocalPosition, ground.Transform.LocalAngles) = (new Vector3(0, .06f, 0), new Vector3(90, 0, 0));
         return ground;
     }
@@ -45,7 +45,7 @@ public static class WorldSigns
     private static SceneObject OfSize(string name, float width, float height, Canvas canvas)
     {
         var sign = new SceneObject(name, Rect.Sized(width, height), canvas) { Layer = Layers.Signs };
-        sign.Transform.LocalScale = new Vector3(1 / Units);
+        sign.Transform.LocalScale = new Vector3(1 / UnitsPerMetre);
         return sign;
     }
 }

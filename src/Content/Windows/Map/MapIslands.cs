@@ -21,7 +21,7 @@ internal static class MapIslands
         var island = new SolidBuilder()
             .At(0, 0, 0).Cone(Radius + Edge, Radius + Edge / 2, .16f, 13, look.WetSand, look.Sand)
             .At(0, .16f, 0, 12).Cone(Radius - .05f, Radius - Edge, Height - .16f, 13, look.Cliffs?.Side ?? look.Sand, look.Cliffs?.Top ?? look.Ground);
-        var things = look.Groves.Select(static grove => grove.Kind).Concat(look.Sights.Select(static sight => sight.Kind))
+        var things = look.Groves.Select(static grove => grove.Kind).Concat(look.LargeThings.Select(static sight => sight.Kind))
             .Select(static kind => kind.Prototype.Find<Model>()?.Solid).OfType<Solid>().Distinct().Take(3).ToList();
         for (int i = 0; i < Things && things.Count > 0; i++)
         {

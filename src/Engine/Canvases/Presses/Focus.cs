@@ -168,7 +168,7 @@ public sealed class Focus(CanvasSystem canvases)
         {
             Move(Vector2.Zero, isBack: false);
             // A single widget is pressed without being focused first, unless it must not be pressed by accident: then other widgets may still appear.
-            if (_widgets is [{ HasToBeChosen: true }])
+            if (_widgets is [{ NeedsFocus: true }])
                 Widget = null;
             if (_widgets.Count > 1 || Widget is null)
                 return;

@@ -56,7 +56,7 @@ public sealed class Field(Label label) : Widget, ITyped
 
     private void Show()
     {
-        label.ReadsMarks = false;
+        label.AppliesMarkup = false;
         label.Text = _isTyping ? Text + "|" : Text;
         if (Hint is { IsGone: false } hint)
             hint.IsEnabled = Text.Length == 0 && !_isTyping;

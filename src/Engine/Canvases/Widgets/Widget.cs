@@ -39,7 +39,7 @@ public abstract class Widget : Element
     public bool TakesFocus { get; init; } = true;
 
     /// <summary>Whether it must be focused before a key can press it, even if it is the only widget.</summary>
-    public bool HasToBeChosen { get; init; }
+    public bool NeedsFocus { get; init; }
 
     /// <summary>Whether it reacts only after everything around it has faded in.</summary>
     public bool WaitsForFade { get; init; }

@@ -90,7 +90,7 @@ public sealed class BallistaShots(
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");
-        _ring = pool.Spawn(_ballista.Goal, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
+        _ring = pool.Spawn(_ballista.ShotMarker, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
         (_ring.Transform.Position, _ring.Transform.LocalScale) = (_ballista.TargetIndicator.Transform.Position, _ballista.TargetIndicator.Transform.LocalScale);
         window?.RemoveFromBulletStorage(_left);
         window?.ActivateAttackButton(false);

@@ -18,7 +18,7 @@ namespace Keepshore.Game.Battle.Ballista;
 public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 {
     /// <summary>Names of the parts that turn towards the target, hold the next bolt, and mark where a bolt starts.</summary>
-    public const string RootRotate = "RootRotate", BombContainer = "bombContainer", SpawnPoint = "BulletSpawnPoint";
+    public const string RootRotate = "RootRotate", BoltHolder = "bombContainer", SpawnPoint = "BulletSpawnPoint";
 
     private readonly Subject<Unit> _onRelease = new();
     private Log _log = null!;
@@ -35,7 +35,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     public required BallistaTargetIndicator TargetIndicator { get; init; }
 
     /// <summary>Marks the aimed point of a shot until the bolt arrives.</summary>
-    public required Template<BallistaTargetIndicator> Goal { get; init; }
+    public required Template<BallistaTargetIndicator> ShotMarker { get; init; }
 
     public required TrajectoryLine Trajectory { get; init; }
 
@@ -92,7 +92,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
             _log.Error($"[{nameof(OcBallista)}] {level.BallistaAttackType} is no weapon of the ballista");
             return;
         }
-        bolt.Object.SetParent(turning.FindNamed(BombContainer));
+        bolt.Object.SetParent(turning.FindNamed(BoltHolder));
         Building.BulletSpawnPoint = turning.FindNamed(SpawnPoint)!.Transform;
         settings.Data = settings.Data with { BulletsCount = level.BulletsCount, Scatter = level.Scatter, SplashRange = level.SplashRange };
         Weapon = settings;

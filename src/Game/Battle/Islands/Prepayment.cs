@@ -28,7 +28,7 @@ public sealed class Prepayment(ICurrencyController purse, CurrencyData? currency
     public static Prepayment OfTicket(ICurrencyController purse) => new(purse, purse.GetTicketCurrencyData());
 
     /// <summary>Returns the rest to the purse, because it can no longer be used.</summary>
-    public void PayBack()
+    public void Refund()
     {
         purse.AddCurrency(_left.Copy());
         Left = 0;

@@ -42,7 +42,7 @@ public sealed class StartBattleTriggerZone : Component
     public bool OpensMap { get; init; }
 
     /// <summary>The building that leads here. The zone is closed until it is built.</summary>
-    public BuildingView? Way { get; init; }
+    public BuildingView? RequiredBuilding { get; init; }
 
     /// <summary>Emits when a battle or a journey starts from here.</summary>
     public Observable<Unit> OnActivate => _onActivate;
@@ -71,10 +71,10 @@ public sealed class StartBattleTriggerZone : Component
 
     protected override void OnStarted()
     {
-        if (Way is null)
+        if (RequiredBuilding is null)
             TriggerZone.Show(!IsAutoBattle);
         else
-            TriggerZone.ShowAt(Way, static level => level > 0);
+            TriggerZone.ShowAt(RequiredBuilding, static level => level > 0);
         TriggerZoneAutoBattle?.Show(IsAutoBattle);
         TriggerZone.OnActivate.Subscribe(_ => ActivateTriggerZone()).TiedTo(this);
         TriggerZone.OnDeactivate.Subscribe(_ => DeactivateTriggerZone()).TiedTo(this);

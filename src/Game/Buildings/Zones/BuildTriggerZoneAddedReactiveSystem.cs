@@ -136,7 +136,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
     /// <summary>Closes the zone and refunds partial payments, in whatever way the building was built.</summary>
     private void CloseAndRefund(BuildingView building)
     {
-        PaymentOf(building).GiveBack();
+        PaymentOf(building).Refund();
         ZoneOf(building).Show(false);
     }
 

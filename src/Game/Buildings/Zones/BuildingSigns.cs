@@ -109,7 +109,7 @@ public sealed class BuildingSigns(
             if (!arrow.Marker.IsActive)
                 continue;
             _plates.Clear();
-            canvases.CollectPlates(arrow.Marker, _plates);
+            canvases.CollectGraphicAreas(arrow.Marker, _plates);
             foreach (var plate in _plates)
                 Take(plate);
         }
@@ -141,7 +141,7 @@ public sealed class BuildingSigns(
     private void Place(BuildingSign sign)
     {
         _plates.Clear();
-        canvases.CollectPlates(sign.Object, _plates);
+        canvases.CollectGraphicAreas(sign.Object, _plates);
         if (_plates.Count == 0)
             return;
         var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));

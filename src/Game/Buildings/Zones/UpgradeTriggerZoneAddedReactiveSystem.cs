@@ -30,7 +30,7 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
     IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity);
 
     /// <summary>Refunds what was paid in the zone, for a level that is paid for elsewhere.</summary>
-    void GiveBackPayment(GameEntity entity);
+    void Refund(GameEntity entity);
 }
 
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
@@ -68,7 +68,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity)
         => upgrades.HasNextLevel(entity) ? PaymentOf(entity.BuildingView.BuildingView).GetLeft() : [];
 
-    public void GiveBackPayment(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).GiveBack();
+    public void Refund(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).Refund();
 
     protected override void SetUp(BuildingView building, OcUpgradeTrigger trigger)
     {
@@ -142,7 +142,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     /// <summary>Shows the zone and the price of the next level. Partial payments for a level that was reached in another way are refunded.</summary>
     private void ShowNextLevel(BuildingView building)
     {
-        PaymentOf(building).GiveBack();
+        PaymentOf(building).Refund();
         if (IsPaidHere(building))
             ZoneOf(building).Show(false);
         CheckShowTriggerZone(building.Entity);

@@ -89,7 +89,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     }
 
     /// <summary>Refunds partial payments, for a purchase that was completed in another way.</summary>
-    public void GiveBack()
+    public void Refund()
     {
         var paid = Accounts;
         Clear();

@@ -87,7 +87,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Pays back what is left.</summary>
     private void Close()
     {
-        _filling.PayBack();
+        _filling.Refund();
         _isWorking = false;
     }
 

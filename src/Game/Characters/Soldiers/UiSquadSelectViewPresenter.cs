@@ -118,9 +118,9 @@ public sealed class UiSquadSelectViewPresenter(
         item.buttonSelect.IsInteractable = training.CanOrder(barracks);
         item.slider.Value = training.GetProgress(barracks);
         var (count, max) = (training.CountOf(barracks) + barracks.QueueProduction, barracks.GetMaxUnits);
-        if (item.Written == (count, max))
+        if (item.ShownCounts == (count, max))
             return;
-        item.Written = (count, max);
+        item.ShownCounts = (count, max);
         item.textCount.Text = $"{count}/{max}";
     }
 }
@@ -159,5 +159,5 @@ public sealed class UiCharacterSelectItem : UiView
     public CurrencyAmount? PriceUpgrade { get; set; }
 
     /// <summary>The numbers in the text now, to write it only when they change.</summary>
-    public (int Count, int Max) Written { get; set; }
+    public (int Count, int Max) ShownCounts { get; set; }
 }

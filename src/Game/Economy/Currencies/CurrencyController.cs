@@ -235,7 +235,7 @@ public sealed class CurrencyController(
             Ended = flight =>
             {
                 _payments--;
-                if (!flight.IsCut)
+                if (!flight.IsAborted)
                     complete?.Invoke();
             },
         });

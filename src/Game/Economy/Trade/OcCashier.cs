@@ -25,7 +25,7 @@ public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFor
     public int MaximumQueueSize => Data.MaximumQueueSize;
 
     /// <summary>Duration of a payment, in seconds.</summary>
-    public float ServiceSpeed => Data.ServiceSpeedBot;
+    public float ServiceTime => Data.ServiceSpeedBot;
 
     private CashierLevelData Data
         => Entity.BuildingView.BuildingView is { Level: > 0 } building ? _config.GetMarketsData().GetCashierLevelData(building.BuildingData.Id, building.Level) : default;

@@ -23,7 +23,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
     public override Observable<string> OnChange => base.OnChange.Merge(Unpaid.OnChange);
 
     /// <summary>Duration of a sale, in seconds.</summary>
-    public float ServiceSpeed => _data?.ServiceSpeedBot ?? 0;
+    public float ServiceTime => _data?.ServiceSpeedBot ?? 0;
 
     /// <summary>Whether it is built and sells at least one good that is available at the player's level.</summary>
     public bool IsOpen

@@ -22,7 +22,7 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     private UiDailyActivityView _window = null!;
 
     /// <summary>Whether rewards that the player took are still to be shown.</summary>
-    public bool HasApplyRewardProcess { get; private set; }
+    public bool IsShowingRewards { get; private set; }
 
     /// <param name="window">The window in which the gifts are taken.</param>
     public void Initialize(UiDailyActivityView window) => _window = window;
@@ -57,9 +57,9 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     {
         tweens.Punch(source, .2f, .4f).InRealTime().TiedTo(source);
         _rewardQueue.Enqueue(reward);
-        if (HasApplyRewardProcess)
+        if (IsShowingRewards)
             return;
-        HasApplyRewardProcess = true;
+        IsShowingRewards = true;
         ShowNext(_window.delayShowItemReceivedInfo);
     }
 
@@ -68,7 +68,7 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
         if (_rewardQueue.TryDequeue(out var reward))
             received.OpenRewardsListItem(reward, () => ShowNext(0));
         else
-            HasApplyRewardProcess = false;
+            IsShowingRewards = false;
     }).TiedTo(_window);
 
     /// <summary>Lists the contents, the best ones first.</summary>

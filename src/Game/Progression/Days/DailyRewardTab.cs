@@ -45,7 +45,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
         bool isWaiting = calendar.HasLeftTime(out var left);
         _view.textCaptionTimer.Text = isWaiting ? $"{words.Get("ui_dailyReward_nextRewardIn")} {TimeUtils.ToHmsString(left)}" : words.Get("ui_dailyReward_ready");
         // The calendar moves on only after the player has seen what he took.
-        if (_shownDay != calendar.GetCurrenDay() && !gifts.HasApplyRewardProcess)
+        if (_shownDay != calendar.GetCurrenDay() && !gifts.IsShowingRewards)
             Fill();
     }
 

@@ -57,7 +57,7 @@ public sealed class TargetCameraController(
     public void Initialize()
     {
         cameras.ExtraAngle = 0;
-        characters.OnCreateCharacter.Where(static character => character.IsMainPlayer).Subscribe(hero => director.Home = hero.Object).TiedTo(lifetime);
+        characters.OnCreateCharacter.Where(static character => character.IsMainPlayer).Subscribe(hero => director.Hero = hero.Object).TiedTo(lifetime);
     }
 
     public void SetSceneData(SceneLoadedDto sceneData)
@@ -71,7 +71,7 @@ public sealed class TargetCameraController(
     public void SetPositionTo(Vector3 position)
     {
         director.Focus.Transform.Position = position;
-        VirtualCamera?.Cut();
+        VirtualCamera?.JumpToTargets();
     }
 
     public void SetCameraPreset(int preset)

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Visuals.Cameras;
 /// <summary>Makes buildings transparent while they hide the hero, or the thing that he works on.</summary>
 public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable
 {
-    /// <summary>Steps between two checks.</summary>
+    /// <summary>Interval between two checks, in frames of 1/30 s.</summary>
     private const int CheckInterval = 6;
 
     /// <summary>Heights above the hero's feet that must be visible, in metres.</summary>

@@ -63,8 +63,8 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
         if (_claim is null && !IsServed())
             return Wait();
         _time += Owner.Delta;
-        _trader.UiMarketTradeView.SetProgress(_time / Counter.ServiceSpeed);
-        if (_time < Counter.ServiceSpeed)
+        _trader.UiMarketTradeView.SetProgress(_time / Counter.ServiceTime);
+        if (_time < Counter.ServiceTime)
             return Progress.Running;
         _claim!.Dispose();
         _trader.Take(_order!.Amount);
@@ -156,8 +156,8 @@ public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> botVariableTa
             return Progress.Done;
         _price ??= Begin(order);
         _time += Owner.Delta;
-        _bubble!.SetProgress(_time / Cashier.ServiceSpeed);
-        if (_time >= Cashier.ServiceSpeed && !Cashier.CollectionZone.IsFull)
+        _bubble!.SetProgress(_time / Cashier.ServiceTime);
+        if (_time >= Cashier.ServiceTime && !Cashier.CollectionZone.IsFull)
             Pay(_price);
         return Progress.Running;
     }
