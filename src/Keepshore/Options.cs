@@ -13,8 +13,8 @@ internal sealed record Options
           --seed N         seed of the random numbers, for repeatable runs
           --debug          add the debug tools, and play a copy of the save in the folder "debug"
           --scenario NAME  play a script ("help" lists them); the player's save is used only with --data; the exit code is 0 on success
-          --fast           let a script draw only its pictures
-          --shots DIR      folder for a picture at each named moment
+          --fast           draw only the frames of which a script takes pictures
+          --shots DIR      folder for the pictures that a script takes
           --frames N       exit after N frames
           --help           show this help
         """;

@@ -73,7 +73,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
                 Rlgl.DrawRenderBatchActive();
                 Rlgl.DisableDepthTest();
             }
-            canvas.Rect.GetCorners(canvas.Painted, corners);
+            canvas.Rect.GetCorners(canvas.PaintedArea, corners);
             if (IsUpright(corners))
                 BringNearer(view.Position, corners);
             _worldCanvases[canvas].Draw(corners);

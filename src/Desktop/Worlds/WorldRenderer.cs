@@ -25,8 +25,13 @@ public sealed class WorldRenderer : IDisposable
     private readonly SeaPainter _sea;
     private readonly SilhouettePainter _silhouettes;
     private readonly SoftPainter _soft;
+
+    /// <summary>Draws solids without shadows.</summary>
     private readonly GpuProgram _solid;
+
+    /// <summary>Draws solids with the shadows that fall on them, which takes longer.</summary>
     private readonly GpuProgram _shaded;
+
     private readonly GpuProgram _outline;
     private readonly DrawList _draws;
     private readonly FadedPainter _faded;
@@ -59,7 +64,7 @@ public sealed class WorldRenderer : IDisposable
         _shadowMap.Update(Vector3.Normalize(_air.Sun), _figures);
     }
 
-    /// <summary>Draws everything below the canvases.</summary>
+    /// <summary>Draws the world, except for its transparent solids.</summary>
     public void Draw(View view)
     {
         _faded.Clear();
@@ -201,7 +206,7 @@ public sealed class WorldRenderer : IDisposable
             }
             _draws.Close(group);
         }
-        // Draws only the inner sides of the enlarged solid: its own body covers them all except for the rim.
+        // Draws only the inner sides of the enlarged solid, which count as front faces in a left-handed world: its own body covers them all except for the rim.
         Rlgl.SetCullFace(DrawState.CullBack);
         _outline.Use();
         _outline.Set("toClip", view.WorldToClip);

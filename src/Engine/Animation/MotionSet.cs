@@ -42,7 +42,7 @@ public sealed class MotionSet
     {
         if (motion.Clip is { } clip && !_clips.Contains(clip))
             _clips.Add(clip);
-        int[] parts = [.. motion.Clip?.Tracks.Select(track => Place(_parts, track.Part)) ?? []];
+        int[] parts = [.. motion.Clip?.Tracks.Select(track => IndexOrAdd(_parts, track.Part)) ?? []];
         if (_parts.Count > BoundMotion.MaxParts)
             throw new ArgumentException($"An animator moves at most {BoundMotion.MaxParts} parts");
         return new BoundMotion(motion, Parameter(motion.Trigger, 0), Parameter(motion.While, 0), Parameter(motion.SpeedBy, 1), parts);
@@ -52,13 +52,14 @@ public sealed class MotionSet
     {
         if (name is null)
             return -1;
-        int index = Place(_parameters, name);
+        int index = IndexOrAdd(_parameters, name);
         if (index == _startValues.Count)
             _startValues.Add(value);
         return index;
     }
 
-    private static int Place(List<string> names, string name)
+    /// <summary>Returns the index of a name, which is added if it is new.</summary>
+    private static int IndexOrAdd(List<string> names, string name)
     {
         int index = names.IndexOf(name);
         if (index >= 0)
@@ -77,15 +78,15 @@ public sealed class MotionLayer(string name, params Motion[] motions)
 }
 
 /// <summary>
-/// A clip on a layer and the condition that starts it. A motion with a trigger starts at once and runs to its end. One without
-/// plays while its condition holds, unless that of a motion above it on the layer holds too. A motion with a trigger but no clip
-/// only ends the triggered one that is playing.
+/// A clip on a layer and what starts it. With a trigger, it starts when the trigger is set, and plays to its end. Without one, it
+/// plays while its condition is met, unless an earlier motion of the layer has its condition met too. A motion with a trigger but
+/// no clip only ends the triggered clip that is playing.
 /// </summary>
 public sealed record Motion(Clip? Clip)
 {
     public string? Trigger { get; init; }
 
-    /// <summary>Name of the flag or number that must be above <see cref="Above"/>; without a name the condition always holds.</summary>
+    /// <summary>Name of the flag or number that must be above <see cref="Above"/>; without a name the condition is always met.</summary>
     public string? While { get; init; }
 
     public float Above { get; init; }

@@ -15,8 +15,11 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     private readonly Subject<View> _moved = new();
     private Viewpoint _shown = Viewpoint.Normal;
     private Viewpoint _from;
-    private float _blended;
-    private float _shake;
+
+    /// <summary>Seconds since the screen began to move from <see cref="_from"/> to the active camera.</summary>
+    private float _blendSeconds;
+
+    private float _shakeStrength;
     private float _shakeSeconds;
     private float _shakeLeft;
 
@@ -26,10 +29,10 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     /// <summary>The camera that the screen shows, or null.</summary>
     public VirtualCamera? Active { get; private set; }
 
-    /// <summary>Degrees added to the vertical angle of whichever camera is active.</summary>
-    public float ExtraAngle { get; set; }
+    /// <summary>Degrees added to the field of view of the active camera.</summary>
+    public float ExtraFieldOfView { get; set; }
 
-    /// <summary>Emits once per step, after the camera has moved. Components have their own hook for it.</summary>
+    /// <summary>Emits once per step, after the camera has moved. Components override <see cref="Component.OnCameraMoved"/> instead.</summary>
     public Observable<View> Moved => _moved;
 
     /// <summary>Whether any model on or below an object may be visible to any camera. An object without models, as on a canvas, counts as visible.</summary>
@@ -48,10 +51,10 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     }
 
     /// <summary>Shakes the view. The strength, in metres, fades to zero over the duration.</summary>
-    public void Shake(float reach, float seconds)
+    public void Shake(float strength, float seconds)
     {
-        if (reach * seconds > _shake * _shakeLeft)
-            (_shake, _shakeSeconds, _shakeLeft) = (reach, seconds, seconds);
+        if (strength * seconds > _shakeStrength * _shakeLeft)
+            (_shakeStrength, _shakeSeconds, _shakeLeft) = (strength, seconds, seconds);
     }
 
     public void Step()
@@ -69,7 +72,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
             Show(best, viewpoint);
         Active = best;
         var seen = AddShake();
-        View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + ExtraAngle) }, screen.Size);
+        View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + ExtraFieldOfView) }, screen.Size);
         foreach (var camera in _pictureCameras)
             camera.Move();
         _moved.OnNext(View);
@@ -80,10 +83,11 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         if (camera != Active)
         {
             _from = _shown;
-            _blended = Active is null ? camera.Blend : 0;
+            // The first camera has nothing to blend from.
+            _blendSeconds = Active is null ? camera.Blend : 0;
         }
-        _blended += clock.Delta;
-        float share = _blended < camera.Blend ? _blended / camera.Blend : 1;
+        _blendSeconds += clock.Delta;
+        float share = _blendSeconds < camera.Blend ? _blendSeconds / camera.Blend : 1;
         _shown = share < 1 ? Viewpoint.Blend(_from, viewpoint, share * share * (3 - 2 * share)) : viewpoint;
         View.Layers = camera.Layers;
     }
@@ -92,19 +96,19 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     {
         if (_shakeLeft <= 0)
             return _shown;
-        float reach = _shake * _shakeLeft / _shakeSeconds;
+        float strength = _shakeStrength * _shakeLeft / _shakeSeconds;
         _shakeLeft -= clock.UnscaledDelta;
         // The frequencies have no common period, so the shaking doesn't seem to repeat.
         float time = (float)(clock.Realtime % 1000);
-        var off = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (reach / 2);
-        return _shown with { Position = _shown.Position + Vector3.Transform(off, _shown.Rotation) };
+        var offset = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (strength / 2);
+        return _shown with { Position = _shown.Position + Vector3.Transform(offset, _shown.Rotation) };
     }
 
-    /// <summary>Widens the angle in a window that is higher than wide, so that it shows the same width as a square one.</summary>
+    /// <summary>Widens the field of view in a window that is taller than wide, so that it shows the same width as a square one.</summary>
     private float FitToWindow(float fieldOfView)
     {
-        float narrow = MathF.Max(screen.Size.Y / MathF.Max(screen.Size.X, 1), 1);
-        return narrow > 1 ? float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * narrow)) : fieldOfView;
+        float heightToWidth = MathF.Max(screen.Size.Y / MathF.Max(screen.Size.X, 1), 1);
+        return heightToWidth > 1 ? float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * heightToWidth)) : fieldOfView;
     }
 
     private static bool Sees(View view, Layers layers, SceneObject item, ref bool hasModels)

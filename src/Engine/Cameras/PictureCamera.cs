@@ -9,7 +9,7 @@ public sealed class PictureCamera(LivePicture picture) : Component
 {
     public LivePicture Picture => picture;
 
-    /// <summary>Vertical angle, in degrees.</summary>
+    /// <summary>Vertical field of view, in degrees.</summary>
     public float FieldOfView { get; set; } = 30;
 
     public Layers Layers { get; set; } = Layers.Preview;

@@ -15,7 +15,7 @@ public sealed class VirtualCamera : Component
 
     public int Priority { get; set; }
 
-    /// <summary>Vertical angle, in degrees.</summary>
+    /// <summary>Vertical field of view, in degrees.</summary>
     public float FieldOfView { get; set; } = Viewpoint.NormalFieldOfView;
 
     /// <summary>Offset from the middle of its targets, along the world's axes, in metres.</summary>

@@ -12,7 +12,7 @@ public sealed class Canvas : Component
     /// <summary>Maximum number of layout passes in a row, since handlers of a resize may change sizes again without end.</summary>
     private const int MaxLayoutPasses = 4;
 
-    /// <summary>Margin round a canvas in the world, for rims and for animations that reach beyond its edge.</summary>
+    /// <summary>Margin round a canvas in the world, in its units, for rims and for animations that reach beyond its edge.</summary>
     private const float Bleed = 16;
 
     private readonly LayoutPass _layout;
@@ -42,7 +42,7 @@ public sealed class Canvas : Component
         }
     } = true;
 
-    /// <summary>While it is in front, the keys that steer the hero move the focus among its widgets, as in a window.</summary>
+    /// <summary>Whether the keys that steer the hero move the focus among its widgets, as in a window. Only the frontmost such canvas gets them.</summary>
     public bool HoldsFocus { get; init; }
 
     /// <summary>Whether it turns towards the viewer, as bubbles over heads do.</summary>
@@ -59,10 +59,10 @@ public sealed class Canvas : Component
     /// <summary>What to draw into the texture of a canvas in the world.</summary>
     public Painting Painting => _painter.Pieces[0].Own!;
 
-    public Vector2 TextureSize => Painted.Size * Sharpness;
+    public Vector2 TextureSize => PaintedArea.Size * Sharpness;
 
     /// <summary>The part of a canvas in the world that its texture shows, relative to its object.</summary>
-    public Area Painted => Rect.Local.Expanded(Bleed);
+    public Area PaintedArea => Rect.Local.Expanded(Bleed);
 
     /// <summary>Set when it enters the scene.</summary>
     internal CanvasSystem? System { get; set; }
@@ -94,7 +94,7 @@ public sealed class Canvas : Component
             for (int round = 0; _needsLayout && round < MaxLayoutPasses; round++)
             {
                 _needsLayout = false;
-                Span();
+                UpdateSize();
                 _layout.Run();
                 _layout.RaiseResized(System);
             }
@@ -132,14 +132,14 @@ public sealed class Canvas : Component
     {
         Paint();
         Painting.Alpha = Object.Get<Group>()?.Alpha ?? 1;
-        Painting.Place = Matrix3x2.CreateTranslation(-Painted.Min.X, Painted.Max.Y) * Matrix3x2.CreateScale(Sharpness);
+        Painting.Place = Matrix3x2.CreateTranslation(-PaintedArea.Min.X, PaintedArea.Max.Y) * Matrix3x2.CreateScale(Sharpness);
     }
 
-    private void Span()
+    private void UpdateSize()
     {
         if (IsInWorld)
         {
-            Rect.Span(Rect.SizeDelta);
+            Rect.SetSize(Rect.SizeDelta);
             return;
         }
         if (_screenSize == System!.Screen.Size)

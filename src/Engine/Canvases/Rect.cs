@@ -81,7 +81,7 @@ public sealed class Rect : Component, ITreeWatcher
             Canvas? root = null;
             for (var at = Object; at is not null; at = at.Parent)
             {
-                if ((at.Watcher as Rect)?.Canvas is { } canvas)
+                if (at.Rect?.Canvas is { } canvas)
                     root = canvas;
             }
             return root;
@@ -150,7 +150,7 @@ public sealed class Rect : Component, ITreeWatcher
     void ITreeWatcher.OnMoved()
     {
         // The topmost rect of a canvas stays at its object's position or covers the screen.
-        if (Object.Parent?.Watcher is not Rect)
+        if (Object.Parent?.Rect is null)
             return;
         // Other code, such as a flight, may move the object itself. That counts as a change of its anchored position.
         var at = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
@@ -198,7 +198,7 @@ public sealed class Rect : Component, ITreeWatcher
     }
 
     /// <summary>Sets the size of the topmost rect of a canvas.</summary>
-    internal void Span(Vector2 size)
+    internal void SetSize(Vector2 size)
     {
         if (_size == size)
             return;
@@ -209,7 +209,7 @@ public sealed class Rect : Component, ITreeWatcher
     /// <summary>Covers the whole screen, so that positions in its world space are pixels.</summary>
     internal void Cover(Screen screen)
     {
-        Span(screen.CanvasSize);
+        SetSize(screen.CanvasSize);
         Transform.SetWorld(new Vector3(Pivot * screen.Size, 0), Quaternion.Identity, new Vector3(screen.Scale));
     }
 
@@ -230,7 +230,7 @@ public sealed class Rect : Component, ITreeWatcher
     /// <summary>Places it as the parent's layout says, measured from the parent's left or upper edge.</summary>
     internal void Put(Axis axis, float start, float size)
     {
-        if (Object.Parent?.Watcher is not Rect parent)
+        if (Object.Parent?.Rect is not { } parent)
             return;
         int i = (int)axis;
         float room = parent._size[i];
@@ -271,7 +271,7 @@ public sealed class Rect : Component, ITreeWatcher
     {
         Relayout();
         if (Canvas is not null)
-            (Object.Parent?.Watcher as Rect)?.Repaint();
+            Object.Parent?.Rect?.Repaint();
     }
 
     private void Place(int axis, float position, float size)

@@ -20,7 +20,7 @@ public sealed class View
 
     public Quaternion Rotation { get; private set; }
 
-    /// <summary>Vertical angle, in degrees.</summary>
+    /// <summary>Vertical field of view, in degrees.</summary>
     public float FieldOfView { get; private set; }
 
     public float Near { get; init; } = .5f;

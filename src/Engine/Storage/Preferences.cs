@@ -42,13 +42,13 @@ public sealed class Preferences : IPendingWrites
 
     public bool Has(string key) => _values.ContainsKey(key);
 
-    public int GetInt(string key, int missing = 0)
-        => int.TryParse(_values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out int value) ? value : missing;
+    public int GetInt(string key, int fallback = 0)
+        => int.TryParse(_values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out int value) ? value : fallback;
 
-    public float GetFloat(string key, float missing = 0)
-        => float.TryParse(_values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out float value) ? value : missing;
+    public float GetFloat(string key, float fallback = 0)
+        => float.TryParse(_values.GetValueOrDefault(key), CultureInfo.InvariantCulture, out float value) ? value : fallback;
 
-    public string GetString(string key, string missing = "") => _values.GetValueOrDefault(key) ?? missing;
+    public string GetString(string key, string fallback = "") => _values.GetValueOrDefault(key) ?? fallback;
 
     public void Set(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 

@@ -215,7 +215,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         _tweens.RealDelay(SettleTime, () => _navigation.UpdateNavMeshNow(fireSignal: false, complete: null)).TiedTo(this);
     }
 
-    /// <summary>Replaces the building by its construction site, or shows it again.</summary>
+    /// <summary>Replaces the building with its construction site, or shows it again.</summary>
     public void ShowConstructionView(bool value)
     {
         if (ConstructionView is null)

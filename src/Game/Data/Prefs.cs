@@ -24,7 +24,7 @@ public abstract class PersistenceVariable<T>(Preferences preferences, string key
         }
     }
 
-    protected abstract T Get(Preferences from, string key, T missing);
+    protected abstract T Get(Preferences from, string key, T fallback);
 
     protected abstract void Set(Preferences to, string key, T value);
 }
@@ -32,7 +32,7 @@ public abstract class PersistenceVariable<T>(Preferences preferences, string key
 /// <summary>A stored switch. Only a stored 1 means on.</summary>
 public sealed class BoolPrefs(Preferences preferences, string key, bool defaultValue) : PersistenceVariable<bool>(preferences, key, defaultValue)
 {
-    protected override bool Get(Preferences from, string key, bool missing) => from.GetInt(key, missing ? 1 : 0) == 1;
+    protected override bool Get(Preferences from, string key, bool fallback) => from.GetInt(key, fallback ? 1 : 0) == 1;
 
     protected override void Set(Preferences to, string key, bool value) => to.Set(key, value ? 1 : 0);
 }
@@ -40,7 +40,7 @@ public sealed class BoolPrefs(Preferences preferences, string key, bool defaultV
 /// <summary>A stored integer.</summary>
 public sealed class IntPrefs(Preferences preferences, string key, int defaultValue) : PersistenceVariable<int>(preferences, key, defaultValue)
 {
-    protected override int Get(Preferences from, string key, int missing) => from.GetInt(key, missing);
+    protected override int Get(Preferences from, string key, int fallback) => from.GetInt(key, fallback);
 
     protected override void Set(Preferences to, string key, int value) => to.Set(key, value);
 }
@@ -48,7 +48,7 @@ public sealed class IntPrefs(Preferences preferences, string key, int defaultVal
 /// <summary>A stored floating-point number.</summary>
 public sealed class FloatPrefs(Preferences preferences, string key, float defaultValue) : PersistenceVariable<float>(preferences, key, defaultValue)
 {
-    protected override float Get(Preferences from, string key, float missing) => from.GetFloat(key, missing);
+    protected override float Get(Preferences from, string key, float fallback) => from.GetFloat(key, fallback);
 
     protected override void Set(Preferences to, string key, float value) => to.Set(key, value);
 }
@@ -56,7 +56,7 @@ public sealed class FloatPrefs(Preferences preferences, string key, float defaul
 /// <summary>A stored string.</summary>
 public sealed class StringPrefs(Preferences preferences, string key, string defaultValue) : PersistenceVariable<string>(preferences, key, defaultValue)
 {
-    protected override string Get(Preferences from, string key, string missing) => from.GetString(key, missing);
+    protected override string Get(Preferences from, string key, string fallback) => from.GetString(key, fallback);
 
     protected override void Set(Preferences to, string key, string value) => to.Set(key, value);
 }

@@ -8,8 +8,8 @@ using R3;
 namespace Keepshore.Game.Debug;
 
 /// <summary>
-/// Gives testers what the current mission requires, and puts the hero where it can be completed. The game's own rules then complete it. If that
-/// couldn't be reached by playing, it shows the reason.
+/// Gives testers what the current mission requires, and puts the hero where it can be completed. The game's own rules then complete it. If a
+/// player couldn't complete it yet, it shows the reason.
 /// </summary>
 public sealed class MissionCompleteService(IMissionsController missions, UiMissionsView panel, IModalWindowController windows, MissionShortcuts shortcuts, Log log) : IInitializable
 {

@@ -56,7 +56,7 @@ public sealed class MissionShortcuts
 
     public bool Has(string missionType) => _ways.ContainsKey(missionType);
 
-    /// <exception cref="MissionCompleteException">The mission couldn't be completed by playing.</exception>
+    /// <exception cref="MissionCompleteException">A player couldn't complete the mission yet.</exception>
     public void Take(MissionData row) => _ways[row.MissionType](row);
 
     private void Build(MissionData row)

@@ -20,7 +20,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
     private readonly Dictionary<string, (double Units, double Seconds)> _paces = [];
-    private readonly CurrenciesData _worths = services.Get<GameConfig>().GetCurrenciesData();
+    private readonly CurrenciesData _currencies = services.Get<GameConfig>().GetCurrenciesData();
     private OrderFromBoard? _order;
 
     /// <summary>Whether the player declines orders that can't be filled, while that is free.</summary>
@@ -36,6 +36,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     public long WorthOf(CurrencyAmount amount) => WorthOf(amount.Id) * amount.Amount;
 
+    /// <summary>Does one thing that helps to earn coins, such as selling or getting goods.</summary>
+    /// <param name="coins">Number of coins that the player still needs.</param>
     /// <returns>False when the player can only wait.</returns>
     public bool Earn(long coins)
     {
@@ -50,7 +52,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             return true;
         foreach (var market in FindMarkets())
         {
-            if (!IsWorthTheWay(market))
+            if (!IsWorthTheTrip(market))
                 continue;
             Errands.Activity = "sells";
             player.StopIn(market.CollectTriggerZone);
@@ -82,7 +84,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         }
     }
 
-    private long WorthOf(string good) => _worths.GetDataById(good)?.BasePrice ?? 1;
+    private long WorthOf(string good) => _currencies.GetDataById(good)?.BasePrice ?? 1;
 
     private IEnumerable<CurrencyGroupBuilding> FindMarkets()
     {
@@ -97,14 +99,14 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         }
     }
 
-    private bool IsWorthTheWay(CurrencyGroupBuilding market)
+    private bool IsWorthTheTrip(CurrencyGroupBuilding market)
     {
         if (_order?.Requires?.Any(line => market.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
             return false;
-        long brings = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
+        long load = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
         if (market is OcTradeTent && HasToServe)
-            return market.Stock.Total + brings >= MinLoad;
-        return brings >= (market.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, market.Goods.Max(static good => good.MaxCapacity) / 2));
+            return market.Stock.Total + load >= MinLoad;
+        return load >= (market.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, market.Goods.Max(static good => good.MaxCapacity) / 2));
     }
 
     /// <summary>Chooses the order with the highest reward per second of work.</summary>

@@ -23,20 +23,20 @@ public sealed class BuildZoneTests : IDisposable
     public void ANewHouseUnlocksTheNextPlotWhichTheCameraShows()
     {
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
-        _town.IsShown(true, _town.BuildZone(House));
-        _town.IsShown(true, _town[House].Entity.BuildTrigger.Data.ActivateUiTriggerZone!);
-        _town.IsShown(false, _town.BuildZone(Tent));
+        _town.AssertShown(true, _town.BuildZone(House));
+        _town.AssertShown(true, _town[House].Entity.BuildTrigger.Data.ActivateUiTriggerZone!);
+        _town.AssertShown(false, _town.BuildZone(Tent));
         long experience = _town.Has("Experience");
 
         _town.Build(House);
         Assert.Equal((0, House), (_town.Has("Wood"), Assert.Single(built).Building.BuildingData.Id));
-        _town.IsShown(false, _town.BuildZone(House));
+        _town.AssertShown(false, _town.BuildZone(House));
 
         _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
         Assert.False(_town[Tent].IsLocked);
-        _town.IsShown(false, _town.BuildZone(Tent));
+        _town.AssertShown(false, _town.BuildZone(Tent));
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
-        _town.IsShown(true, _town.BuildZone(Tent));
+        _town.AssertShown(true, _town.BuildZone(Tent));
         Assert.Equal(experience + 10, _town.Has("Experience"));
     }
 
@@ -87,9 +87,9 @@ public sealed class BuildZoneTests : IDisposable
         _town.Build(House);
         _town.StepAside();
         _town.Restart();
-        _town.IsShown(true, _town.BuildZone(Tent));
-        _town.IsShown(false, _town.BuildZone(House));
-        _town.IsShown(false, _town.BuildZone(Woodcutter));
+        _town.AssertShown(true, _town.BuildZone(Tent));
+        _town.AssertShown(false, _town.BuildZone(House));
+        _town.AssertShown(false, _town.BuildZone(Woodcutter));
         _town.Game.Wait(2);
         Assert.True(_town.Game.Loop.Director.IsIdle);
     }
@@ -103,10 +103,10 @@ public sealed class BuildZoneTests : IDisposable
         // Enough experience for the fifth level, which unlocks the cart.
         _town.Give("Experience", 300);
         _town.Game.Get<IBuildingsController>().CheckUnlockBuildings();
-        _town.IsShown(false, _town.BuildZone("BuildingCart"));
+        _town.AssertShown(false, _town.BuildZone("BuildingCart"));
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
-        _town.IsShown(true, _town.BuildZone("BuildingCart"));
-        _town.IsShown(true, _town.BuildZone(Tent));
+        _town.AssertShown(true, _town.BuildZone("BuildingCart"));
+        _town.AssertShown(true, _town.BuildZone(Tent));
         _town.StepAside();
     }
 
@@ -142,7 +142,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") <= 10, "some wood in the ground");
+        _town.Game.StepUntil(() => _town.Has("Wood") <= 10, "some wood in the zone");
         _town.StepAside();
         long left = _town.Has("Wood");
         Assert.InRange(left, 1, 10);
@@ -180,23 +180,23 @@ public sealed class BuildZoneTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ABuildingBuiltInAnotherWayRefundsPartialPayments(bool isBuilt)
+    public void ABuildingBuiltInAnotherWayRefundsPartialPayments(bool firesSignal)
     {
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.Give("Wood", 6);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") <= 3, "some wood in the ground");
-        if (isBuilt)
+        _town.Game.StepUntil(() => _town.Has("Wood") <= 3, "some wood in the zone");
+        if (firesSignal)
             _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
         else
             _town[House].LevelUp();
         Assert.Equal(6, _town.Has("Wood"));
-        _town.IsShown(false, _town.BuildZone(House));
+        _town.AssertShown(false, _town.BuildZone(House));
         _town.Give("Wood", 50);
         _town.Game.Wait(1);
         _town.StepAside();
         _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
-        Assert.Equal((56, 1, isBuilt ? 1 : 0), (_town.Has("Wood"), _town[House].Level, built.Count));
+        Assert.Equal((56, 1, firesSignal ? 1 : 0), (_town.Has("Wood"), _town[House].Level, built.Count));
     }
 
     [Fact]
@@ -204,7 +204,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") == 12, "three pieces in the ground");
+        _town.Game.StepUntil(() => _town.Has("Wood") == 12, "three pieces in the zone");
         _town.Take("Wood");
         _town.Game.Wait(2);
         Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]);

@@ -15,9 +15,9 @@ public sealed class MainBootstrapTests : IDisposable
     public MainBootstrapTests() => _world = new EcsWorld(bind =>
     {
         bind.Instance(_calls);
-        bind.Single<Gone>();
+        bind.Single<DestroyedSystem>();
         bind.Single<Phases>();
-        bind.Single<GoneForGood>();
+        bind.Single<DestroyedCleanupSystem>();
     });
 
     [Fact]
@@ -39,12 +39,12 @@ public sealed class MainBootstrapTests : IDisposable
 
         bootstrap.Pause(false);
         _world.Step();
-        Assert.Equal(["fixed", "gone 0 1", "update", "late", "for good 0 1"], _calls);
+        Assert.Equal(["fixed", "destroyed 0 1", "update", "late", "cleanup 0 1"], _calls);
         Assert.Equal(0, _world.Game.Count);
     }
 
     [Fact]
-    public void AnEntityMarkedLateReachesOnlyCleanupSystems()
+    public void AnEntityDestroyedInLateUpdateReachesOnlyCleanupSystems()
     {
         _world.Step();
         _calls.Clear();
@@ -52,7 +52,7 @@ public sealed class MainBootstrapTests : IDisposable
         _world.Step();
         Phases.Of(_world).OnLate = null;
         _world.Step();
-        Assert.Equal(["fixed", "update", "late", "for good 0", "fixed", "update", "late"], _calls);
+        Assert.Equal(["fixed", "update", "late", "cleanup 0", "fixed", "update", "late"], _calls);
     }
 
     [Fact]
@@ -79,14 +79,14 @@ public sealed class MainBootstrapTests : IDisposable
     [InlineData(45, "0 1 1 1 0 1 1 1")]
     [InlineData(150, "2 3 2 3")]
     [InlineData(10, "0 0 0 0 0 1")]
-    public void AnIntervalIsKeptAtAnyFrameRate(int steps, string runs)
+    public void AnIntervalIsKeptAtAnyFrameRate(int stepsPerFrame, string runs)
     {
-        // Steps have a fixed length, so a fast game simulates a slow machine.
+        // A larger time scale makes one update as long as a frame on a slow machine.
         var clock = _world.Loop.Clock;
-        clock.Scale = steps;
+        clock.Scale = stepsPerFrame;
         var system = new Beat(clock, 1);
         system.Initialize();
-        Assert.Equal(runs, string.Join(' ', runs.Split(' ').Select(_ => system.Count())));
+        Assert.Equal(runs, string.Join(' ', runs.Split(' ').Select(_ => system.UpdateAndCount())));
         Assert.Equal("[Beat] Interval must be greater then zero (Parameter 'value')", Assert.Throws<ArgumentOutOfRangeException>(() => system.Interval = 0).Message);
     }
 
@@ -96,7 +96,7 @@ public sealed class MainBootstrapTests : IDisposable
     {
         private int _runs;
 
-        public int Count()
+        public int UpdateAndCount()
         {
             _runs = 0;
             Update();
@@ -127,21 +127,21 @@ public sealed class MainBootstrapTests : IDisposable
         public void TearDown() => calls.Add("end");
     }
 
-    private sealed class Gone(GameContext game, List<string> calls) : ReactiveSystem<GameEntity>(game)
+    private sealed class DestroyedSystem(GameContext game, List<string> calls) : ReactiveSystem<GameEntity>(game)
     {
         protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);
 
         protected override bool Filter(GameEntity entity) => entity.IsDestroyed;
 
-        protected override void Execute(List<GameEntity> entities) => calls.Add($"gone {string.Join(' ', entities.Select(e => e.CreationIndex))}");
+        protected override void Execute(List<GameEntity> entities) => calls.Add($"destroyed {string.Join(' ', entities.Select(e => e.CreationIndex))}");
     }
 
-    private sealed class GoneForGood(GameContext game, List<string> calls) : CleanupReactiveSystem<GameEntity>(game)
+    private sealed class DestroyedCleanupSystem(GameContext game, List<string> calls) : CleanupReactiveSystem<GameEntity>(game)
     {
         protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);
 
         protected override bool Filter(GameEntity entity) => entity.IsDestroyed;
 
-        protected override void Execute(List<GameEntity> entities) => calls.Add($"for good {string.Join(' ', entities.Select(e => e.CreationIndex))}");
+        protected override void Execute(List<GameEntity> entities) => calls.Add($"cleanup {string.Join(' ', entities.Select(e => e.CreationIndex))}");
     }
 }

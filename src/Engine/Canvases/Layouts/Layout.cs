@@ -62,7 +62,7 @@ public abstract class Layout : Element, ISized
         var children = Object.Children;
         for (int i = 0; i < children.Count; i++)
         {
-            if (children[i].Watcher is Rect { IsLive: true, IgnoresLayout: false } rect)
+            if (children[i].Rect is { IsLive: true, IgnoresLayout: false } rect)
                 _items.Add(rect);
         }
     }

@@ -12,7 +12,10 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
 {
-    private const float StickPush = .6f;
+    /// <summary>Minimum deflection of the gamepad's stick that moves the focus; 1 is the maximum.</summary>
+    private const float MinDeflection = .6f;
+
+    /// <summary>Distance of the ring from the widget, in canvas units.</summary>
     private const float RingGap = 18;
 
     /// <summary>Seconds between two moves of the focus while a key is held.</summary>
@@ -25,7 +28,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private readonly Painting _painting = new();
     private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
-    private readonly QuickPair _pair = new(canvases);
+    private readonly DoubleClickFilter _doubleClicks = new(canvases);
     private bool _isStickPushed;
 
     /// <summary>The focused widget, marked by the ring.</summary>
@@ -34,11 +37,11 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The widget that the press key activates while none is focused.</summary>
     public Widget? Main { get; set; }
 
-    /// <summary>Looks of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
+    /// <summary>Appearance of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
     public Image Ring { get; } = new(new Panel { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = 0xFF6A13, LineWidth = 7, Rounding = 46 });
 
-    /// <summary>Whether an open window uses the steering keys.</summary>
-    public bool TakesStick => canvases.FocusHolder is not null;
+    /// <summary>Whether an open window uses the keys and the stick that steer the hero.</summary>
+    public bool TakesSteering => canvases.FocusHolder is not null;
 
     public void Hide()
     {
@@ -67,14 +70,14 @@ public sealed class Focus(CanvasSystem canvases)
 
     internal void Step(InputFrame frame)
     {
-        _pair.Step();
+        _doubleClicks.Step();
         if (Widget is not null && !IsInReach(Widget))
             FollowWindows(Widget);
         var way = WayOf(frame);
         bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Has(Key.Tab));
         if (way != Vector2.Zero || isTab)
             Move(way, frame.Keys.Has(Key.Shift));
-        else if (TakesStick && PagesOf(frame) is not 0 and var pages)
+        else if (TakesSteering && PagesOf(frame) is not 0 and var pages)
             TurnPages(pages);
         else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
             Press();
@@ -109,7 +112,7 @@ public sealed class Focus(CanvasSystem canvases)
     private Vector2 WayOf(InputFrame frame)
     {
         bool wasPushed = _isStickPushed;
-        _isStickPushed = frame.PadStick.Length() > StickPush;
+        _isStickPushed = frame.PadStick.Length() > MinDeflection;
         var stick = _isStickPushed ? frame.PadStick : default;
         var pressed = WayOf(frame.Pressed, frame.PadPressed, wasPushed ? default : stick);
         var held = WayOf(frame.Keys, frame.PadButtons, stick);
@@ -118,13 +121,13 @@ public sealed class Focus(CanvasSystem canvases)
 
     private Vector2 WayOf(KeySet keys, PadButtons buttons, Vector2 stick)
     {
-        if (!TakesStick)
+        if (!TakesSteering)
             (keys, stick) = (default, default);
         return stick + new Vector2(
-            One(Key.D, Key.Right, PadButtons.Right) - One(Key.A, Key.Left, PadButtons.Left),
-            One(Key.W, Key.Up, PadButtons.Up) - One(Key.S, Key.Down, PadButtons.Down));
+            Held(Key.D, Key.Right, PadButtons.Right) - Held(Key.A, Key.Left, PadButtons.Left),
+            Held(Key.W, Key.Up, PadButtons.Up) - Held(Key.S, Key.Down, PadButtons.Down));
 
-        float One(Key letter, Key arrow, PadButtons button) => keys.Has(letter) || keys.Has(arrow) || (buttons & button) != 0 ? 1 : 0;
+        float Held(Key letter, Key arrow, PadButtons button) => keys.Has(letter) || keys.Has(arrow) || (buttons & button) != 0 ? 1 : 0;
     }
 
     /// <summary>Returns the number of pages to scroll down; infinite for the end of the list.</summary>
@@ -156,7 +159,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Press()
     {
-        if (_pair.ShouldIgnore())
+        if (_doubleClicks.ShouldIgnore())
             return;
         // Pressing a slider confirms its value and moves on to the next widget.
         if (Widget is Slider { IsAvailable: true })
@@ -164,10 +167,10 @@ public sealed class Focus(CanvasSystem canvases)
             Move(Vector2.Zero, isBack: false);
             return;
         }
-        if (Widget is null && TakesStick)
+        if (Widget is null && TakesSteering)
         {
             Move(Vector2.Zero, isBack: false);
-            // A single widget is pressed without being focused first, unless it must not be pressed by accident: then other widgets may still appear.
+            // The only widget is pressed at once. One that must not be pressed by accident waits for the focus, since other widgets may still appear.
             if (_widgets is [{ NeedsFocus: true }])
                 Widget = null;
             if (_widgets.Count > 1 || Widget is null)
@@ -189,7 +192,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Move(Vector2 way, bool isBack)
     {
         canvases.CollectWidgets(_widgets);
-        if ((TakesStick && ScrollPlainList(way)) || _widgets.Count == 0)
+        if ((TakesSteering && ScrollPlainList(way)) || _widgets.Count == 0)
             return;
         int at = Widget is null ? -1 : _widgets.IndexOf(Widget);
         if (Widget is null || (at < 0 && way == Vector2.Zero))

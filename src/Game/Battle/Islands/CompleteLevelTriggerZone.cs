@@ -92,7 +92,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void HideMainCharacter() => _characters.ShowPlayerMain(false);
 
-    /// <summary>Replaces the enemy's flag by the player's.</summary>
+    /// <summary>Replaces the enemy's flag with the player's.</summary>
     public void ShowRewardFX()
     {
         Object.Find<Animator>()?.SetTrigger("victory");

@@ -29,7 +29,7 @@ public sealed record WeaponData(string Id)
     public float SpeedAnimationModifier = 1, AdditionalAttackModifier = 1;
     public string TriggerShow = "weaponShow", TriggerHide = "weaponHide";
 
-    /// <summary>Name of a layer of the holder's animator that plays while the weapon is drawn; empty if there is none.</summary>
+    /// <summary>Name of a layer of the holder's animator that plays while the weapon is in the hand; empty if there is none.</summary>
     public string OverrideLayerWeightName = "";
     public float OverrideLayerWeight;
 

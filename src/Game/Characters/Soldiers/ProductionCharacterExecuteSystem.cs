@@ -28,7 +28,7 @@ public interface IProductionCharacterExecuteSystem
     /// <summary>Returns the finished part of a soldier's training, from 0 to 1.</summary>
     float GetProgress(SoldierProduction production);
 
-    /// <summary>Replaces soldiers of another kind by the current one. Soldiers who were paid for aren't paid for again.</summary>
+    /// <summary>Replaces the soldiers of a former kind with soldiers of the current kind. Soldiers who were paid for aren't paid for again.</summary>
     void Replace(SoldierProduction production);
 
     /// <summary>Puts a soldier who came along on the journey into a building's formation; returns null when there is no free place.</summary>
@@ -42,7 +42,7 @@ public sealed class ProductionCharacterExecuteSystem(
 {
     private readonly Group<GameEntity> _barracks = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
 
-    /// <summary>Buildings with squads that are trained; recruits are hired instead.</summary>
+    /// <summary>Buildings that train squads, without those that hire recruits.</summary>
     private readonly Group<GameEntity> _squads = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionAdvancedCharacter).AndNoneOf(GameMatcher.Destroyed, GameMatcher.HireRecruits));
 
@@ -133,7 +133,7 @@ public sealed class ProductionCharacterExecuteSystem(
         if (production.Refill > 0)
         {
             production.Refill--;
-            Show(production, PlaceIn(production));
+            TrainOne(production, PlaceIn(production));
             return;
         }
         if (production.ProductionTimer <= 0)
@@ -142,11 +142,11 @@ public sealed class ProductionCharacterExecuteSystem(
         if (production.ProductionTimer > 0)
             return;
         production.QueueProduction = Math.Max(0, production.QueueProduction - 1);
-        Show(production, production.SpawnPoint ?? production.Object);
+        TrainOne(production, production.SpawnPoint ?? production.Object);
     }
 
     /// <summary>Trains one soldier, with an effect and a sound.</summary>
-    private void Show(SoldierProduction production, SceneObject at)
+    private void TrainOne(SoldierProduction production, SceneObject at)
     {
         var place = at.Transform.Position;
         if (Produce(production, at) is not { } soldier)

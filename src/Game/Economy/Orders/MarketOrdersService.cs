@@ -43,7 +43,7 @@ public interface IMarketOrdersService
     /// <summary>Adds a predefined order.</summary>
     void Enqueue(OrderCurrencyVo[] required, OrderCurrencyVo[] rewards);
 
-    /// <summary>Replaces all orders by new random ones, except those that are predefined.</summary>
+    /// <summary>Replaces all orders with new random ones, except those that are predefined.</summary>
     void RegenerateOrders();
 
     /// <summary>Puts one more order on the board, even if it is full.</summary>

@@ -92,8 +92,8 @@ public sealed class Stock
     /// <param name="except">Owner whose own claim is ignored.</param>
     public long Free(string good, ISceneItem? except = null) => this[good] - Claimed(good, except);
 
-    /// <summary>Returns the units that aren't being taken at the moment.</summary>
-    public long Unclaimed(string good) => this[good] - Claimed(good, onlyTaking: true);
+    /// <summary>Returns the units that can be handed out now. Claims of those who still wait don't count.</summary>
+    public long FreeToServe(string good) => this[good] - Claimed(good, onlyTaking: true);
 
     /// <summary>Whether any goods are being taken at the moment.</summary>
     public bool IsBeingTaken => _claims.Exists(static claim => claim.IsTaking);
@@ -119,7 +119,7 @@ public sealed class Stock
         foreach (var (good, units) in goods)
         {
             long fitting = Math.Clamp(units, 0, Room(good));
-            Provide(good).Units += fitting;
+            GetOrAddShelf(good).Units += fitting;
             Total += fitting;
             if (units > fitting)
                 rest.Add((good, units - fitting));
@@ -128,17 +128,17 @@ public sealed class Stock
         return rest;
     }
 
-    /// <summary>Replaces the saved amounts by the current ones.</summary>
-    public void Save(Dictionary<string, long> place)
+    /// <summary>Replaces the saved amounts with the current ones.</summary>
+    public void Save(Dictionary<string, long> saved)
     {
-        place.Clear();
+        saved.Clear();
         foreach (var (good, units) in Goods)
-            place[good] = units;
+            saved[good] = units;
     }
 
     private long Change(string good, long units)
     {
-        var shelf = Provide(good);
+        var shelf = GetOrAddShelf(good);
         shelf.Units = CurrencyAmount.Sum(shelf.Units, units);
         Total = CurrencyAmount.Sum(Total, units);
         _onChange.OnNext(good);
@@ -163,7 +163,7 @@ public sealed class Stock
         return null;
     }
 
-    private Shelf Provide(string good)
+    private Shelf GetOrAddShelf(string good)
     {
         if (Find(good) is { } shelf)
             return shelf;

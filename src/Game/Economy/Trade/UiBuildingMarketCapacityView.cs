@@ -24,7 +24,7 @@ public sealed class UiBuildingMarketCapacityView : UiView
         for (int i = 0; i < goods.Count; i++)
         {
             long units = stock[goods[i].Currency.Id];
-            var view = Provide(goods[i].Currency);
+            var view = GetOrAddView(goods[i].Currency);
             view.Show(units > 0 && ++shown <= MaxResourcesShow);
             if (view.Amount == units)
                 continue;
@@ -43,7 +43,7 @@ public sealed class UiBuildingMarketCapacityView : UiView
         collectionNeedUpgradeCurrencyView.CollectionRoot.IsActive = collectionNeedUpgradeCurrencyView.Count() > 0;
     }
 
-    private UiCurrencyView Provide(CurrencyData good)
+    private UiCurrencyView GetOrAddView(CurrencyData good)
     {
         if (_currencies.TryGetValue(good.Id, out var view))
             return view;

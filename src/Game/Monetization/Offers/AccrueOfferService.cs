@@ -40,23 +40,23 @@ public interface IOfferProductAccrueStrategy
 }
 
 /// <inheritdoc cref="IAccrueOfferService"/>
-public sealed class AccrueOfferService(IReadOnlyList<IOfferProductAccrueStrategy> kinds, Lazy<IUiCharItemReceivedInfoViewPresenter> window, Log log) : IAccrueOfferService
+public sealed class AccrueOfferService(IReadOnlyList<IOfferProductAccrueStrategy> strategies, Lazy<IUiCharItemReceivedInfoViewPresenter> window, Log log) : IAccrueOfferService
 {
     public void Accrue(IReadOnlyList<OfferProductCategoryVo> categories)
     {
         var rewards = new RewardsListItem();
-        foreach (var (kind, product) in Products(categories))
-            kind.Accrue(product, rewards);
+        foreach (var (strategy, product) in Products(categories))
+            strategy.Accrue(product, rewards);
         log.Info($"[{nameof(AccrueOfferService)}] Reward {rewards.IsEmpty}");
         if (!rewards.IsEmpty)
             window.Value.OpenRewardsListItem(rewards, null);
     }
 
     public IEnumerable<OfferProductLook> GetLooks(IReadOnlyList<OfferProductCategoryVo> categories)
-        => Products(categories).Select(static line => line.Kind.GetLook(line.Product)).OfType<OfferProductLook>();
+        => Products(categories).Select(static line => line.Strategy.GetLook(line.Product)).OfType<OfferProductLook>();
 
-    private IEnumerable<(IOfferProductAccrueStrategy Kind, OfferProductVo Product)> Products(IReadOnlyList<OfferProductCategoryVo> categories)
-        => from category in categories from kind in kinds where kind.CategoryType == category.Type from product in category.Products select (kind, product);
+    private IEnumerable<(IOfferProductAccrueStrategy Strategy, OfferProductVo Product)> Products(IReadOnlyList<OfferProductCategoryVo> categories)
+        => from category in categories from strategy in strategies where strategy.CategoryType == category.Type from product in category.Products select (strategy, product);
 }
 
 /// <summary>Removes the adverts.</summary>

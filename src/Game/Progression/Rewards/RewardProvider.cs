@@ -14,7 +14,7 @@ public interface IRewardProvider
     /// <summary>Returns the reward for offers without one of their own. It doesn't grow with the player.</summary>
     CurrencyAmount? GetDefaultReward();
 
-    /// <summary>Replaces the amount by a multiple of the currency's base amount at the player's level. Returns the same object.</summary>
+    /// <summary>Replaces the amount with a multiple of the currency's base amount at the player's level. Returns the same object.</summary>
     CurrencyAmount ConvertToSmartReward(CurrencyAmount currencyAmount, float addMult, long countMultiplier);
 
     /// <summary>Returns the multiplier at the player's level from a column of <see cref="CurrenciesData"/>.</summary>

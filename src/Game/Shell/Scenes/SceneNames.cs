@@ -2,7 +2,7 @@ using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Names of the scenes that the rules use.</summary>
+/// <summary>Names of the scenes that the code refers to, and what a name tells about its scene.</summary>
 public static class SceneNames
 {
     /// <summary>The first scene, which only opens the next one.</summary>

@@ -12,8 +12,8 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
 {
     private const float Depth = -300, FieldOfView = 24, Pitch = 16;
 
-    /// <summary>Height of the picture's middle above the ground, as a share of half the height that it shows.</summary>
-    private const float Middle = .6f;
+    /// <summary>Height above the ground at which the camera aims, as a share of half the height that the picture shows.</summary>
+    private const float AimHeight = .6f;
 
     private Link<SceneObject> _ground;
 
@@ -35,7 +35,7 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
         float distance = MathF.Max(halfWidth / (tangent * picture.Size.X / picture.Size.Y), halfHeight / tangent) + halfDepth;
         var camera = new SceneObject("Camera", new PictureCamera(picture) { FieldOfView = FieldOfView });
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Pitch));
-        camera.Transform.LocalPosition = new Vector3(0, Middle * halfHeight + distance * sin, -distance * cos);
+        camera.Transform.LocalPosition = new Vector3(0, AimHeight * halfHeight + distance * sin, -distance * cos);
         camera.Transform.LocalAngles = new Vector3(Pitch, 0, 0);
         _ground.Value?.Add(camera);
     }

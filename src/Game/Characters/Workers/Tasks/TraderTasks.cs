@@ -75,7 +75,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
     private bool IsServed()
     {
         var (good, units) = (_order!.Amount.Id, _order.Amount.Amount);
-        if (_isServed || Tent.Stock.Unclaimed(good) < units)
+        if (_isServed || Tent.Stock.FreeToServe(good) < units)
             return _isServed;
         _claim = Tent.Stock.Claim(Character, good, units, isTaking: true);
         _bubble!.isErrorRoot.IsActive = false;
