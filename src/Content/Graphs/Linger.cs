@@ -27,10 +27,10 @@ internal sealed class Linger(Stop stop) : Node
     protected override Progress OnStep()
     {
         var place = Object.Transform.Position;
-        var way = (_hero.Value?.Transform.Position ?? new Vector3(float.MaxValue)) - place;
-        bool isGreeting = way.LengthSquared() < Greeting * Greeting;
+        var offset = (_hero.Value?.Transform.Position ?? new Vector3(float.MaxValue)) - place;
+        bool isGreeting = offset.LengthSquared() < Greeting * Greeting;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(stop.Yaw));
-        Object.Transform.TurnTowards(isGreeting ? way with { Y = 0 } : new Vector3(sin, 0, cos), 8 * Owner.Delta);
+        Object.Transform.TurnTowards(isGreeting ? offset with { Y = 0 } : new Vector3(sin, 0, cos), 8 * Owner.Delta);
         _animator?.SetFlag(CharacterMotions.Waving, isGreeting);
         _animator?.SetFlag(stop.Doing, !isGreeting);
         _left -= Owner.Delta;

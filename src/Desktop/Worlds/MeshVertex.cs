@@ -12,9 +12,9 @@ internal readonly record struct MeshVertex(Vector3 Position, uint Normal, uint O
 {
     public const int Size = 24;
 
-    public static uint Pack(Vector3 way)
+    public static uint Pack(Vector3 direction)
     {
-        return One(way.X) | One(way.Y) << 8 | One(way.Z) << 16;
+        return One(direction.X) | One(direction.Y) << 8 | One(direction.Z) << 16;
 
         static uint One(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
     }

@@ -37,9 +37,9 @@ internal sealed unsafe class SolidMesh : IDisposable
         for (int i = 0; i < vertices.Length; i++)
         {
             ref readonly var vertex = ref solid.Vertices[i];
-            var way = outward[vertex.Position];
+            var direction = outward[vertex.Position];
             vertices[i] = new MeshVertex(vertex.Position, MeshVertex.Pack(vertex.Normal),
-                MeshVertex.Pack(way / Math.Max(way.Length(), 1e-6f)), vertex.Colour);
+                MeshVertex.Pack(direction / Math.Max(direction.Length(), 1e-6f)), vertex.Colour);
         }
         return vertices;
     }

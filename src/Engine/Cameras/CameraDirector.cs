@@ -195,10 +195,10 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>Moves the focus towards the target and returns whether it has arrived.</summary>
     private bool Approach(SceneObject target)
     {
-        var way = target.Transform.Position - Focus.Transform.Position;
-        float step = Speed * clock.Delta, left = way.Length();
+        var offset = target.Transform.Position - Focus.Transform.Position;
+        float step = Speed * clock.Delta, left = offset.Length();
         bool isThere = left <= step || left < 1e-3f;
-        Focus.Transform.Position = isThere ? target.Transform.Position : Focus.Transform.Position + way * (step / left);
+        Focus.Transform.Position = isThere ? target.Transform.Position : Focus.Transform.Position + offset * (step / left);
         return isThere;
     }
 }

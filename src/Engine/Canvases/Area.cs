@@ -23,7 +23,7 @@ public readonly record struct Area(Vector2 Min, Vector2 Max)
 
     public Area With(Area other) => new(Vector2.Min(Min, other.Min), Vector2.Max(Max, other.Max));
 
-    public Area MovedBy(Vector2 way) => new(Min + way, Max + way);
+    public Area MovedBy(Vector2 offset) => new(Min + offset, Max + offset);
 
     public Area Expanded(float edge) => new(Min - new Vector2(edge), Max + new Vector2(edge));
 

@@ -180,11 +180,11 @@ public sealed class CanvasSystem
         if (!Matrix4x4.Invert(rect.Transform.World, out var toLocal))
             return null;
         var eye = Vector3.Transform(View.Position, toLocal);
-        var way = Vector3.TransformNormal(View.ToWorld(screen, 1) - View.Position, toLocal);
-        float depth = -eye.Z / way.Z;
-        if (way.Z <= 0 || depth <= 0)
+        var direction = Vector3.TransformNormal(View.ToWorld(screen, 1) - View.Position, toLocal);
+        float depth = -eye.Z / direction.Z;
+        if (direction.Z <= 0 || depth <= 0)
             return null;
-        var met = eye + way * depth;
+        var met = eye + direction * depth;
         return met with { Z = depth };
     }
 

@@ -72,9 +72,9 @@ public sealed class View
     /// <summary>Returns where a screen point meets the horizontal plane at this height, or null if it doesn't.</summary>
     public Vector3? ToGround(Vector2 screen, float height = 0)
     {
-        var way = ToWorld(screen, 1) - Position;
-        float depth = (height - Position.Y) / way.Y;
-        return depth > 0 && float.IsFinite(depth) ? Position + way * depth : null;
+        var direction = ToWorld(screen, 1) - Position;
+        float depth = (height - Position.Y) / direction.Y;
+        return depth > 0 && float.IsFinite(depth) ? Position + direction * depth : null;
     }
 
     /// <summary>Whether any part of a ball may be visible.</summary>

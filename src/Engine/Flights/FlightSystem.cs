@@ -46,7 +46,7 @@ public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log lo
     internal void Guard(IFlyingPiece picture, Action<IFlyingPiece> call) => log.Guard(call, picture, picture);
 
     internal void Fly(IFlyingPiece picture, float share)
-        => log.Guard(static way => way.Picture.Fly(way.Share), (Picture: picture, Share: share), picture);
+        => log.Guard(static call => call.Picture.Fly(call.Share), (Picture: picture, Share: share), picture);
 
     internal long Call(Func<long> room)
     {

@@ -47,8 +47,8 @@ public sealed class Joystick(Screen screen)
         if (_press != before)
             Centre = _press.Start;
         float radius = Radius * screen.Scale;
-        var way = (_press.Position - Centre) / radius;
-        Knob = way.LengthSquared() > 1 ? Vector2.Normalize(way) : way;
+        var offset = (_press.Position - Centre) / radius;
+        Knob = offset.LengthSquared() > 1 ? Vector2.Normalize(offset) : offset;
         Centre = _press.Position - Knob * radius;
         Value = InputSystem.WithoutDeadZone(Knob, DeadZone);
     }

@@ -151,11 +151,11 @@ public sealed class Agent : Component
     public bool Walk(Vector3 step, float minDistance = 1e-4f)
     {
         const float Slack = .5f, MinShare = .35f;
-        var (from, way) = (Place, new Vector2(step.X, step.Z));
-        if (Finder?.Map is not { } map || map.Nearest(from + way, Slack) is not { } place)
+        var (from, offset) = (Place, new Vector2(step.X, step.Z));
+        if (Finder?.Map is not { } map || map.Nearest(from + offset, Slack) is not { } place)
             return false;
-        if (Vector2.Distance(from, place) < way.Length() * MinShare && map.FindDetour(from, way) is { } aside)
-            place = map.Nearest(from + aside * way.Length(), Slack) ?? place;
+        if (Vector2.Distance(from, place) < offset.Length() * MinShare && map.FindDetour(from, offset) is { } aside)
+            place = map.Nearest(from + aside * offset.Length(), Slack) ?? place;
         if (Vector2.Distance(from, place) < minDistance)
             return false;
         Transform.Position = Navigation!.OnGround(place);

@@ -116,17 +116,17 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             && (Vector2.DistanceSquared(place, corners[agent.NextCorner]) < .04f || map.Sees(place, corners[agent.NextCorner + 1])))
             agent.NextCorner++;
         agent.IsOffPath |= !map.Sees(place, corners[agent.NextCorner]);
-        var way = corners[agent.NextCorner] - place;
-        float length = way.Length();
+        var offset = corners[agent.NextCorner] - place;
+        float length = offset.Length();
         if (agent.NextCorner < corners.Count - 1)
-            return way * (agent.Speed / length);
+            return offset * (agent.Speed / length);
         // After arriving, a small push does not make it walk again.
         float near = agent.StoppingDistance + .03f;
         float slack = agent.HasArrived ? agent.Radius : 0;
         agent.HasArrived = length <= near + slack || (length < MaxCrowdRadius && IsGoalTaken(agent, place, length, slack));
         if (agent.HasArrived)
             return Vector2.Zero;
-        return way / length * Math.Min(agent.Speed, (length - agent.StoppingDistance) / BrakingTime);
+        return offset / length * Math.Min(agent.Speed, (length - agent.StoppingDistance) / BrakingTime);
     }
 
     private static void CountStuckTime(Agent agent, Vector2 desired, float delta)
@@ -167,8 +167,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             // Most agents are far away, and one coordinate is enough to skip them.
             if (MathF.Abs(places[i].X - place.X) > range)
                 continue;
-            var way = places[i] - place;
-            float distance = way.LengthSquared();
+            var offset = places[i] - place;
+            float distance = offset.LengthSquared();
             float reach = agent.Radius + radii[i];
             // An agent that stands still gives way only when it is touched.
             float sight = isStill ? reach : reach + SightRange;
@@ -178,7 +178,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             float share = ShareOf(agent, other);
             if (share <= 0)
                 continue;
-            _steering.Add(agent.Motion, new Neighbour(way, other.Motion, reach, share));
+            _steering.Add(agent.Motion, new Neighbour(offset, other.Motion, reach, share));
             hasAny = true;
         }
         return hasAny;
@@ -203,8 +203,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             {
                 if (MathF.Abs(places[i].X - places[j].X) > 2 * _maxRadius)
                     continue;
-                var way = places[i] - places[j];
-                float distance = way.LengthSquared();
+                var offset = places[i] - places[j];
+                float distance = offset.LengthSquared();
                 float reach = radii[i] + radii[j];
                 if (distance >= reach * reach)
                     continue;
@@ -212,7 +212,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
                 if (one.IsSqueezing || other.IsSqueezing)
                     continue;
                 distance = MathF.Sqrt(distance);
-                var apart = distance > 1e-4f ? way / distance : Vector2.UnitX;
+                var apart = distance > 1e-4f ? offset / distance : Vector2.UnitX;
                 float part = WeightOf(one, other);
                 float counterpart = WeightOf(other, one);
                 apart *= (reach - distance) * SeparationShare / Math.Max(part + counterpart, 1);

@@ -77,10 +77,10 @@ internal sealed class GroundMap
     public Vector2 Inwards(Vector2 place)
     {
         const float Step = CellSize / 4;
-        var way = new Vector2(
+        var direction = new Vector2(
             RoomAt(place + new Vector2(Step, 0)) - RoomAt(place - new Vector2(Step, 0)),
             RoomAt(place + new Vector2(0, Step)) - RoomAt(place - new Vector2(0, Step)));
-        return way.LengthSquared() < 1e-8f ? Vector2.Zero : Vector2.Normalize(way);
+        return direction.LengthSquared() < 1e-8f ? Vector2.Zero : Vector2.Normalize(direction);
     }
 
     /// <summary>Whether a straight line between two places stays on the ground.</summary>
@@ -233,8 +233,8 @@ internal sealed class GroundMap
 
     private void MeasureEdge(Vector2 from, Vector2 to)
     {
-        var way = to - from;
-        float lengthSquared = Math.Max(way.LengthSquared(), 1e-9f);
+        var offset = to - from;
+        float lengthSquared = Math.Max(offset.LengthSquared(), 1e-9f);
         var (left, near, right, far) = PointsOver(Vector2.Min(from, to), Vector2.Max(from, to));
         for (int y = near; y <= far; y++)
         {
@@ -242,8 +242,8 @@ internal sealed class GroundMap
             {
                 int point = y * Width + x;
                 var place = PlaceOf(x, y) - from;
-                float along = Math.Clamp(Vector2.Dot(place, way) / lengthSquared, 0, 1);
-                _edge[point] = Math.Min(_edge[point], Vector2.Distance(place, way * along));
+                float along = Math.Clamp(Vector2.Dot(place, offset) / lengthSquared, 0, 1);
+                _edge[point] = Math.Min(_edge[point], Vector2.Distance(place, offset * along));
             }
         }
     }
@@ -364,10 +364,10 @@ internal sealed class GroundMap
         {
             var inwards = Inwards(onEdge);
             var along = new Vector2(inwards.Y, -inwards.X);
-            float way = Vector2.Dot(place - onEdge, along) * part;
-            if (MathF.Abs(way) < 1e-3f)
+            float step = Vector2.Dot(place - onEdge, along) * part;
+            if (MathF.Abs(step) < 1e-3f)
                 break;
-            var next = onEdge + along * way;
+            var next = onEdge + along * step;
             for (int turn = 0; turn < 4 && MathF.Abs(RoomAt(next)) > 1e-4f; turn++)
                 next -= Inwards(next) * RoomAt(next);
             if (RoomAt(next) < 0)

@@ -113,12 +113,12 @@ public sealed class NavigationSystem
     public bool IsHidden(Vector3 from, Vector3 to)
     {
         float length = Vector3.Distance(from, to);
-        var (way, low, high) = ((to - from) / MathF.Max(length, 1e-4f), Vector3.Min(from, to), Vector3.Max(from, to));
+        var (direction, low, high) = ((to - from) / MathF.Max(length, 1e-4f), Vector3.Min(from, to), Vector3.Max(from, to));
         foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_shapes))
         {
             var (min, max) = (obstacle.Bounds.Min, obstacle.Bounds.Max);
             bool isAside = min.X > high.X || max.X < low.X || min.Z > high.Z || max.Z < low.Z || min.Y > high.Y || max.Y < low.Y;
-            if (!isAside && obstacle.Distance(from) > 0 && obstacle.Distance(to) > 0 && obstacle.Hit(from, way, length) is not null)
+            if (!isAside && obstacle.Distance(from) > 0 && obstacle.Distance(to) > 0 && obstacle.Hit(from, direction, length) is not null)
                 return true;
         }
         return false;

@@ -58,26 +58,26 @@ internal sealed class Steering
     /// Returns the smallest change of the relative motion after which both just miss each other, and the direction in which
     /// they miss by more.
     /// </summary>
-    private static (Vector2 Change, Vector2 Free) FindAvoidance(Vector2 way, Vector2 motion, float reach)
+    private static (Vector2 Change, Vector2 Free) FindAvoidance(Vector2 offset, Vector2 motion, float reach)
     {
-        float distance = way.Length();
+        float distance = offset.Length();
         if (distance <= reach)
         {
-            var apart = distance > 1e-4f ? -way / distance : Vector2.UnitX;
+            var apart = distance > 1e-4f ? -offset / distance : Vector2.UnitX;
             float parting = (reach - distance) / SeparationTime;
             return (apart * (parting - Vector2.Dot(motion, apart)), apart);
         }
         // Motions that lead to a collision in time fill a cone with a round tip.
-        var fromTip = motion - way / LookAheadTime;
+        var fromTip = motion - offset / LookAheadTime;
         float tip = fromTip.Length();
-        if (-Vector2.Dot(fromTip, way) > reach * tip)
+        if (-Vector2.Dot(fromTip, offset) > reach * tip)
         {
             var free = fromTip / tip;
             return (free * (reach / LookAheadTime - tip), free);
         }
         float sin = reach / distance;
         float cos = MathF.Sqrt(1 - sin * sin);
-        var ahead = way / distance;
+        var ahead = offset / distance;
         var aside = new Vector2(ahead.Y, -ahead.X);
         if (Vector2.Dot(motion, aside) < 0)
             aside = -aside;

@@ -90,8 +90,8 @@ public sealed class Transform(SceneObject owner)
     }
 
     /// <summary>Returns the upright rotation that faces this direction.</summary>
-    public static Quaternion Look(Vector3 way)
-        => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(way.X, way.Z), -MathF.Atan2(way.Y, new Vector2(way.X, way.Z).Length()), 0);
+    public static Quaternion Look(Vector3 direction)
+        => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()), 0);
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
 
@@ -99,10 +99,10 @@ public sealed class Transform(SceneObject owner)
         => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
     /// <summary>Turns the object by a part of the angle towards a direction. A direction of no length has no effect.</summary>
-    public void TurnTowards(Vector3 way, float share)
+    public void TurnTowards(Vector3 direction, float share)
     {
-        if (way.LengthSquared() > 1e-10f)
-            Rotation = Quaternion.Lerp(Rotation, Look(way), Math.Clamp(share, 0, 1));
+        if (direction.LengthSquared() > 1e-10f)
+            Rotation = Quaternion.Lerp(Rotation, Look(direction), Math.Clamp(share, 0, 1));
     }
 
     /// <summary>Sets the transform in the world, for a new parent that must not move the object.</summary>

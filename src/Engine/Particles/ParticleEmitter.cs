@@ -93,15 +93,15 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
     private void Add(Vector3 place, Random random)
     {
         var aside = Ball(random);
-        var way = Vector3.Transform(Vector3.Normalize(kind.Direction), Transform.Rotation);
-        way = Vector3.Normalize(way + aside * MathF.Tan(float.DegreesToRadians(Math.Clamp(kind.Spread, 0, 89))));
+        var direction = Vector3.Transform(Vector3.Normalize(kind.Direction), Transform.Rotation);
+        direction = Vector3.Normalize(direction + aside * MathF.Tan(float.DegreesToRadians(Math.Clamp(kind.Spread, 0, 89))));
         ref var particle = ref _particles[_next];
         if (particle.Life <= 0)
             Count++;
         particle = new Particle
         {
             Position = place + Ball(random) * new Vector3(kind.Radius, kind.Radius * kind.HeightShare, kind.Radius),
-            Velocity = way * kind.Speed * Vary(random),
+            Velocity = direction * kind.Speed * Vary(random),
             Axis = Vector3.Normalize(Ball(random) + new Vector3(0, .01f, 0)),
             Angle = kind.Tumbles ? random.NextSingle() * 360 : 0,
             Life = kind.Life * Vary(random),

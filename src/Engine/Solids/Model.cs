@@ -46,9 +46,9 @@ public sealed class Model(Solid solid) : Component
     /// <summary>Whether one of its faces lies between two points in world space.</summary>
     public bool Hides(Vector3 point, Vector3 eye)
     {
-        var (way, ball) = (eye - point, Ball);
-        float nearest = Math.Clamp(Vector3.Dot(ball.Centre - point, way) / way.LengthSquared(), 0, 1);
-        return Vector3.DistanceSquared(point + way * nearest, ball.Centre) < ball.Radius * ball.Radius
+        var (offset, ball) = (eye - point, Ball);
+        float nearest = Math.Clamp(Vector3.Dot(ball.Centre - point, offset) / offset.LengthSquared(), 0, 1);
+        return Vector3.DistanceSquared(point + offset * nearest, ball.Centre) < ball.Radius * ball.Radius
             && Matrix4x4.Invert(Transform.World, out var toLocal) && Solid.Intersects(Vector3.Transform(point, toLocal), Vector3.Transform(eye, toLocal));
     }
 }

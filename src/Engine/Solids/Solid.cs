@@ -17,21 +17,21 @@ public sealed class Solid(string name, SolidVertex[] vertices)
     /// <summary>Whether the line between two points passes through one of its faces.</summary>
     public bool Intersects(Vector3 from, Vector3 to)
     {
-        var way = to - from;
-        if (!Bounds.Intersects(from, way))
+        var offset = to - from;
+        if (!Bounds.Intersects(from, offset))
             return false;
         for (int i = 0; i < vertices.Length; i += 3)
         {
             var corner = vertices[i].Position;
             var (side, other) = (vertices[i + 1].Position - corner, vertices[i + 2].Position - corner);
-            var across = Vector3.Cross(way, other);
+            var across = Vector3.Cross(offset, other);
             float size = Vector3.Dot(side, across);
             if (size == 0)
                 continue;
             // Where the line meets the plane of the face, as shares of its two sides and of the line.
             var start = from - corner;
             var turned = Vector3.Cross(start, side);
-            float u = Vector3.Dot(start, across) / size, v = Vector3.Dot(way, turned) / size, at = Vector3.Dot(other, turned) / size;
+            float u = Vector3.Dot(start, across) / size, v = Vector3.Dot(offset, turned) / size, at = Vector3.Dot(other, turned) / size;
             if (u >= 0 && v >= 0 && u + v <= 1 && at is > 0 and < 1)
                 return true;
         }

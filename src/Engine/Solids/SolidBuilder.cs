@@ -85,12 +85,12 @@ public sealed class SolidBuilder
     /// <summary>Adds a bar between two points: poles, planks, ropes, rafters.</summary>
     public SolidBuilder Beam(Vector3 from, Vector3 to, float width, float height, Colour colour)
     {
-        var way = to - from;
-        float flat = MathF.Sqrt(way.X * way.X + way.Z * way.Z);
+        var offset = to - from;
+        float flat = MathF.Sqrt(offset.X * offset.X + offset.Z * offset.Z);
         var before = _place;
-        var turn = Transform.Turn(new Vector3(-float.RadiansToDegrees(MathF.Atan2(way.Y, flat)), float.RadiansToDegrees(MathF.Atan2(way.X, way.Z)), 0));
-        _place = Matrix4x4.CreateTranslation(0, -height / 2, way.Length() / 2) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(from) * before;
-        Box(width, height, way.Length(), colour);
+        var turn = Transform.Turn(new Vector3(-float.RadiansToDegrees(MathF.Atan2(offset.Y, flat)), float.RadiansToDegrees(MathF.Atan2(offset.X, offset.Z)), 0));
+        _place = Matrix4x4.CreateTranslation(0, -height / 2, offset.Length() / 2) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(from) * before;
+        Box(width, height, offset.Length(), colour);
         _place = before;
         return this;
     }

@@ -84,10 +84,10 @@ public readonly record struct PlacedShape
 
     private Vector3 NearestInBox(Vector3 point)
     {
-        var way = point - Centre;
+        var offset = point - Centre;
         return Centre
-            + _right * Math.Clamp(Vector3.Dot(way, _right), -HalfSize.X, HalfSize.X)
-            + _up * Math.Clamp(Vector3.Dot(way, _up), -HalfSize.Y, HalfSize.Y)
-            + _forward * Math.Clamp(Vector3.Dot(way, _forward), -HalfSize.Z, HalfSize.Z);
+            + _right * Math.Clamp(Vector3.Dot(offset, _right), -HalfSize.X, HalfSize.X)
+            + _up * Math.Clamp(Vector3.Dot(offset, _up), -HalfSize.Y, HalfSize.Y)
+            + _forward * Math.Clamp(Vector3.Dot(offset, _forward), -HalfSize.Z, HalfSize.Z);
     }
 }

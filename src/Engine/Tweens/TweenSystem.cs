@@ -130,7 +130,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     internal void Call(Action? callback) => log.Guard(callback);
 
     internal void Apply(TweenState state, float share)
-        => log.Guard(static way => way.State.Apply!(way.State, way.Share), (State: state, Share: share), state.Setter ?? state.Subject);
+        => log.Guard(static call => call.State.Apply!(call.State, call.Share), (State: state, Share: share), state.Setter ?? state.Subject);
 
     /// <summary>Removes a tween that becomes part of a sequence.</summary>
     internal void Remove(TweenState state)

@@ -43,9 +43,9 @@ public sealed class CharactersHelper(NavigationSystem navigation)
     }
 
     /// <summary>Whether a direction lies in a cone. The angle is measured from edge to edge, in degrees.</summary>
-    public static bool IsInCone(Vector3 forward, Vector3 way, float degrees)
+    public static bool IsInCone(Vector3 forward, Vector3 direction, float degrees)
     {
-        float angle = Angle(forward, way);
+        float angle = Angle(forward, direction);
         return angle < degrees / 2 || angle > 360 - degrees / 2;
     }
 
@@ -86,7 +86,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
     }
 
     /// <summary>Returns the nearest one by route. A route is never shorter than the straight distance, so few routes have to be measured.</summary>
-    public T? GetNearestByWay<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
+    public T? GetNearestByRoute<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
     {
         T? nearest = null;
         float best = float.MaxValue;

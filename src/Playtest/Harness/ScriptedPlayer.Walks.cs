@@ -22,7 +22,7 @@ public sealed partial class ScriptedPlayer
     /// <summary>Time after which he closes a window that he has not asked for, in seconds.</summary>
     private const float ReadingTime = 4;
 
-    private readonly List<Vector3> _way = [];
+    private readonly List<Vector3> _path = [];
     private bool _isFingerDown;
 
     /// <summary>The window that blocks the stick, and since when.</summary>
@@ -103,15 +103,15 @@ public sealed partial class ScriptedPlayer
         var from = Hero.Transform.Position;
         if (Vector2.Distance(new(from.X, from.Z), new(place.X, place.Z)) < near)
             return true;
-        if (!loop.Navigation.FindPath(from, place, _way) || _way.Count == 0)
+        if (!loop.Navigation.FindPath(from, place, _path) || _path.Count == 0)
             throw new ScriptException($"There is no path to {place.X:0},{place.Z:0}");
         // The first corner may be the hero's own position.
-        var next = _way.Find(corner => Vector2.Distance(new(corner.X, corner.Z), new(from.X, from.Z)) > .2f);
+        var next = _path.Find(corner => Vector2.Distance(new(corner.X, corner.Z), new(from.X, from.Z)) > .2f);
         Steer(next == default ? place - from : next - from);
         return false;
     }
 
-    private void Steer(Vector3 way)
+    private void Steer(Vector3 direction)
     {
         // A finger on a window does not steer.
         if (!_isFingerDown && loop.Canvases.FocusHolder is { } window)
@@ -131,7 +131,7 @@ public sealed partial class ScriptedPlayer
         var (sin, cos) = MathF.SinCos(yaw);
         if (!_isFingerDown)
             Drag(JoystickCenterPoint);
-        Touch(PointFor(Vector2.Normalize(new Vector2(way.X * cos - way.Z * sin, way.X * sin + way.Z * cos))));
+        Touch(PointFor(Vector2.Normalize(new Vector2(direction.X * cos - direction.Z * sin, direction.X * sin + direction.Z * cos))));
     }
 
     /// <summary>Closes a window that stays open, since he has opened it by mistake.</summary>

@@ -83,9 +83,9 @@ public sealed class ShortcutTests : IDisposable
     private void Aim()
     {
         var from = Ballista.TargetIndicator.Transform.Position;
-        var way = Characters.Enemies.Select(raider => raider.Transform.Position - from).MinBy(static way => way.LengthSquared());
-        var key = MathF.Abs(way.X) > MathF.Abs(way.Z) ? way.X > 0 ? Key.D : Key.A : way.Z > 0 ? Key.W : Key.S;
-        _game.Player.HoldKeys(MathF.Min(.3f, way.Length() / 16), key);
+        var offset = Characters.Enemies.Select(raider => raider.Transform.Position - from).MinBy(static offset => offset.LengthSquared());
+        var key = MathF.Abs(offset.X) > MathF.Abs(offset.Z) ? offset.X > 0 ? Key.D : Key.A : offset.Z > 0 ? Key.W : Key.S;
+        _game.Player.HoldKeys(MathF.Min(.3f, offset.Length() / 16), key);
     }
 
     private void Fight(bool retreats)

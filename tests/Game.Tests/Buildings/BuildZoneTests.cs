@@ -73,11 +73,11 @@ public sealed class BuildZoneTests : IDisposable
         foreach (string gate in (string[])["BuildingGateEast", "BuildingGateNorth", "BuildingGateWest"])
             _town[gate].LevelUp();
         _town.Game.Wait(1.5f);
-        var way = new List<Vector3>();
+        var path = new List<Vector3>();
         foreach (var entity in _town.Game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
         {
             var zone = entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
-            Assert.True(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, zone, way) && Vector3.Distance(way[^1], zone) < .5f, entity.BuildingView.BuildingView.BuildingData.Id);
+            Assert.True(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, zone, path) && Vector3.Distance(path[^1], zone) < .5f, entity.BuildingView.BuildingView.BuildingData.Id);
         }
     }
 

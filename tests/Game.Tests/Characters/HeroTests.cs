@@ -54,9 +54,9 @@ public sealed class HeroTests : IDisposable
         Input.SetKey(Key.D, true);
         Input.SetKey(Key.S, true);
         _game.Wait(.3f);
-        var way = Hero.Transform.Position - start;
-        Assert.Equal(way.X, -way.Z, .05f);
-        Assert.True(way.X > 1);
+        var offset = Hero.Transform.Position - start;
+        Assert.Equal(offset.X, -offset.Z, .05f);
+        Assert.True(offset.X > 1);
     }
 
     [Fact]

@@ -165,11 +165,11 @@ public sealed class SquadTests : IDisposable
     [InlineData("returns from the beach", false, 0, -42, 0, -26)]
     [InlineData("goes for the camp", true, 0, -18)]
     [InlineData("goes for it on a detour", true, 9, -24, 6, -17)]
-    public void TheSquadSetsOutWhenTheHeroGoesForTheNextCamp(string whatHeDoes, bool setsOut, params int[] way)
+    public void TheSquadSetsOutWhenTheHeroGoesForTheNextCamp(string whatHeDoes, bool setsOut, params int[] route)
     {
         Attack(Land().Squad);
-        for (int i = 0; i < way.Length; i += 2)
-            _game.WalkTo(way[i], way[i + 1]);
+        for (int i = 0; i < route.Length; i += 2)
+            _game.WalkTo(route[i], route[i + 1]);
         _game.Wait(1);
         Assert.True(_game.Get<ArmyMarch>().Destination is null == setsOut, $"When the hero {whatHeDoes}");
     }

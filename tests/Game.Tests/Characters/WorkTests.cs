@@ -245,8 +245,8 @@ public sealed class WorkTests : IDisposable
     private CollectedResource GoToPine()
     {
         var pine = Things("Pine").Where(static pine => pine.CanCollect).MinBy(pine => Vector3.Distance(pine.Transform.Position, _game.Hero))!;
-        var way = Vector3.Normalize((_game.Hero - pine.Transform.Position) with { Y = 0 });
-        var place = pine.Transform.Position + way * 1.3f;
+        var direction = Vector3.Normalize((_game.Hero - pine.Transform.Position) with { Y = 0 });
+        var place = pine.Transform.Position + direction * 1.3f;
         _game.WalkTo(place.X, place.Z);
         return pine;
     }

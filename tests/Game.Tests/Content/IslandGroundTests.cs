@@ -77,8 +77,8 @@ public sealed class IslandGroundTests
         // The distance from a line in steps, positive on its left.
         static float SideOf(Vector2 from, Vector2 to, Vector2 place)
         {
-            var (along, way) = (Vector2.Normalize(to - from), place - from);
-            return along.X * way.Y - along.Y * way.X;
+            var (along, offset) = (Vector2.Normalize(to - from), place - from);
+            return along.X * offset.Y - along.Y * offset.X;
         }
     }
 

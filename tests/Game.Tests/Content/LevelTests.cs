@@ -71,8 +71,8 @@ public sealed class LevelTests
 
         bool IsOnSign(SceneObject thing) => signs.Exists(sign =>
         {
-            var way = thing.Transform.Position - sign;
-            return MathF.Abs(way.X) < 1.8f && way.Z is > -3.2f and < 1.8f;
+            var offset = thing.Transform.Position - sign;
+            return MathF.Abs(offset.X) < 1.8f && offset.Z is > -3.2f and < 1.8f;
         });
     }
 

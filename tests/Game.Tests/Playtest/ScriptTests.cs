@@ -101,8 +101,8 @@ public sealed class ScriptTests
     public void AWalkOfHalfASecondIsTwentyNineDrags()
     {
         _player.MoveEvent(EMoveDirection.Forward, .5f);
-        var (centre, way) = (_player.JoystickCenterPoint, new Vector2(0, 130));
-        Assert.Equal([centre, .. Enumerable.Repeat<Vector2?>(centre + way, 29), null], _fingers);
+        var (centre, offset) = (_player.JoystickCenterPoint, new Vector2(0, 130));
+        Assert.Equal([centre, .. Enumerable.Repeat<Vector2?>(centre + offset, 29), null], _fingers);
         _fingers.Clear();
         _player.MoveOnPlace();
         Assert.Equal([0, 0, 0, 0, 0, 0, 0, 130, 130, 130, -130, -130, -130], _fingers.SkipLast(1).Select(finger => finger!.Value.X - centre.X), static (one, other) => MathF.Abs(one - other) < .01f);

@@ -100,7 +100,7 @@ public sealed class PoolTests : IDisposable
         LootAnimation Fly()
         {
             var piece = Pools.SpawnLootAnimation(_shell);
-            piece.SetWay(default, height: 0, arcShare: 0, () => target.Transform.Position, tumble: default, Pools.ReleaseLootAnimation);
+            piece.SetPath(default, height: 0, arcShare: 0, () => target.Transform.Position, tumble: default, Pools.ReleaseLootAnimation);
             return piece;
         }
     }

@@ -12,14 +12,14 @@ public sealed record Round(Vector2 Centre, Vector2 HalfAxes, float Waves = 0, fl
     /// <summary>Returns the distance to the edge in metres, negative inside.</summary>
     public float ToEdge(Vector2 place)
     {
-        var way = place - Centre;
-        var share = way / HalfAxes;
+        var offset = place - Centre;
+        var share = offset / HalfAxes;
         float reach = IsSquare ? MathF.Sqrt(MathF.Sqrt(share.X * share.X * share.X * share.X + share.Y * share.Y * share.Y * share.Y)) : share.Length();
         if (reach < 1e-3f)
             return -MathF.Min(HalfAxes.X, HalfAxes.Y);
         // The waves make no difference far from the edge.
         float edge = Waves > 0 && reach is > .6f and < 1.6f ? Outline.Swing(MathF.Atan2(share.Y, share.X), Waves, Kind) : 1;
-        return way.Length() * (1 - edge / reach);
+        return offset.Length() * (1 - edge / reach);
     }
 
     /// <summary>Returns the edge as an outline to walk in, moved inwards by a number of metres.</summary>

@@ -44,9 +44,9 @@ public sealed class Trail
         float nearest = float.MaxValue;
         for (int i = 1; i < _line.Length; i++)
         {
-            var (from, way) = (_line[i - 1], _line[i] - _line[i - 1]);
-            float along = Math.Clamp(Vector2.Dot(place - from, way) / way.LengthSquared(), 0, 1);
-            nearest = MathF.Min(nearest, Vector2.DistanceSquared(place, from + way * along));
+            var (from, offset) = (_line[i - 1], _line[i] - _line[i - 1]);
+            float along = Math.Clamp(Vector2.Dot(place - from, offset) / offset.LengthSquared(), 0, 1);
+            nearest = MathF.Min(nearest, Vector2.DistanceSquared(place, from + offset * along));
         }
         // Makes the edge slightly irregular.
         return MathF.Sqrt(nearest) - _halfWidth - .14f * MathF.Sin(place.X * .7f + MathF.Sin(place.Y * .5f)) * MathF.Sin(place.Y * .8f);

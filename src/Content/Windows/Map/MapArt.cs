@@ -75,12 +75,12 @@ internal static class MapArt
         const float Step = 34;
         foreach (var (from, to) in points.Zip(points.Skip(1)))
         {
-            var (way, bow) = (to - from, new Vector2(from.Y - to.Y, to.X - from.X) * .12f);
-            int count = (int)(way.Length() / Step);
+            var (offset, bow) = (to - from, new Vector2(from.Y - to.Y, to.X - from.X) * .12f);
+            int count = (int)(offset.Length() / Step);
             for (int i = 0; i < count; i++)
             {
                 float share = (float)i / count;
-                var dot = from + way * share + bow * MathF.Sin(share * MathF.PI);
+                var dot = from + offset * share + bow * MathF.Sin(share * MathF.PI);
                 yield return Fill(Circle(dot.X, height - dot.Y, 7), Colour.White.WithAlpha(.75f));
             }
         }

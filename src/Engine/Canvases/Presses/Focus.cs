@@ -73,10 +73,10 @@ public sealed class Focus(CanvasSystem canvases)
         _doubleClicks.Step();
         if (Widget is not null && !IsInReach(Widget))
             FollowWindows(Widget);
-        var way = WayOf(frame);
+        var direction = DirectionOf(frame);
         bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Has(Key.Tab));
-        if (way != Vector2.Zero || isTab)
-            Move(way, frame.Keys.Has(Key.Shift));
+        if (direction != Vector2.Zero || isTab)
+            Move(direction, frame.Keys.Has(Key.Shift));
         else if (TakesSteering && PagesOf(frame) is not 0 and var pages)
             TurnPages(pages);
         else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
@@ -109,17 +109,17 @@ public sealed class Focus(CanvasSystem canvases)
         }
     }
 
-    private Vector2 WayOf(InputFrame frame)
+    private Vector2 DirectionOf(InputFrame frame)
     {
         bool wasPushed = _isStickPushed;
         _isStickPushed = frame.PadStick.Length() > MinDeflection;
         var stick = _isStickPushed ? frame.PadStick : default;
-        var pressed = WayOf(frame.Pressed, frame.PadPressed, wasPushed ? default : stick);
-        var held = WayOf(frame.Keys, frame.PadButtons, stick);
+        var pressed = DirectionOf(frame.Pressed, frame.PadPressed, wasPushed ? default : stick);
+        var held = DirectionOf(frame.Keys, frame.PadButtons, stick);
         return !_moves.Step(pressed != default, held != default) ? default : pressed != default ? pressed : held;
     }
 
-    private Vector2 WayOf(KeySet keys, PadButtons buttons, Vector2 stick)
+    private Vector2 DirectionOf(KeySet keys, PadButtons buttons, Vector2 stick)
     {
         if (!TakesSteering)
             (keys, stick) = (default, default);
@@ -189,41 +189,41 @@ public sealed class Focus(CanvasSystem canvases)
     }
 
     /// <summary>Moves the focus to the nearest widget in a direction, or to the next one in order.</summary>
-    private void Move(Vector2 way, bool isBack)
+    private void Move(Vector2 direction, bool isBack)
     {
         canvases.CollectWidgets(_widgets);
-        if ((TakesSteering && ScrollPlainList(way)) || _widgets.Count == 0)
+        if ((TakesSteering && ScrollPlainList(direction)) || _widgets.Count == 0)
             return;
         int at = Widget is null ? -1 : _widgets.IndexOf(Widget);
-        if (Widget is null || (at < 0 && way == Vector2.Zero))
+        if (Widget is null || (at < 0 && direction == Vector2.Zero))
             Widget = _widgets[0];
-        else if (way == Vector2.Zero)
+        else if (direction == Vector2.Zero)
             Widget = _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
-        else if (way.X != 0 && Widget is Slider { IsAvailable: true } slider)
-            slider.Value += MathF.Sign(way.X) * (slider.IsWhole ? 1 : (slider.Max - slider.Min) / 10);
+        else if (direction.X != 0 && Widget is Slider { IsAvailable: true } slider)
+            slider.Value += MathF.Sign(direction.X) * (slider.IsWhole ? 1 : (slider.Max - slider.Min) / 10);
         else
-            Widget = Nearest(way) ?? Widget;
+            Widget = Nearest(direction) ?? Widget;
         ListOf(Widget)?.Reveal(Widget.Rect);
     }
 
     /// <summary>Scrolls a list without widgets. Returns false at its end, so that the focus moves instead.</summary>
-    private bool ScrollPlainList(Vector2 way)
-        => MathF.Abs(way.Y) > MathF.Abs(way.X) && ListInView() is { } list && !_widgets.Exists(widget => ListOf(widget) == list) && list.Turn(new Vector2(0, way.Y));
+    private bool ScrollPlainList(Vector2 direction)
+        => MathF.Abs(direction.Y) > MathF.Abs(direction.X) && ListInView() is { } list && !_widgets.Exists(widget => ListOf(widget) == list) && list.Turn(new Vector2(0, direction.Y));
 
-    private Widget? Nearest(Vector2 way)
+    private Widget? Nearest(Vector2 direction)
     {
         var from = canvases.ToScreen(Widget!.Rect);
-        way = Vector2.Normalize(way);
+        direction = Vector2.Normalize(direction);
         Widget? nearest = null;
         float best = float.PositiveInfinity;
         foreach (var widget in _widgets)
         {
             var to = canvases.ToScreen(widget.Rect) - from;
-            float along = Vector2.Dot(to, way);
+            float along = Vector2.Dot(to, direction);
             if (widget == Widget || along <= 1)
                 continue;
             // Widgets straight ahead are preferred to nearer ones off to the side.
-            float aside = (to - way * along).Length();
+            float aside = (to - direction * along).Length();
             float distance = along + aside * 2;
             if (distance < best)
                 (nearest, best) = (widget, distance);

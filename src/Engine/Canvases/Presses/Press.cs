@@ -59,7 +59,7 @@ public sealed class Press
 internal interface IDragged
 {
     /// <summary>Whether a drag in this direction is meant for it.</summary>
-    bool Follows(Vector2 way);
+    bool Follows(Vector2 direction);
 
     void BeginDrag(Press press);
 

@@ -56,7 +56,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>Position of content that fits: at the top, or at the left.</summary>
     private float Rest => axis == Axis.Y ? Spare : 0;
 
-    bool IDragged.Follows(Vector2 way) => IsLive && MathF.Abs(way[_axis]) >= MathF.Abs(way[1 - _axis]);
+    bool IDragged.Follows(Vector2 direction) => IsLive && MathF.Abs(direction[_axis]) >= MathF.Abs(direction[1 - _axis]);
 
     void IDragged.BeginDrag(Press press)
     {

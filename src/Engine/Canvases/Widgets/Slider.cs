@@ -34,7 +34,7 @@ public sealed class Slider : Widget, IDragged
     /// <summary>Marks the value.</summary>
     public Rect? Handle { get; set { field = value; ShowValue(); } }
 
-    bool IDragged.Follows(Vector2 way) => IsAvailable && MathF.Abs(way.X) >= MathF.Abs(way.Y);
+    bool IDragged.Follows(Vector2 direction) => IsAvailable && MathF.Abs(direction.X) >= MathF.Abs(direction.Y);
 
     void IDragged.BeginDrag(Press press) => Follow(press);
 

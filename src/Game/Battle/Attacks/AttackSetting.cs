@@ -48,8 +48,8 @@ public abstract class AttackSetting : IDisposable
         }
         foreach (var enemy in Characters.GetTargets(attacker.IsEnemy))
         {
-            var way = enemy.Transform.Position - place.Position;
-            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(way, default) <= range && CharactersHelper.IsInCone(place.Forward, way, angle)
+            var offset = enemy.Transform.Position - place.Position;
+            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(offset, default) <= range && CharactersHelper.IsInCone(place.Forward, offset, angle)
                 && (attacker.ShouldIgnoreRaycastToTarget || !_helper.HasBlocking(character, enemy)))
                 into.Add(enemy);
         }

@@ -76,8 +76,8 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
 
         float SideOf(ITargetDamage target)
         {
-            var way = target.TargetGo.Transform.Position - place.Position;
-            return way.X * forward.Z - way.Z * forward.X;
+            var offset = target.TargetGo.Transform.Position - place.Position;
+            return offset.X * forward.Z - offset.Z * forward.X;
         }
     }
 

@@ -37,17 +37,17 @@ public sealed class BulletBallista : BulletFly
             return;
         if (_data.Settings.AlwaysHit && AttackHelper.IsValidAttackTarget(_data.TargetDamage))
             _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
-        float way = Vector3.Distance(_startPosition, _targetPosition);
-        if (_currentDistance >= way)
+        float distance = Vector3.Distance(_startPosition, _targetPosition);
+        if (_currentDistance >= distance)
         {
             _isFlying = false;
             Hit(_data);
             FlyComplete();
             return;
         }
-        float speed = _data.Settings.SpeedAnimationCurve(_currentDistance / way) * _data.Settings.Speed;
-        _currentDistance = MathF.Min(way, _currentDistance + MathF.Max(MinSpeed, speed) * _clock.Delta);
-        var next = PointAt(_startPosition, _targetPosition, _data.Settings.AnimationCurve, _currentDistance / way);
+        float speed = _data.Settings.SpeedAnimationCurve(_currentDistance / distance) * _data.Settings.Speed;
+        _currentDistance = MathF.Min(distance, _currentDistance + MathF.Max(MinSpeed, speed) * _clock.Delta);
+        var next = PointAt(_startPosition, _targetPosition, _data.Settings.AnimationCurve, _currentDistance / distance);
         var step = next - Transform.Position;
         if (step.LengthSquared() > 1e-10f)
             Transform.Rotation = Transform.Look(step);

@@ -21,11 +21,11 @@ public sealed class RaiderScatter(BallistaShots shots, ICharactersController cha
     {
         foreach (var raider in characters.Enemies)
         {
-            var way = (raider.Transform.Position - hit) with { Y = 0 };
-            if (raider.IsDeath || raider.IsTowerCharacter || way.Length() > Reach)
+            var direction = (raider.Transform.Position - hit) with { Y = 0 };
+            if (raider.IsDeath || raider.IsTowerCharacter || direction.Length() > Reach)
                 continue;
-            way = way.LengthSquared() > .01f ? Vector3.Normalize(way) : raider.Transform.Forward;
-            if (helper.HasPositionOnNavMesh(raider.Transform.Position + way * Run, out var cover))
+            direction = direction.LengthSquared() > .01f ? Vector3.Normalize(direction) : raider.Transform.Forward;
+            if (helper.HasPositionOnNavMesh(raider.Transform.Position + direction * Run, out var cover))
                 raider.Blackboard.Cover.Value = cover;
         }
     }

@@ -70,8 +70,8 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
     private void Greet(CharacterView bot)
     {
         _waving.Add(bot);
-        var way = virtualCameraInfo.Transform.Position - bot.Transform.Position;
-        bot.Transform.Yaw = float.RadiansToDegrees(MathF.Atan2(way.X, way.Z));
+        var direction = virtualCameraInfo.Transform.Position - bot.Transform.Position;
+        bot.Transform.Yaw = float.RadiansToDegrees(MathF.Atan2(direction.X, direction.Z));
         _characters.ShowBotsWaving(true, bot);
     }
 

@@ -147,14 +147,14 @@ public sealed class BuildingSigns(
         var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));
         var area = Area.Around(_plates).MovedBy(home.Place - at.Place);
         bool isNear = sign.IsHere || sign.Rank < NearDistance;
-        var way = isNear ? FindOffset(sign, area) : FindOffsetIntoView(sign, area);
-        if (way is null)
+        var offset = isNear ? FindOffset(sign, area) : FindOffsetIntoView(sign, area);
+        if (offset is null)
             sign.HiddenUntil = clock.Time + HiddenTime;
-        bool isSeen = way is not null && (sign.IsHere || clock.Time >= sign.HiddenUntil);
+        bool isSeen = offset is not null && (sign.IsHere || clock.Time >= sign.HiddenUntil);
         sign.Show(isSeen);
         if (!isSeen)
             return;
-        sign.Offset = way!.Value;
+        sign.Offset = offset!.Value;
         sign.MoveTo(sign.Offset == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + sign.Offset, home.Depth));
         Take(area.MovedBy(sign.Offset));
     }
@@ -165,8 +165,8 @@ public sealed class BuildingSigns(
     private Vector2? FindOffset(BuildingSign sign, Area area)
     {
         float gap = Gap * canvases.Screen.Scale;
-        var way = _room.Find(area.Expanded(gap), sign.Offset, FindArea(sign.Mark));
-        return way ?? (sign.IsHere ? _room.Find(area, sign.Offset, null) : null);
+        var offset = _room.Find(area.Expanded(gap), sign.Offset, FindArea(sign.Mark));
+        return offset ?? (sign.IsHere ? _room.Find(area, sign.Offset, null) : null);
     }
 
     private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;
@@ -174,9 +174,9 @@ public sealed class BuildingSigns(
     /// <summary>Returns the offset that moves a far sign completely onto the screen, since a price that is cut off can be misread.</summary>
     private Vector2? FindOffsetIntoView(BuildingSign sign, Area area)
     {
-        var way = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(canvases.Screen.Size - area.Max, Vector2.Zero);
-        bool isInSight = MathF.Abs(way.X) < area.Size.X && MathF.Abs(way.Y) < area.Size.Y;
-        return isInSight && HasRoom(sign, area.MovedBy(way)) ? way : null;
+        var offset = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(canvases.Screen.Size - area.Max, Vector2.Zero);
+        bool isInSight = MathF.Abs(offset.X) < area.Size.X && MathF.Abs(offset.Y) < area.Size.Y;
+        return isInSight && HasRoom(sign, area.MovedBy(offset)) ? offset : null;
     }
 
     /// <summary>Returns whether a far sign has room.</summary>

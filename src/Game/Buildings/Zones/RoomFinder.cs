@@ -54,15 +54,15 @@ internal sealed class RoomFinder
         _tried.Clear();
         _open.Add(Vector2.Zero);
         _open.Add(last);
-        for (int i = 0; i < MaxTries && TakeCheapest(last) is { } way; i++)
+        for (int i = 0; i < MaxTries && TakeCheapest(last) is { } offset; i++)
         {
-            var at = area.MovedBy(way);
+            var at = area.MovedBy(offset);
             if (FindObstacle(at, mark) is not { } other)
-                return way;
-            _open.Add(way + new Vector2(other.Min.X - at.Max.X - Tolerance, 0));
-            _open.Add(way + new Vector2(other.Max.X - at.Min.X + Tolerance, 0));
-            _open.Add(way + new Vector2(0, other.Min.Y - at.Max.Y - Tolerance));
-            _open.Add(way + new Vector2(0, other.Max.Y - at.Min.Y + Tolerance));
+                return offset;
+            _open.Add(offset + new Vector2(other.Min.X - at.Max.X - Tolerance, 0));
+            _open.Add(offset + new Vector2(other.Max.X - at.Min.X + Tolerance, 0));
+            _open.Add(offset + new Vector2(0, other.Min.Y - at.Max.Y - Tolerance));
+            _open.Add(offset + new Vector2(0, other.Max.Y - at.Min.Y + Tolerance));
         }
         return null;
     }
@@ -90,23 +90,23 @@ internal sealed class RoomFinder
                 if (cost < least)
                     (best, least) = (i, cost);
             }
-            var way = _open[best];
-            if (way.Length() > _maxCost)
+            var offset = _open[best];
+            if (offset.Length() > _maxCost)
                 return null;
             _open.RemoveAt(best);
-            if (WasTried(way))
+            if (WasTried(offset))
                 continue;
-            _tried.Add(way);
-            return way;
+            _tried.Add(offset);
+            return offset;
         }
         return null;
     }
 
-    private bool WasTried(Vector2 way)
+    private bool WasTried(Vector2 offset)
     {
         foreach (var other in _tried)
         {
-            if (Vector2.DistanceSquared(other, way) < Tolerance * Tolerance)
+            if (Vector2.DistanceSquared(other, offset) < Tolerance * Tolerance)
                 return true;
         }
         return false;

@@ -75,11 +75,11 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         }
     }
 
-    private static Vector3 GetOffset(int index, Vector3 way)
+    private static Vector3 GetOffset(int index, Vector3 direction)
     {
         var offset = SquadOffsets[index % SquadOffsets.Length];
-        way = (way with { Y = 0 }).LengthSquared() > 1 ? Vector3.Normalize(way with { Y = 0 }) : Vector3.UnitZ;
-        return new Vector3(way.Z, 0, -way.X) * offset.X + way * offset.Y;
+        direction = (direction with { Y = 0 }).LengthSquared() > 1 ? Vector3.Normalize(direction with { Y = 0 }) : Vector3.UnitZ;
+        return new Vector3(direction.Z, 0, -direction.X) * offset.X + direction * offset.Y;
     }
 
     /// <param name="hero">Position of the hero; null while he is dead.</param>
@@ -154,11 +154,11 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private Vector3? FindGoal()
     {
         var start = characters.GetPlayerMainSpawnPoint();
-        var (enemy, enemyWay) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked() && !enemy.IsTowerCharacter);
+        var (enemy, enemyDistance) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked() && !enemy.IsTowerCharacter);
         if (enemy is null)
-            (enemy, enemyWay) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked());
-        var (building, buildingWay) = Nearest(start, characters.GetNearestBuildings(start, isEnemy: true), static building => !building.IsGuarded);
-        return (enemyWay < buildingWay ? enemy : building ?? (ISceneItem?)enemy)?.Object.Transform.Position;
+            (enemy, enemyDistance) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked());
+        var (building, buildingDistance) = Nearest(start, characters.GetNearestBuildings(start, isEnemy: true), static building => !building.IsGuarded);
+        return (enemyDistance < buildingDistance ? enemy : building ?? (ISceneItem?)enemy)?.Object.Transform.Position;
     }
 
     private (T? Item, float Way) Nearest<T>(Vector3 start, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
@@ -170,9 +170,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             if (candidate.IsGone || !predicate(candidate))
                 continue;
             // The landing never moves, so the distance field of routes to it is computed only once.
-            float way = services.Helper.GetPathRemainingDistance(candidate.Object.Transform.Position, start);
-            if (nearest is null || way < best)
-                (nearest, best) = (candidate, way);
+            float distance = services.Helper.GetPathRemainingDistance(candidate.Object.Transform.Position, start);
+            if (nearest is null || distance < best)
+                (nearest, best) = (candidate, distance);
         }
         return (nearest, best);
     }

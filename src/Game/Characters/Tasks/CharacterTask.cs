@@ -11,7 +11,7 @@ public abstract class CharacterTask : Node
     protected override void OnSetUp() => Character = Object.Require<CharacterView>();
 
     /// <summary>Turns the character for one step; the further it has to turn, the faster.</summary>
-    protected void TurnTowards(Vector3 way, float speed) => Object.Transform.TurnTowards(way, Owner.Delta * speed);
+    protected void TurnTowards(Vector3 direction, float speed) => Object.Transform.TurnTowards(direction, Owner.Delta * speed);
 
     /// <summary>Turns the character towards a place for one step.</summary>
     protected void TurnTo(Vector3 place, float speed) => TurnTowards((place - Object.Transform.Position) with { Y = 0 }, speed);

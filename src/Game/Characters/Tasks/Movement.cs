@@ -18,12 +18,12 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
     {
         if (inputProvider.Value is not { IsMoveBlocked: false } input || Character.Agent is not { } agent)
             return Progress.Running;
-        var way = input.InputCameraVector;
-        if (way.Length() < MinInput)
+        var direction = input.InputCameraVector;
+        if (direction.Length() < MinInput)
             return Progress.Running;
-        agent.Walk(Vector3.Normalize(way) * Owner.Delta * speedMove.Value, MinStep);
+        agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value, MinStep);
         // Against a wall the hero still turns to where the player steers.
-        TurnTowards(way, speedRotate.Value);
+        TurnTowards(direction, speedRotate.Value);
         return Progress.Running;
     }
 }

@@ -21,9 +21,9 @@ public sealed class RotateToLeaderForward(Variable<ICharactersController> charac
 /// <summary>Turns the character in a direction; the closer it is to it, the slower.</summary>
 public sealed class RotationToPoint(Variable<Vector3> point, Variable<float> speedRotate, float angleDifference = 5) : TurnOnTheSpotTask(point, angleDifference)
 {
-    protected override Progress Turn(Vector3 way)
+    protected override Progress Turn(Vector3 direction)
     {
-        TurnTowards(way, speedRotate.Value);
+        TurnTowards(direction, speedRotate.Value);
         return Progress.Running;
     }
 }
@@ -55,8 +55,8 @@ public sealed class RotationToTarget(
 
     private bool IsInWideBlow(CollectedResource resource)
     {
-        var way = resource.Transform.Position - Object.Transform.Position;
-        return Character.GetAttackSetting() is { ShouldUseSplashDamage: true } blow && way.Length() <= blow.SplashRange && CharactersHelper.IsInCone(Object.Transform.Forward, way, blow.SplashAngle);
+        var direction = resource.Transform.Position - Object.Transform.Position;
+        return Character.GetAttackSetting() is { ShouldUseSplashDamage: true } blow && direction.Length() <= blow.SplashRange && CharactersHelper.IsInCone(Object.Transform.Forward, direction, blow.SplashAngle);
     }
 }
 
@@ -75,26 +75,26 @@ public sealed class BotRotationToVariableTarget(Variable<float> speedRotate, Var
 public sealed class RotationToVector(Variable<Vector3> vector, Variable<float> speedRotate, float angleDifference = 5, bool waitActionFinish = false)
     : TurnOnTheSpotTask(vector, angleDifference)
 {
-    protected override Progress Turn(Vector3 way)
+    protected override Progress Turn(Vector3 direction)
     {
         var place = Object.Transform;
-        float left = float.DegreesToRadians(CharactersHelper.Angle(way, place.Forward));
-        place.Rotation = Quaternion.Slerp(place.Rotation, Transform.Look(way), left > 0 ? MathF.Min(1, Owner.Delta * speedRotate.Value / left) : 1);
+        float left = float.DegreesToRadians(CharactersHelper.Angle(direction, place.Forward));
+        place.Rotation = Quaternion.Slerp(place.Rotation, Transform.Look(direction), left > 0 ? MathF.Min(1, Owner.Delta * speedRotate.Value / left) : 1);
         return waitActionFinish ? Progress.Running : Progress.Done;
     }
 }
 
 /// <summary>Turns the character on the spot until it faces a direction closely enough. The hero turns only as the player steers.</summary>
-public abstract class TurnOnTheSpotTask(Variable<Vector3> way, float angleDifference) : CharacterTask
+public abstract class TurnOnTheSpotTask(Variable<Vector3> direction, float angleDifference) : CharacterTask
 {
     protected sealed override Progress OnStep()
     {
-        if (Character.IsMainPlayer || FlatAngle(way.Value, Object.Transform.Forward) <= angleDifference)
+        if (Character.IsMainPlayer || FlatAngle(direction.Value, Object.Transform.Forward) <= angleDifference)
             return Progress.Done;
-        return Turn(way.Value);
+        return Turn(direction.Value);
     }
 
-    protected abstract Progress Turn(Vector3 way);
+    protected abstract Progress Turn(Vector3 direction);
 
     private static float FlatAngle(Vector3 a, Vector3 b) => CharactersHelper.Angle(a with { Y = 0 }, b with { Y = 0 });
 }

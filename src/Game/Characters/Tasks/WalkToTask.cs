@@ -61,8 +61,8 @@ public sealed class MoveToWalls(Variable<Link<OcBuildingTarget>> building, float
         base.OnEnter();
         if (building.Present is not { } target)
             return;
-        var way = (Object.Transform.Position - target.Transform.Position) with { Y = 0 };
-        _side = way * (target.AttackDistanceOffset / MathF.Max(way.Length(), .1f));
+        var offset = (Object.Transform.Position - target.Transform.Position) with { Y = 0 };
+        _side = offset * (target.AttackDistanceOffset / MathF.Max(offset.Length(), .1f));
     }
 }
 

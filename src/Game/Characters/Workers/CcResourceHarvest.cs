@@ -35,7 +35,7 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
         var groups = _data?.GetCollectedResources() ?? [];
         for (int i = 0; i < groups.Count; i++)
         {
-            if (_character.Services.Helper.GetNearestByWay(Transform.Position, groups[i], _canGather) is { } nearest)
+            if (_character.Services.Helper.GetNearestByRoute(Transform.Position, groups[i], _canGather) is { } nearest)
                 return nearest;
         }
         return null;

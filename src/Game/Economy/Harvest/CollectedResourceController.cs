@@ -88,8 +88,8 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
         {
             if (!resource.CanCollect)
                 continue;
-            var way = resource.Transform.Position - position;
-            if (way.Length() <= range && CharactersHelper.IsInCone(forward, way, angleRange))
+            var offset = resource.Transform.Position - position;
+            if (offset.Length() <= range && CharactersHelper.IsInCone(forward, offset, angleRange))
                 _found.Add(resource);
         }
         return _found;

@@ -221,8 +221,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     {
         if (_animator is not { IsSeen: true } || _pool.SpawnSceneObject(effect, null, EffectSeconds) is not { } copy)
             return;
-        var way = character.Transform.Position - Transform.Position;
-        copy.Transform.Position = Transform.Position + LootSpawnOffset + new Vector3(way.X, 0, way.Z) / 2;
+        var offset = character.Transform.Position - Transform.Position;
+        copy.Transform.Position = Transform.Position + LootSpawnOffset + new Vector3(offset.X, 0, offset.Z) / 2;
     }
 
     private void Repair(bool wasUsedByHero)
@@ -256,8 +256,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     {
         if (FallLength <= 0)
             return;
-        var way = Transform.Position - place;
-        float away = float.RadiansToDegrees(MathF.Atan2(-way.Z, way.X));
+        var offset = Transform.Position - place;
+        float away = float.RadiansToDegrees(MathF.Atan2(-offset.Z, offset.X));
         Transform.LocalAngles = new Vector3(0, away + FallTurns.FirstOrDefault(turn => HasRoomToFall(away + turn)), 0);
     }
 

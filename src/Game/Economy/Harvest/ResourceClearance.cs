@@ -28,11 +28,11 @@ public sealed class ResourceClearance(Scene scene, IMainPlayerProvider players, 
         {
             if (resource.Clearance <= 0 || !resource.CanCollect)
                 continue;
-            var way = place - resource.Transform.Position;
-            way.Y = 0;
-            float distance = way.Length();
+            var offset = place - resource.Transform.Position;
+            offset.Y = 0;
+            float distance = offset.Length();
             if (distance < resource.Clearance && distance > 1e-3f)
-                push += way * ((resource.Clearance - distance) / distance);
+                push += offset * ((resource.Clearance - distance) / distance);
         }
         if (push != Vector3.Zero)
             agent.Walk(push * MathF.Min(1, PushRate * clock.Delta), minDistance: .002f);

@@ -120,10 +120,10 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     /// <summary>Returns the hero's speed in this step as a part of his full speed.</summary>
     private float MeasureSpeed(CharacterView hero)
     {
-        var way = hero.Transform.Position - _lastHeroPosition;
+        var offset = hero.Transform.Position - _lastHeroPosition;
         _lastHeroPosition = hero.Transform.Position;
         float full = (hero.Object.Get<Agent>()?.Speed ?? 0) * clock.Delta;
-        return full > 0 ? way.Length() / full : 0;
+        return full > 0 ? offset.Length() / full : 0;
     }
 
     private readonly record struct LoosePiece(LootAnimation Piece, double Start, double Landing, double Ready, Action<LootAnimation> Taken);

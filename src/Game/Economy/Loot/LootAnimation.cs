@@ -16,7 +16,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     private Func<Vector3>? _goal;
     private Action<LootAnimation>? _release;
     private Vector3 _start;
-    private Vector3 _way;
+    private Vector3 _offset;
     private Vector3 _turn;
     private Vector3 _aside;
     private Vector3 _tumble;
@@ -39,12 +39,12 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <summary>Whether the hero put it down here. He picks it up again only while he stands in a drop zone.</summary>
     public bool IsHeldForDropZone { get; set; }
 
-    /// <summary>Sets the path from the current position: an arc that ends <paramref name="way"/> further on, and from there to the target.</summary>
+    /// <summary>Sets the path from the current position: an arc that ends <paramref name="offset"/> further on, and from there to the target.</summary>
     /// <param name="arcShare">Part of the flight time that the arc takes.</param>
     /// <param name="release">Takes the piece back at the end.</param>
-    public void SetWay(Vector3 way, float height, float arcShare, Func<Vector3>? goal, Vector3 tumble, Action<LootAnimation>? release)
+    public void SetPath(Vector3 offset, float height, float arcShare, Func<Vector3>? goal, Vector3 tumble, Action<LootAnimation>? release)
     {
-        (_start, _turn, _way, _height, _arcShare) = (Transform.Position, Transform.Position + way, way, height, arcShare);
+        (_start, _turn, _offset, _height, _arcShare) = (Transform.Position, Transform.Position + offset, offset, height, arcShare);
         (_goal, _tumble, _release) = (goal, tumble, release);
         (_aside, _isOverScreen) = (Vector3.Zero, false);
     }
@@ -62,7 +62,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
         if (share < _arcShare)
         {
             float risen = share / _arcShare;
-            Transform.Position = _start + _way * risen + new Vector3(0, _height * 4 * risen * (1 - risen * .75f), 0);
+            Transform.Position = _start + _offset * risen + new Vector3(0, _height * 4 * risen * (1 - risen * .75f), 0);
         }
         else if (_goal is { } goal)
         {

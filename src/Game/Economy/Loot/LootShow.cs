@@ -35,18 +35,18 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     /// <param name="height">Height of the point of arrival above the target, in metres.</param>
     public LootAnimation Carry(CurrencyData currency, Vector3 from, ISceneItem to, float height)
     {
-        var way = (to.Object.Transform.Position - from) with { Y = 0 };
-        return Send(currency, from, currency.lootData.lootDropOnSpendData, way * .7f, () => to.Object.Transform.Position + new Vector3(0, height, 0));
+        var offset = (to.Object.Transform.Position - from) with { Y = 0 };
+        return Send(currency, from, currency.lootData.lootDropOnSpendData, offset * .7f, () => to.Object.Transform.Position + new Vector3(0, height, 0));
     }
 
     /// <summary>Lets a piece burst out of its place and fly into the purse, or to the hero when no purse is visible.</summary>
     public LootAnimation Collect(CurrencyData currency, Vector3 from, ISceneItem? hero)
     {
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
-        var way = Heading(drop);
+        var offset = Heading(drop);
         if (FindPurse(currency) is not { } purse)
-            return Send(currency, from, drop, way, () => hero is { Object.IsGone: false } ? hero.Object.Transform.Position + Vector3.UnitY : from);
-        var piece = Send(currency, from, drop, way, () => ToWorld(purse), flight.durationDrop);
+            return Send(currency, from, drop, offset, () => hero is { Object.IsGone: false } ? hero.Object.Transform.Position + Vector3.UnitY : from);
+        var piece = Send(currency, from, drop, offset, () => ToWorld(purse), flight.durationDrop);
         piece.SetOverScreen(Vector3.Transform(Vector3.UnitX, cameras.View.Rotation) * (Spread() * flight.randomCurveModificator));
         return piece;
     }
@@ -55,9 +55,9 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     public LootAnimation Fall(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Func<Vector3, Vector3> ground)
     {
         var drop = amount.Currency!.lootData.lootDropOnGroundData.lootDropData;
-        var way = Heading(drop) * curveMult + (goal is { } place ? (place - from) with { Y = 0 } : default);
-        var rest = ground(from + way);
-        var piece = Send(amount.Currency, from, drop, way, () => rest);
+        var offset = Heading(drop) * curveMult + (goal is { } place ? (place - from) with { Y = 0 } : default);
+        var rest = ground(from + offset);
+        var piece = Send(amount.Currency, from, drop, offset, () => rest);
         piece.currencyAmount = amount;
         piece.SetUpright();
         return piece;
@@ -79,12 +79,12 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         return _purses.FirstOrDefault()?.ReceiveAt(currency.Id);
     }
 
-    private LootAnimation Send(CurrencyData currency, Vector3 from, LootDropData drop, Vector3 way, Func<Vector3> goal, float? flySeconds = null)
+    private LootAnimation Send(CurrencyData currency, Vector3 from, LootDropData drop, Vector3 offset, Func<Vector3> goal, float? flySeconds = null)
     {
         var piece = pools.SpawnLootAnimation(currency);
         piece.Transform.Position = from;
         float arcShare = drop.durationDrop / (drop.durationDrop + (flySeconds ?? drop.durationFlyToTarget));
-        piece.SetWay(way, drop.curveUpMult, arcShare, goal, new Vector3(Turn(), Turn(), Turn()), Release);
+        piece.SetPath(offset, drop.curveUpMult, arcShare, goal, new Vector3(Turn(), Turn(), Turn()), Release);
         return piece;
 
         float Turn() => float.Lerp(drop.rotationRandom.X, drop.rotationRandom.Y, random.NextSingle());

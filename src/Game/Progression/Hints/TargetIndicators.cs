@@ -150,16 +150,16 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         foreach (var indicator in _indicators)
         {
             var point = view.ToScreen(indicator.Transform.Position);
-            var way = point.Place - middle;
+            var offset = point.Place - middle;
             // The marker hops, and no part of it may be covered at any height.
             var top = view.ToScreen(indicator.Transform.Position + Vector3.UnitY * TargetIndicatorBase.Height);
             var area = Area.Round(point.Place, reach).With(Area.Round(top.Place, reach));
-            bool isSeen = point.IsAhead && Vector2.Clamp(way, -room, room) == way && !panels.Cover(area);
+            bool isSeen = point.IsAhead && Vector2.Clamp(offset, -room, room) == offset && !panels.Cover(area);
             indicator.Marker.IsActive = isSeen && !IsReached(indicator) && !signs.IsBeforeHero(area);
             if (isSeen)
                 Release(indicator);
             else
-                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, way, room, reach, FindFoot(view, indicator));
+                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, offset, room, reach, FindFoot(view, indicator));
         }
     }
 
@@ -169,15 +169,15 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
 
     /// <summary>Places an arrow between the middle of the screen and the target, as near to the edge as panels and signs allow.</summary>
     /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>
-    private void Point(Transform arrow, Vector2 middle, Vector2 way, Vector2 room, float reach, Vector2? foot)
+    private void Point(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float reach, Vector2? foot)
     {
-        var scale = room / Vector2.Max(Vector2.Abs(way), Vector2.One);
-        var (edge, share) = (way * Math.Min(scale.X, scale.Y), 1f);
+        var scale = room / Vector2.Max(Vector2.Abs(offset), Vector2.One);
+        var (edge, share) = (offset * Math.Min(scale.X, scale.Y), 1f);
         while (share > MinShare && Area.Round(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
             share -= ShareStep;
         var place = middle + edge * share;
         // Points at the base, since the target may be on the screen with only its marker covered by a panel.
-        var towards = foot is { } goal ? goal - place : way;
+        var towards = foot is { } goal ? goal - place : offset;
         arrow.Position = new Vector3(place, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
     }

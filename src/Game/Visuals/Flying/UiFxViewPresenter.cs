@@ -139,10 +139,10 @@ internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> 
 
     public void Fly(float share)
     {
-        float way = Eases.InOutSine(Math.Max(0, (share - PopUpShare) / (1 - PopUpShare)));
-        item.Transform.Position = Vector3.Lerp(from, goal(), way);
-        item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share / PopUpShare)) * float.Lerp(1, EndScale, way));
-        item.Body.Alpha = float.Lerp(1, EndAlpha, way);
+        float flown = Eases.InOutSine(Math.Max(0, (share - PopUpShare) / (1 - PopUpShare)));
+        item.Transform.Position = Vector3.Lerp(from, goal(), flown);
+        item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share / PopUpShare)) * float.Lerp(1, EndScale, flown));
+        item.Body.Alpha = float.Lerp(1, EndAlpha, flown);
     }
 
     public void Land() => done(item);

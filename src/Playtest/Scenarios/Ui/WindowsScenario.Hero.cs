@@ -89,7 +89,7 @@ internal sealed partial class WindowsScenario
         var sword = inventory.GetEquippedBySlot("Weapon")!;
         sword.Level = 3;
         using var search = Services.Get<IUiIndicatorService>().Active($"{EUpgradeSequenceType.ObjectsDamageItemTypeAxe}");
-        using var way = Services.Get<IUiIndicatorService>().Active("CharacterUpgrade");
+        using var highlight = Services.Get<IUiIndicatorService>().Active("CharacterUpgrade");
         Look($"way-to-lesson-{language}");
         window.Open();
         Player.Wait(.6f);
