@@ -87,7 +87,7 @@ public sealed class GameFixture : IDisposable
     public BuildingView Building(string id) => Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
     /// <summary>Returns the amount of a currency in the purse.</summary>
-    public long Has(string currency) => Get<ICurrencyController>().GetAmount(currency);
+    public long GetAmount(string currency) => Get<ICurrencyController>().GetAmount(currency);
 
     /// <summary>Adds an amount to the purse.</summary>
     public void Give(string currency, long amount) => Get<ICurrencyController>().AddCurrency(MakeAmount(currency, amount));

@@ -10,12 +10,12 @@ public static partial class Damage
     public const int Kinds = 10;
 
     /// <param name="way">Any number; each kind of damage is used in turn.</param>
-    public static byte[] Do(byte[] whole, int way, Random random)
+    public static byte[] Do(byte[] undamaged, int way, Random random)
     {
         switch (way % Kinds)
         {
             case 0:
-                return whole[..random.Next(whole.Length)];
+                return undamaged[..random.Next(undamaged.Length)];
             case 1:
                 return [];
             case 2:
@@ -31,9 +31,9 @@ public static partial class Damage
             case 7:
                 return Text(random.Next(2) == 0 ? "{\"MarketOrders\":null}" : "{\"Offers\":[null]}");
             case 8:
-                return Edit(whole, random);
+                return Edit(undamaged, random);
             default:
-                byte[] flipped = [.. whole];
+                byte[] flipped = [.. undamaged];
                 for (int i = random.Next(1, 40); i > 0; i--)
                     flipped[random.Next(flipped.Length)] = (byte)random.Next(256);
                 return flipped;
@@ -41,12 +41,12 @@ public static partial class Damage
     }
 
     /// <summary>Makes some numbers negative and others as large as possible. The file can still be parsed.</summary>
-    private static byte[] Edit(byte[] whole, Random random)
+    private static byte[] Edit(byte[] undamaged, Random random)
     {
         // Settings are plain text. A save also has a version and a checksum.
-        if (whole is [(byte)'{', ..])
-            return Encoding.UTF8.GetBytes(Turn(whole));
-        return Text(Turn(VersionedBytes.ConvertFromBytes(whole)!.Data));
+        if (undamaged is [(byte)'{', ..])
+            return Encoding.UTF8.GetBytes(Turn(undamaged));
+        return Text(Turn(VersionedBytes.ConvertFromBytes(undamaged)!.Data));
 
         string Turn(byte[] text) => Number().Replace(Encoding.UTF8.GetString(text), number => random.Next(4) switch { 0 => $"-{number}", 1 => $"{int.MaxValue}", _ => number.Value });
     }

@@ -40,7 +40,7 @@ public sealed class BallistaTests : IDisposable
 
     private ICharactersController Characters => _game.Get<ICharactersController>();
 
-    private long Experience => _game.Has("BallistaExperience");
+    private long Experience => _game.GetAmount("BallistaExperience");
 
     [Fact]
     public void TwoShotsKillARaiderAndThePlayerRegainsControl()
@@ -75,7 +75,7 @@ public sealed class BallistaTests : IDisposable
     [Fact]
     public void LeavingWithoutAShotKeepsTheFreeRun()
     {
-        long tickets = _game.Has("Tickets");
+        long tickets = _game.GetAmount("Tickets");
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
         _game.Press(Key.Escape);
@@ -89,7 +89,7 @@ public sealed class BallistaTests : IDisposable
         Press(Key.Space);
         _game.Press(Key.Escape);
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
-        Assert.Equal((tickets, 10, 1), (_game.Has("Tickets"), Experience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
+        Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), Experience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
     }
 
     [Fact]
@@ -113,18 +113,18 @@ public sealed class BallistaTests : IDisposable
     [Fact]
     public void ARunDuringTheCooldownCostsATicketAndKeepsTheCooldown()
     {
-        long tickets = _game.Has("Tickets");
+        long tickets = _game.GetAmount("Tickets");
         Man();
         Miss();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
         Man();
         Miss();
-        Assert.Equal((tickets - 1, lastUsed), (_game.Has("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
+        Assert.Equal((tickets - 1, lastUsed), (_game.GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
         Assert.Equal((2, 2), (_game.Save.BallistaLevel, _game.Get<IBallistaService>().BallistaLevel));
 
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
         Man();
-        Assert.Equal((tickets - 1, 3), (_game.Has("Tickets"), Ballista.BulletCount));
+        Assert.Equal((tickets - 1, 3), (_game.GetAmount("Tickets"), Ballista.BulletCount));
     }
 
     [Fact]

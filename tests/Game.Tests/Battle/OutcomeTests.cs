@@ -392,7 +392,7 @@ public sealed class OutcomeTests : IDisposable
         purse.DropLootInGround(new CurrencyAmount(purse.GetCurrencyDataById("Wood"), 5), new Vector3(0, 0, 20), shouldStack: false, maxInDrop: 2, null, 1);
         Land();
         _game.Wait(1);
-        Assert.Equal(wood + InCrate + 5, _game.Has("Wood"));
+        Assert.Equal(wood + InCrate + 5, _game.GetAmount("Wood"));
         Assert.Empty(_game.Get<IProgressBattleController>().GetCollectedResources());
     }
 

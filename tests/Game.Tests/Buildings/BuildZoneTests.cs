@@ -26,10 +26,10 @@ public sealed class BuildZoneTests : IDisposable
         _town.AssertShown(true, _town.BuildZone(House));
         _town.AssertShown(true, _town[House].Entity.BuildTrigger.Data.ActivateUiTriggerZone!);
         _town.AssertShown(false, _town.BuildZone(Tent));
-        long experience = _town.Has("Experience");
+        long experience = _town.GetAmount("Experience");
 
         _town.Build(House);
-        Assert.Equal((0, House), (_town.Has("Wood"), Assert.Single(built).Building.BuildingData.Id));
+        Assert.Equal((0, House), (_town.GetAmount("Wood"), Assert.Single(built).Building.BuildingData.Id));
         _town.AssertShown(false, _town.BuildZone(House));
 
         _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
@@ -37,7 +37,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.AssertShown(false, _town.BuildZone(Tent));
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
         _town.AssertShown(true, _town.BuildZone(Tent));
-        Assert.Equal(experience + 10, _town.Has("Experience"));
+        Assert.Equal(experience + 10, _town.GetAmount("Experience"));
     }
 
     [Fact]
@@ -46,9 +46,9 @@ public sealed class BuildZoneTests : IDisposable
         var late = _town.Game.Services.Copy(new Template<BuildingView>("Late", static () => new SceneObject("Late", new MapGuid("late")).Add(new BuildingView(House))));
         _town["Castle"].LevelUp();
         _town.Game.Wait(.1f);
-        long experience = _town.Has("Experience");
+        long experience = _town.GetAmount("Experience");
         late.Build();
-        _town.Game.StepUntil(() => _town.Has("Experience") == experience + 10, "the reward", timeout: 5);
+        _town.Game.StepUntil(() => _town.GetAmount("Experience") == experience + 10, "the reward", timeout: 5);
     }
 
     [Fact]
@@ -134,7 +134,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.Wait(.15f);
         _town.Game.WalkTo(zone.X + 2.8f, zone.Z);
         _town.Game.Wait(2);
-        Assert.Equal(15, _town.Has("Wood"));
+        Assert.Equal(15, _town.GetAmount("Wood"));
     }
 
     [Fact]
@@ -142,18 +142,18 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") <= 10, "some wood in the zone");
+        _town.Game.StepUntil(() => _town.GetAmount("Wood") <= 10, "some wood in the zone");
         _town.StepAside();
-        long left = _town.Has("Wood");
+        long left = _town.GetAmount("Wood");
         Assert.InRange(left, 1, 10);
         _town.Game.Wait(1);
-        Assert.Equal((left, 0), (_town.Has("Wood"), _town[House].Level));
+        Assert.Equal((left, 0), (_town.GetAmount("Wood"), _town[House].Level));
 
         _town.Restart();
-        Assert.Equal(left, _town.Has("Wood"));
+        Assert.Equal(left, _town.GetAmount("Wood"));
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(() => _town[House].Level == 1, "the house");
-        Assert.Equal(0, _town.Has("Wood"));
+        Assert.Equal(0, _town.GetAmount("Wood"));
     }
 
     [Fact]
@@ -170,11 +170,11 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Wood", 60);
         _town.StopIn(_town.BuildZone(Woodcutter));
         _town.Game.Wait(6);
-        Assert.Equal((0, 10, 0), (_town.Has("RegularCoins"), _town.Has("Wood"), _town[Woodcutter].Level));
+        Assert.Equal((0, 10, 0), (_town.GetAmount("RegularCoins"), _town.GetAmount("Wood"), _town[Woodcutter].Level));
 
         _town.Give("RegularCoins", 100);
         _town.Game.StepUntil(() => _town[Woodcutter].Level == 1, "the woodcutter");
-        Assert.Equal((35, 10), (_town.Has("RegularCoins"), _town.Has("Wood")));
+        Assert.Equal((35, 10), (_town.GetAmount("RegularCoins"), _town.GetAmount("Wood")));
     }
 
     [Theory]
@@ -185,18 +185,18 @@ public sealed class BuildZoneTests : IDisposable
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.Give("Wood", 6);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") <= 3, "some wood in the zone");
+        _town.Game.StepUntil(() => _town.GetAmount("Wood") <= 3, "some wood in the zone");
         if (firesSignal)
             _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
         else
             _town[House].LevelUp();
-        Assert.Equal(6, _town.Has("Wood"));
+        Assert.Equal(6, _town.GetAmount("Wood"));
         _town.AssertShown(false, _town.BuildZone(House));
         _town.Give("Wood", 50);
         _town.Game.Wait(1);
         _town.StepAside();
         _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
-        Assert.Equal((56, 1, firesSignal ? 1 : 0), (_town.Has("Wood"), _town[House].Level, built.Count));
+        Assert.Equal((56, 1, firesSignal ? 1 : 0), (_town.GetAmount("Wood"), _town[House].Level, built.Count));
     }
 
     [Fact]
@@ -204,7 +204,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") == 12, "three pieces in the zone");
+        _town.Game.StepUntil(() => _town.GetAmount("Wood") == 12, "three pieces in the zone");
         _town.Take("Wood");
         _town.Game.Wait(2);
         Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]);

@@ -33,7 +33,7 @@ public sealed class LevelUpTests : IDisposable
         _game.Restart();
         _game.Arrive();
         _game.StepUntil(Window.IsShow, "the level that was not seen");
-        long coins = _game.Has("RegularCoins");
+        long coins = _game.GetAmount("RegularCoins");
         Window.buttonContinue.Click();
         Window.buttonContinue.Click();
         Assert.Equal(2, Banner);
@@ -42,7 +42,7 @@ public sealed class LevelUpTests : IDisposable
         _game.Restart();
         _game.Arrive();
         _game.Wait(4);
-        Assert.Equal((coins + 30, 2, false), (_game.Has("RegularCoins"), Banner, Window.IsShow()));
+        Assert.Equal((coins + 30, 2, false), (_game.GetAmount("RegularCoins"), Banner, Window.IsShow()));
     }
 
     [Fact]
@@ -71,20 +71,20 @@ public sealed class LevelUpTests : IDisposable
     [Fact]
     public void ATicketMultipliesTheRewardAndSeveralLevelsAreShownInTurn()
     {
-        var (coins, tickets) = (_game.Has("RegularCoins"), _game.Has("Tickets"));
+        var (coins, tickets) = (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"));
         Gain(70);
         Window.larger.buttonTickets.Click();
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         Window.buttonContinue.Click();
         _game.Wait(4);
-        Assert.Equal((coins + 45 + 40, tickets - 1, 3), (_game.Has("RegularCoins"), _game.Has("Tickets"), Banner));
+        Assert.Equal((coins + 45 + 40, tickets - 1, 3), (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"), Banner));
     }
 
     [Fact]
     public void AnAdvertMultipliesTheRewardIfThereAreNoTickets()
     {
         _game.Set(("Tickets", 0));
-        long coins = _game.Has("RegularCoins");
+        long coins = _game.GetAmount("RegularCoins");
         Gain(70);
         var advert = Window.larger.buttonReward;
         Assert.Equal((true, false, "45"), (advert.Object.IsActive, Window.larger.buttonTickets.Object.IsActive, Window.larger.currencyView.textAmount.Text));
@@ -92,10 +92,10 @@ public sealed class LevelUpTests : IDisposable
         advert.Button.Click();
         _game.Step();
         Window.buttonContinue.Click();
-        Assert.Equal((coins, "2"), (_game.Has("RegularCoins"), Window.textLevel.Text));
+        Assert.Equal((coins, "2"), (_game.GetAmount("RegularCoins"), Window.textLevel.Text));
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         _game.Wait(4);
-        Assert.Equal((coins + 45, false), (_game.Has("RegularCoins"), advert.CanActivate()));
+        Assert.Equal((coins + 45, false), (_game.GetAmount("RegularCoins"), advert.CanActivate()));
     }
 
     [Fact]

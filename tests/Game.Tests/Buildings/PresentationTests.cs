@@ -40,7 +40,7 @@ public sealed class PresentationTests : IDisposable
 
         _town.Restart();
         _town.Game.Wait(4);
-        Assert.Equal((1, 10), (_town[House].Level, _town.Has("Experience")));
+        Assert.Equal((1, 10), (_town[House].Level, _town.GetAmount("Experience")));
         _town.AssertShown(true, _town.BuildZone(Tent));
     }
 

@@ -21,7 +21,7 @@ public sealed class RestlessPlayerTests : IDisposable
     {
         var random = new Random(seed);
         RemoveResources();
-        long given = _town.Has("Wood");
+        long given = _town.GetAmount("Wood");
         for (int i = 0; i < 50; i++)
         {
             if (random.Next(3) == 0)
@@ -40,7 +40,7 @@ public sealed class RestlessPlayerTests : IDisposable
                 _town.Restart();
                 RemoveResources();
             }
-            Assert.Equal(given, _town.Has("Wood") + Paid());
+            Assert.Equal(given, _town.GetAmount("Wood") + Paid());
         }
         _town.Game.Wait(8);
         _town.StepAside();

@@ -148,14 +148,14 @@ public sealed class StanceTests : IDisposable
         game.Wait(2);
         var tent = game.Building("BuildingTradeTent").Entity;
         tent.BuildingCollectionZone.Data.Stock.Add("RegularCoins", coins);
-        long purse = game.Has("RegularCoins");
+        long purse = game.GetAmount("RegularCoins");
         var price = tent.UpgradeTrigger.Data.UpgradeTriggerZone!.Object.Require<TriggerVolume>().Placed.Bounds;
         game.WalkTo(price.Max.X + .25f, price.Max.Z);
         game.Wait(4);
         if (coins > 0)
-            Assert.Equal(purse + coins, game.Has("RegularCoins"));
+            Assert.Equal(purse + coins, game.GetAmount("RegularCoins"));
         else
-            Assert.True(game.Has("RegularCoins") < purse);
+            Assert.True(game.GetAmount("RegularCoins") < purse);
     }
 
     [Fact]

@@ -24,11 +24,11 @@ internal sealed class Town : IDisposable
 
     public GameConfig Config => Game.Get<GameConfig>();
 
-    public long Has(string currency) => Game.Has(currency);
+    public long GetAmount(string currency) => Game.GetAmount(currency);
 
     public void Give(string currency, long amount) => Game.Give(currency, amount);
 
-    public void Take(string currency) => Game.Get<ICurrencyController>().SpendCurrency(Game.MakeAmount(currency, Has(currency)));
+    public void Take(string currency) => Game.Get<ICurrencyController>().SpendCurrency(Game.MakeAmount(currency, GetAmount(currency)));
 
     public TriggerZone BuildZone(string id) => this[id].Entity.BuildTrigger.Data.BuildTriggerZone;
 

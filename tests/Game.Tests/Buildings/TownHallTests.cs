@@ -32,7 +32,7 @@ public sealed class TownHallTests
 
         Assert.Equal(["130", "120"], window.collectionPrices.GetItems().Select(static price => price.textAmount.Text));
         game.Press(window.buttonUpgrade);
-        Assert.Equal((2, 0, 0), (hall.BuildingView.BuildingView.Level, game.Has("RegularCoins"), game.Has("Wood")));
+        Assert.Equal((2, 0, 0), (hall.BuildingView.BuildingView.Level, game.GetAmount("RegularCoins"), game.GetAmount("Wood")));
         game.Wait(1);
         Assert.False(window.IsShow());
 

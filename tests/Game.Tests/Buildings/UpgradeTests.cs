@@ -28,16 +28,16 @@ public sealed class UpgradeTests : IDisposable
         _town.StepAside();
         _town.StopIn(_town.UpgradeZone(House));
         _town.Game.StepUntil(() => _town[House].Level == 2, "the second level");
-        Assert.Equal(440, _town.Has("Wood"));
+        Assert.Equal(440, _town.GetAmount("Wood"));
 
         // The third level needs a higher castle.
         _town.AssertShown(false, _town.UpgradeZone(House));
         _town["Castle"].LevelUp(2);
         _town.AssertShown(true, _town.UpgradeZone(House));
         _town.Game.Wait(5);
-        Assert.Equal(440, _town.Has("Wood"));
+        Assert.Equal(440, _town.GetAmount("Wood"));
         _town.Game.WalkTo(_town.Game.Hero.X + 1, _town.Game.Hero.Z);
-        _town.Game.StepUntil(() => _town.Has("Wood") < 440, "a payment");
+        _town.Game.StepUntil(() => _town.GetAmount("Wood") < 440, "a payment");
     }
 
     [Fact]
@@ -53,7 +53,7 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.StepUntil(() => _town[House].Level == 2, "the second level");
         _town.AssertShown(true, _town.UpgradeZone(House));
         _town.Game.Wait(3);
-        Assert.Equal(440, _town.Has("Wood"));
+        Assert.Equal(440, _town.GetAmount("Wood"));
     }
 
     [Fact]
@@ -145,7 +145,7 @@ public sealed class UpgradeTests : IDisposable
     public void ThePlayerCanSkipTheTimeAtTheConstructionSite()
     {
         PayForTheFourthLevel();
-        long tickets = _town.Has("Tickets");
+        long tickets = _town.GetAmount("Tickets");
         var speedUp = _town[House].Entity.UpgradeTrigger.Data.UiTimerBuildingView!.buttonSpeedup;
         _town.Game.StepUntil(() => speedUp.IsLive, "the offer to skip");
         speedUp.Click();
@@ -153,7 +153,7 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.Wait(.6f);
         _town.Game.Press(window.buttonTicketsClaim);
         _town.Game.StepUntil(() => !window.IsShow(), "the window to close");
-        Assert.Equal((4, tickets - 1), (_town[House].Level, _town.Has("Tickets")));
+        Assert.Equal((4, tickets - 1), (_town[House].Level, _town.GetAmount("Tickets")));
     }
 
     /// <summary>The window sells the level for coins, not before the castle allows it, and a ticket only brings coins.</summary>
@@ -165,16 +165,16 @@ public sealed class UpgradeTests : IDisposable
         _town["BuildingMilitia"].LevelUp(1);
         _town.Give("RegularCoins", 1200);
         _town.Give("Stone", 120);
-        var (coins, tickets) = (_town.Has("RegularCoins"), _town.Has("Tickets"));
+        var (coins, tickets) = (_town.GetAmount("RegularCoins"), _town.GetAmount("Tickets"));
         _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
         _town.Game.Wait(1);
         Assert.Equal(("Men", "2", "3", false), (window.statCaption.Text, window.statCurrent.Text, window.statNext.Text, window.maxLevelObject.IsActive));
         _town.Game.Press(window.buttonUpgrade);
-        Assert.Equal((2, coins - 1200, 0), (_town["BuildingMilitia"].Level, _town.Has("RegularCoins"), _town.Has("Stone")));
+        Assert.Equal((2, coins - 1200, 0), (_town["BuildingMilitia"].Level, _town.GetAmount("RegularCoins"), _town.GetAmount("Stone")));
         _town.Game.Wait(1);
         _town.Game.Press(window.buttonTickets);
-        Assert.Equal((2, tickets - 1), (_town["BuildingMilitia"].Level, _town.Has("Tickets")));
-        Assert.InRange(_town.Has("RegularCoins"), coins - 1200 + 1, coins);
+        Assert.Equal((2, tickets - 1), (_town["BuildingMilitia"].Level, _town.GetAmount("Tickets")));
+        Assert.InRange(_town.GetAmount("RegularCoins"), coins - 1200 + 1, coins);
         _town["BuildingMilitia"].LevelUp(3);
         _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
         Assert.True(window.maxLevelObject.IsActive);
@@ -214,13 +214,13 @@ public sealed class UpgradeTests : IDisposable
         // These coins were still flying when the hero arrived.
         _town.Give("RegularCoins", 600);
         _town.Game.Press("Improve");
-        Assert.Equal((2, 0), (_town[cart].Level, _town.Has("RegularCoins")));
+        Assert.Equal((2, 0), (_town[cart].Level, _town.GetAmount("RegularCoins")));
 
         // The next level needs a higher castle, regardless of the coins.
         _town.Give("RegularCoins", 5000);
         var window = _town.Game.Get<UiButtonsUpgradeView>();
         window.buttonUpgrade.Click();
-        Assert.Equal((2, 5000), (_town[cart].Level, _town.Has("RegularCoins")));
+        Assert.Equal((2, 5000), (_town[cart].Level, _town.GetAmount("RegularCoins")));
         Assert.True(window.maxLevelObject.IsActive);
     }
 

@@ -32,12 +32,12 @@ public sealed class ZonePaymentTests : IDisposable
         Assert.Equal([7, 4], Left());
         _payment.Open();
         _game.Wait(5);
-        Assert.Equal((13, 0), (_game.Has("Wood"), _completed));
+        Assert.Equal((13, 0), (_game.GetAmount("Wood"), _completed));
         Assert.Equal([0, 4], Left());
         _game.Give("Planks", 9);
         _payment.Refill("Planks");
         _game.StepUntil(() => _completed > 0, "the whole price");
-        Assert.Equal((5, 1), (_game.Has("Planks"), _completed));
+        Assert.Equal((5, 1), (_game.GetAmount("Planks"), _completed));
         Assert.Equal((10, 4), (_saved["guid"]["Wood"], _saved["guid"]["Planks"]));
     }
 
@@ -48,7 +48,7 @@ public sealed class ZonePaymentTests : IDisposable
         _game.Wait(1.2f);
         _payment.Refund();
         _game.Wait(2);
-        Assert.Equal((23, 0, 0), (_game.Has("Wood"), _completed, _saved.Count));
+        Assert.Equal((23, 0, 0), (_game.GetAmount("Wood"), _completed, _saved.Count));
         Assert.Equal([10, 4], Left());
     }
 

@@ -116,7 +116,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Set((GameConfig.REGULAR_COINS, 0), ("Tickets", 5));
         Buy(_game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone, _game.Get<UiRecruitsReward>());
         Buy(_game.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone, _game.Get<UiWeaponReward>());
-        Assert.Equal(3, _game.Has("Tickets"));
+        Assert.Equal(3, _game.GetAmount("Tickets"));
         var forge = _game.Loop.Scene.Find<OcForgeZone>()!;
         _game.Give(GameConfig.REGULAR_COINS, 200);
         _game.Player.StopIn(forge.ResourceTriggerZone);
@@ -132,10 +132,10 @@ public sealed class ArmyBuildingTests : IDisposable
         else
             _game.Restart();
         _game.Arrive();
-        Assert.Equal(expected, (Coins, _game.Has("Tickets")));
+        Assert.Equal(expected, (Coins, _game.GetAmount("Tickets")));
         _game.Restart();
         _game.Arrive();
-        Assert.Equal(expected, (Coins, _game.Has("Tickets")));
+        Assert.Equal(expected, (Coins, _game.GetAmount("Tickets")));
 
         void Buy(TriggerZone zone, UiRewardBase offer)
         {
@@ -281,7 +281,7 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal(4, _game.Get<ICharactersController>().Players.Count);
     }
 
-    private long Coins => _game.Has(GameConfig.REGULAR_COINS);
+    private long Coins => _game.GetAmount(GameConfig.REGULAR_COINS);
 
     public void Dispose() => _game.Dispose();
 

@@ -136,7 +136,7 @@ public sealed class PileTests : IDisposable
         _game.StepUntil(() => hero.Stack.Count < 4, "a first piece");
         Load(hero, "Grain", 3);
         _game.Wait(5);
-        Assert.Equal((0, 9), (Carried(hero), _game.Has("Grain")));
+        Assert.Equal((0, 9), (Carried(hero), _game.GetAmount("Grain")));
         Assert.Equal("ad_interstitial_resource_converted", Assert.Single(adverts).Place);
     }
 

@@ -51,11 +51,11 @@ public sealed class SkinTests : IDisposable
     public void ABoughtSkinIsPaidOnce()
     {
         _game.Give("Gem", 100);
-        long before = _game.Has("Gem");
+        long before = _game.GetAmount("Gem");
         Skins.SkinUnlockForCurrency("SkinMason");
         Skins.SkinUnlockForCurrency("SkinMason");
         Skins.SkinUnlockForCurrency("SkinFisher");
-        Assert.Equal(before - 40, _game.Has("Gem"));
+        Assert.Equal(before - 40, _game.GetAmount("Gem"));
         Assert.Equal((true, false), (Skins.IsAvailable("SkinMason"), Skins.IsAvailable("SkinFisher")));
     }
 

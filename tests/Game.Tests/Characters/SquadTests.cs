@@ -24,7 +24,7 @@ public sealed class SquadTests : IDisposable
 
     private List<CharacterView> Soldiers => [.. _game.Get<ICharactersController>().Players.Where(static fighter => !fighter.IsMainPlayer)];
 
-    private long Coins => _game.Has(GameConfig.REGULAR_COINS);
+    private long Coins => _game.GetAmount(GameConfig.REGULAR_COINS);
 
     [Fact]
     public void ASquadAtHomeIsRestoredAndGrowsWithItsBuilding()

@@ -21,7 +21,7 @@ public sealed class WorkTests : IDisposable
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
-    private long Wood => _game.Has("Wood");
+    private long Wood => _game.GetAmount("Wood");
 
     private string? Tool => Hero.GetCurrentWeaponModelData()?.WeaponData.Id;
 
@@ -230,7 +230,7 @@ public sealed class WorkTests : IDisposable
 
     private int Carried() => (int)Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount);
 
-    private long Purse(string id) => _game.Has(id);
+    private long Purse(string id) => _game.GetAmount(id);
 
     private IEnumerable<CollectedResource> Things(string name) => _game.Loop.Scene.FindAll<CollectedResource>().Where(thing => thing.Object.Name == name);
 

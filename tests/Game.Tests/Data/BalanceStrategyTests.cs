@@ -33,9 +33,9 @@ public sealed class BalanceStrategyTests : IDisposable
         _game.Get<GameConfig>().GetLevelsConfigData().XpLevels = [0, 100, 250, 400];
         Player.SetLevel(level);
         Player.SetXp(experience);
-        long before = _game.Has("Experience");
+        long before = _game.GetAmount("Experience");
         Run(new ExperienceMigration { xpCurrency = "Experience", xpMul = factor });
-        Assert.Equal(expected ?? before, _game.Has("Experience"));
+        Assert.Equal(expected ?? before, _game.GetAmount("Experience"));
     }
 
     [Fact]

@@ -141,10 +141,10 @@ public sealed class DebugConsoleTests : IDisposable
 
         _game.Set(("Stone", has));
         _game.Press(Resources.buttonAdd);
-        Assert.Equal((afterAdd, $"{afterAdd}"), (_game.Has("Stone"), Resources.currency.textAmount.Text));
+        Assert.Equal((afterAdd, $"{afterAdd}"), (_game.GetAmount("Stone"), Resources.currency.textAmount.Text));
         _game.Set(("Stone", has));
         _game.Press(Resources.buttonSpend);
-        Assert.Equal(afterSpend, _game.Has("Stone"));
+        Assert.Equal(afterSpend, _game.GetAmount("Stone"));
     }
 
     [Fact]
@@ -155,7 +155,7 @@ public sealed class DebugConsoleTests : IDisposable
         var before = Purse.Currencies.ToDictionary();
         _game.Press(Resources.buttonAdd500);
         foreach (var (id, amount) in before)
-            Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" ? amount : amount + 500, _game.Has(id));
+            Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" ? amount : amount + 500, _game.GetAmount(id));
         _game.Press(Resources.clearAllResourcesBtn);
         Assert.Equal(("Experience", 5), Assert.Single(Purse.Currencies.Where(static entry => entry.Value > 0).Select(static entry => (entry.Key, entry.Value))));
     }
@@ -273,7 +273,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Give("BallistaExperience", 40);
         Assert.True(_game.Get<IBallistaService>().BallistaLevel > 1);
         _game.Press(Resources.buttonBallistaResetLevel);
-        Assert.Equal((1, 1, 0), (_game.Get<IBallistaService>().BallistaLevel, _game.Save.BallistaLevel, _game.Has("BallistaExperience")));
+        Assert.Equal((1, 1, 0), (_game.Get<IBallistaService>().BallistaLevel, _game.Save.BallistaLevel, _game.GetAmount("BallistaExperience")));
         _game.Press(Resources.buttonKillAllEnemies);
         _game.Press(Resources.buttonDestroyAllEnemyBuildings);
         _game.StepUntil(() => deaths.Count == 1, "the enemy's end");

@@ -31,7 +31,7 @@ public sealed class HarvestTests : IDisposable
     public void ATreeGivesItsWholeYieldAtAnyDamage(float damage, int blows)
     {
         var pine = ArriveAtPine();
-        long before = _game.Has("Wood");
+        long before = _game.GetAmount("Wood");
         for (int i = 0; i < blows; i++)
         {
             Assert.True(pine.CanCollect);
@@ -40,7 +40,7 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal((false, 0), (pine.CanCollect, pine.CurrentHealth));
         pine.ApplyDamage(damage, Hero, isBaseTarget: true);
         _game.Wait(3);
-        Assert.Equal(before + 4, _game.Has("Wood"));
+        Assert.Equal(before + 4, _game.GetAmount("Wood"));
     }
 
     [Fact]
@@ -111,13 +111,13 @@ public sealed class HarvestTests : IDisposable
     {
         _game.Arrive();
         var stump = Find("Stump")[0];
-        long before = _game.Has("Wood");
+        long before = _game.GetAmount("Wood");
         stump.ApplyDamage(1000, Hero, isBaseTarget: true);
         stump.Object.Destroy();
         _game.Restart();
         _game.Arrive();
         _game.Step();
-        Assert.Equal(before + 2, _game.Has("Wood"));
+        Assert.Equal(before + 2, _game.GetAmount("Wood"));
         Assert.Equal(5, Find("Stump").Count);
         Assert.DoesNotContain(Find("Stump"), other => other.Guid == stump.Guid);
     }
@@ -154,7 +154,7 @@ public sealed class HarvestTests : IDisposable
         Assert.All(_game.Loop.Scene.FindAll<LootAnimation>(), static piece => Assert.Equal(1, piece.Transform.Up.Y, .01f));
         _game.WalkTo(0, -9);
         Assert.Equal(7, Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));
-        Assert.Equal(0, _game.Has("Grain"));
+        Assert.Equal(0, _game.GetAmount("Grain"));
     }
 
     [Fact]

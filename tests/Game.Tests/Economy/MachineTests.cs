@@ -46,7 +46,7 @@ public sealed class MachineTests : IDisposable
         // The rest is too little for another run.
         Assert.Equal((6, 20), (Pile(Mill), Wood()));
 
-        long Wood() => _game.Has("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
+        long Wood() => _game.GetAmount("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
     }
 
     [Fact]
@@ -57,12 +57,12 @@ public sealed class MachineTests : IDisposable
         pile.Stock.Receive("Planks", pile.MaxResourceAmount(Mill.Level));
         _game.Wait(6);
         Assert.Equal((30, pile.MaxResourceAmount(Mill.Level)), (Saw.Stock["Wood"], pile.Stock.Total));
-        long planks = _game.Has("Planks") + pile.Stock.Total;
+        long planks = _game.GetAmount("Planks") + pile.Stock.Total;
         var zone = pile.CollectTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
         _game.StepUntil(() => Saw.Stock["Wood"] == 0 && pile.Stock.Total == 0, "the last plank");
         _game.Wait(1);
-        Assert.Equal(planks + 10, _game.Has("Planks"));
+        Assert.Equal(planks + 10, _game.GetAmount("Planks"));
     }
 
     [Fact]
@@ -74,14 +74,14 @@ public sealed class MachineTests : IDisposable
         Window.slider.Value = 3;
         Window.buttonCraft.Click();
         Window.buttonCraft.Click();
-        Assert.Equal((6, 76, 3), (_game.Has("Stone"), _game.Has("Wood"), Work.ActiveRecipe!.ProduceCount));
+        Assert.Equal((6, 76, 3), (_game.GetAmount("Stone"), _game.GetAmount("Wood"), Work.ActiveRecipe!.ProduceCount));
 
         _game.StepUntil(() => Pile(Smithy) == 1, "the first ingot");
         _game.Restart();
         _game.Arrive();
         Assert.Equal((2, 1), (Work.ActiveRecipe!.UnitsLeft, Pile(Smithy)));
         _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
-        Assert.Equal((3, 6), (Pile(Smithy), _game.Has("Stone")));
+        Assert.Equal((3, 6), (Pile(Smithy), _game.GetAmount("Stone")));
         Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
     }
 
@@ -121,10 +121,10 @@ public sealed class MachineTests : IDisposable
         var popup = _game.Get<UiTimerSpeedUpPopupView>();
         _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
         _game.StepUntil(popup.IsShow, "the offer to skip time");
-        long gems = _game.Has("Gem");
+        long gems = _game.GetAmount("Gem");
         popup.buttonCurrencyClaim.Click();
         _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
-        Assert.Equal((10, gems - 2), (Pile(Smithy), _game.Has("Gem")));
+        Assert.Equal((10, gems - 2), (Pile(Smithy), _game.GetAmount("Gem")));
         _game.StepUntil(() => !popup.IsShow(), "the window to close");
     }
 

@@ -28,16 +28,16 @@ public sealed class MarketTests : IDisposable
         Market.Upgrade(1);
         _game.Set(("RegularCoins", 0), ("Wood", 300), ("Stone", 40), ("Planks", 0));
         // Trees within his reach yield wood during the test.
-        long wood = _game.Has("Wood");
+        long wood = _game.GetAmount("Wood");
         CountWood();
         var zone = Market.Entity.ResourcesDispose.Data.dropTriggerZone;
         StopIn(zone);
-        _game.StepUntil(() => _game.Has("Stone") < 30, "the first stones are sold");
+        _game.StepUntil(() => _game.GetAmount("Stone") < 30, "the first stones are sold");
         CheckSums();
         _game.WalkTo(-33, -2);
         _game.Wait(3);
         CheckSums();
-        Assert.True(_game.Has("Wood") > 0);
+        Assert.True(_game.GetAmount("Wood") > 0);
 
         // Quitting in the middle neither costs nor brings anything.
         StopIn(zone);
@@ -49,11 +49,11 @@ public sealed class MarketTests : IDisposable
         CheckSums();
         StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
         // The sale continues when he steps out and in again.
-        _game.StepUntil(() => _game.Has("Wood") < wood - 20, "some logs are sold");
+        _game.StepUntil(() => _game.GetAmount("Wood") < wood - 20, "some logs are sold");
         var place = _game.Hero;
         _game.WalkTo(place.X + 2.6f, place.Z);
         _game.WalkTo(place.X, place.Z);
-        _game.StepUntil(() => _game.Has("Wood") + _game.Has("Stone") == 0, "all is sold");
+        _game.StepUntil(() => _game.GetAmount("Wood") + _game.GetAmount("Stone") == 0, "all is sold");
         CheckSums();
 
         Market.Upgrade(3);
@@ -62,7 +62,7 @@ public sealed class MarketTests : IDisposable
 
         void CountWood() => _game.Get<ICurrencyController>().OnCurrencyAdd.Where(static gain => gain.Id == "Wood").Subscribe(gain => wood += gain.Amount);
 
-        void CheckSums() => Assert.Equal(wood - _game.Has("Wood") + (40 - _game.Has("Stone")) * 2, _game.Has("RegularCoins"));
+        void CheckSums() => Assert.Equal(wood - _game.GetAmount("Wood") + (40 - _game.GetAmount("Stone")) * 2, _game.GetAmount("RegularCoins"));
     }
 
     [Theory]
@@ -79,10 +79,10 @@ public sealed class MarketTests : IDisposable
         Assert.Equal((given, gained), (trade.SourceCurrencyRequired, trade.DesiredCurrencyAmount));
         _game.Set((source, given - 1));
         Assert.False(trade.Invoke());
-        Assert.Equal((given - 1, 0), (_game.Has(source), _game.Has(desired)));
+        Assert.Equal((given - 1, 0), (_game.GetAmount(source), _game.GetAmount(desired)));
         _game.Set((source, held));
         Assert.True(trade.Invoke());
-        Assert.Equal((held - given, gained), (_game.Has(source), _game.Has(desired)));
+        Assert.Equal((held - given, gained), (_game.GetAmount(source), _game.GetAmount(desired)));
     }
 
     [Fact]
@@ -97,7 +97,7 @@ public sealed class MarketTests : IDisposable
         _game.StepUntil(() => tab.Object.IsActiveInScene, "the market's window");
         Assert.Equal(($"{70 + 22 + 16}", 1), (tab.totalSoldRevenueText.Text, tab.usedItemsCollection.Count()));
         _game.Press(tab.sellAllUnusedBtn);
-        Assert.Equal((5 + 70 + 22 + 16, 0, 0, 0, 9), (_game.Has("RegularCoins"), _game.Has("Wood"), _game.Has("Stone"), _game.Has("Planks"), _game.Has("Fish")));
+        Assert.Equal((5 + 70 + 22 + 16, 0, 0, 0, 9), (_game.GetAmount("RegularCoins"), _game.GetAmount("Wood"), _game.GetAmount("Stone"), _game.GetAmount("Planks"), _game.GetAmount("Fish")));
         Assert.Equal((0, false), (tab.unusedItemsCollection.Count(), tab.unusedItemsRoot.IsActive));
     }
 
@@ -114,7 +114,7 @@ public sealed class MarketTests : IDisposable
         Assert.Equal(("20", "1", false), (row.sourceCurrency.textAmount.Text, row.targetCurrency.textAmount.Text, row.buttonExchange.IsAvailable));
         _game.Set(("Iron", 47));
         _game.Press(row.buttonExchange);
-        Assert.Equal((7, 2), (_game.Has("Iron"), _game.Has("Gem")));
+        Assert.Equal((7, 2), (_game.GetAmount("Iron"), _game.GetAmount("Gem")));
         Assert.False(row.buttonExchange.IsAvailable);
     }
 

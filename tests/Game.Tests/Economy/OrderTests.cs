@@ -41,7 +41,7 @@ public sealed class OrderTests : IDisposable
         Assert.True(Orders.HasResourcesOrders());
         Assert.True(Orders.Claim(first, isSkipped: false));
         // House and pier each add to the bonus.
-        Assert.Equal((5, 20 + 25 + 20), (_game.Has("Wood"), _game.Has("RegularCoins")));
+        Assert.Equal((5, 20 + 25 + 20), (_game.GetAmount("Wood"), _game.GetAmount("RegularCoins")));
         Assert.False(Orders.Claim(first, isSkipped: false));
         Assert.False(Orders.Remove(first, ERemoveOrderType.Ads));
         Restart(TimeSpan.Zero);
@@ -149,10 +149,10 @@ public sealed class OrderTests : IDisposable
         Open();
         Assert.Equal("500/20", view.requiredCollectionView.GetItems().Single().resourceAmountText.Text);
         var order = view.portraitCollectionView.GetItems()[0].Order!;
-        long coins = _game.Has("RegularCoins");
+        long coins = _game.GetAmount("RegularCoins");
         _game.Press(view.claimRewardBtn);
         Assert.True(order.IsClaim);
-        Assert.Equal(coins + Orders.GetMultAmount(order.Rewards![0]), _game.Has("RegularCoins"));
+        Assert.Equal(coins + Orders.GetMultAmount(order.Rewards![0]), _game.GetAmount("RegularCoins"));
         // The other order asks for planks.
         Assert.False(view.claimRewardBtn.IsAvailable);
         _game.Set(("Planks", 6));

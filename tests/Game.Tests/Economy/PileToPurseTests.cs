@@ -18,7 +18,7 @@ public sealed class PileToPurseTests : IDisposable
 
     private OcCollectionZone Pile => _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data;
 
-    private long Purse => _game.Has("Wood");
+    private long Purse => _game.GetAmount("Wood");
 
     [Fact]
     public void NoUnitIsLostOrDuplicatedBetweenPileAndPurse()

@@ -33,12 +33,12 @@ public sealed class StockIntakeTests : IDisposable
         _game.WalkTo(0, -18);
         _game.StepUntil(() => _stock.Room("Wood") == 0, "a full stock");
         _game.Wait(2);
-        Assert.Equal((30, 20), (_stock["Wood"], _game.Has("Wood")));
+        Assert.Equal((30, 20), (_stock["Wood"], _game.GetAmount("Wood")));
 
         // Used goods are replaced.
         _stock.Take("Wood", 3);
         _game.Wait(3);
-        Assert.Equal((30, 17), (_stock["Wood"], _game.Has("Wood")));
+        Assert.Equal((30, 17), (_stock["Wood"], _game.GetAmount("Wood")));
     }
 
     [Fact]
@@ -47,10 +47,10 @@ public sealed class StockIntakeTests : IDisposable
         _game.Give("Wood", 20);
         _game.WalkTo(0, -18);
         _game.StepUntil(() => _stock["Wood"] >= 3, "the first logs");
-        long left = _game.Has("Wood");
+        long left = _game.GetAmount("Wood");
         _game.Set(("Wood", 0));
         _game.Wait(3);
-        Assert.Equal((20 - left, 0), (_stock["Wood"], _game.Has("Wood")));
+        Assert.Equal((20 - left, 0), (_stock["Wood"], _game.GetAmount("Wood")));
     }
 
     [Theory]

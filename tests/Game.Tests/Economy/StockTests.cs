@@ -32,7 +32,7 @@ public sealed class StockTests
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
-        var (iron, level) = (game.Has("Iron"), game.Save.LevelVo);
+        var (iron, level) = (game.GetAmount("Iron"), game.Save.LevelVo);
         // None of these buildings accepts iron, as if an update had changed that.
         Put(level.BuildZoneAccumulated!, "BuildingQuarry", 5);
         Put(level.CurrencyGroupCollectedZoneAccumulated!, "BuildingTradeTent", 20);
@@ -43,7 +43,7 @@ public sealed class StockTests
             game.Restart();
             game.Arrive();
             game.Wait(1);
-            Assert.Equal(iron + 125, game.Has("Iron"));
+            Assert.Equal(iron + 125, game.GetAmount("Iron"));
         }
 
         void Put(Dictionary<string, Dictionary<string, long>> places, string building, long units)

@@ -43,12 +43,12 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total > 0, "the first coins");
         Assert.False(Bubble.isErrorRoot.IsActive);
         Game.StepUntil(() => Tent.Stock.Total == 0, "the last log");
-        Assert.Equal((0, 18), (_town.Has("Wood"), Tent.CollectionZone.Stock.Total));
+        Assert.Equal((0, 18), (_town.GetAmount("Wood"), Tent.CollectionZone.Stock.Total));
         Game.StepUntil(() => Queue == 3, "all three again");
 
-        long coins = _town.Has("RegularCoins");
+        long coins = _town.GetAmount("RegularCoins");
         _town.StopIn(Tent.CollectionZone.CollectTriggerZone);
-        Game.StepUntil(() => _town.Has("RegularCoins") == coins + 18, "the coins");
+        Game.StepUntil(() => _town.GetAmount("RegularCoins") == coins + 18, "the coins");
     }
 
     /// <summary>Serving customers takes a while, during which the tent would otherwise swallow what the player saves for a building.</summary>
@@ -62,11 +62,11 @@ public sealed class TradeTests : IDisposable
         _town.Give("Wood", Price + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
-        Assert.InRange(_town.Has("Wood"), Price - Portion, Price);
+        Assert.InRange(_town.GetAmount("Wood"), Price - Portion, Price);
 
         // He stays, so he wants to sell more, but gives it up only as customers buy it.
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 4 * Surplus, "more sales");
-        Assert.InRange(_town.Has("Wood"), Price - Surplus - 2 * Portion, Price - Surplus);
+        Assert.InRange(_town.GetAmount("Wood"), Price - Surplus - 2 * Portion, Price - Surplus);
 
         // Otherwise a customer would wait for ever for more than the tent takes.
         for (int level = 1; level <= 6; level++)

@@ -29,7 +29,7 @@ public sealed class GearWindowTests : IDisposable
 
     private UiCharacterUpgradeView Window => _game.Get<UiCharacterUpgradeView>();
 
-    private long Coins => _game.Has("RegularCoins");
+    private long Coins => _game.GetAmount("RegularCoins");
 
     [Fact]
     public void TheBlacksmithUnlocksTheButtonForTheLessons()

@@ -103,12 +103,12 @@ public sealed class InventoryTests : IDisposable
         var sword = Gear.GetEquippedBySlot("Weapon")!;
         Gear.Upgrade(sword.Guid!, fireEvents: false);
         Gear.Upgrade(sword.Guid!, fireEvents: true);
-        Assert.Equal((3, 1000 - 80 - 120), (sword.Level, _game.Has("RegularCoins")));
+        Assert.Equal((3, 1000 - 80 - 120), (sword.Level, _game.GetAmount("RegularCoins")));
         Assert.Equal(14 + 5, Hero.DamageCharacters);
         Assert.True(Gear.CanUpgrade(sword.Guid!, out _, out _));
 
         Gear.Disassemble(sword.Guid!);
-        Assert.Equal((1, 1000, 14 + 3), (sword.Level, _game.Has("RegularCoins"), Hero.DamageCharacters));
+        Assert.Equal((1, 1000, 14 + 3), (sword.Level, _game.GetAmount("RegularCoins"), Hero.DamageCharacters));
         _game.Set(("RegularCoins", 79));
         Assert.False(Gear.CanUpgrade(sword.Guid!, out bool hasLevel, out bool hasPrice));
         Assert.Equal((true, false), (hasLevel, hasPrice));
@@ -130,7 +130,7 @@ public sealed class InventoryTests : IDisposable
         string[] sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Normal").Select(static item => item.Guid!)];
         var rare = Gear.Merge("Axe_Normal", sources)!;
         Assert.Equal(("Axe_Rare", 1, true), (rare.Id, rare.Level, rare.IsEquip));
-        Assert.Equal((0, 80), (Gear.GetItemCountById("Axe_Normal"), _game.Has("RegularCoins")));
+        Assert.Equal((0, 80), (Gear.GetItemCountById("Axe_Normal"), _game.GetAmount("RegularCoins")));
 
         Gear.AddItem("Axe_Legendary", 3);
         sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Legendary").Select(static item => item.Guid!)];

@@ -94,7 +94,7 @@ public sealed class AdvertTests : IDisposable
     {
         var claims = _game.Get<Claims>();
         var calls = new List<string>();
-        void Give() => calls.Add($"given at {_game.Has("Tickets")}");
+        void Give() => calls.Add($"given at {_game.GetAmount("Tickets")}");
         _game.Set(("Tickets", 3));
         claims.ForTicket(Give, () => calls.Add("shown"));
         claims.ForTicket(Give);
@@ -133,7 +133,7 @@ public sealed class AdvertTests : IDisposable
         window.StartTimer(90, 900);
         Assert.Equal(("2", "All of it"), (view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
         _game.Press(view.buttonCurrencyClaim);
-        Assert.Equal((90, 9), (skipped[2], _game.Has("Gem")));
+        Assert.Equal((90, 9), (skipped[2], _game.GetAmount("Gem")));
 
         _game.Wait(.5f);
         window.StartTimer(601, 900);
@@ -164,7 +164,7 @@ public sealed class AdvertTests : IDisposable
         _game.Wait(.6f);
         _game.Press(view.buttonTickets);
         _game.Wait(.6f);
-        Assert.Equal((0, 0, 1, false), (_game.Has("Tickets"), sent.Count, clicks.Count, view.IsShow()));
+        Assert.Equal((0, 0, 1, false), (_game.GetAmount("Tickets"), sent.Count, clicks.Count, view.IsShow()));
         window.Open(entity);
         _game.Wait(.6f);
         _game.Press(view.buttonReward.Button);

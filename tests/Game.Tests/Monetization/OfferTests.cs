@@ -140,7 +140,7 @@ public sealed class OfferTests : IDisposable
         Ask(Captain);
         Ask(Builder);
         Assert.Empty(Offers);
-        Assert.Equal(gems + 10, _game.Has("Gem"));
+        Assert.Equal(gems + 10, _game.GetAmount("Gem"));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed class PurchaseTests : IDisposable
         _before = Gems;
     }
 
-    private long Gems => _game.Has("Gem");
+    private long Gems => _game.GetAmount("Gem");
 
     private int Swords => _game.Get<IInventoryItemsProvider>().GetItemCountById("Sword_Rare");
 

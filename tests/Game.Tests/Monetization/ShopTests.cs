@@ -34,11 +34,11 @@ public sealed class ShopTests : IDisposable
         Take(chest);
         Take(chest);
         Assert.Equal(items + 1, _game.Save.InventoryItems.Count);
-        long coins = _game.Has("RegularCoins");
+        long coins = _game.GetAmount("RegularCoins");
         for (int i = 0; i < 4; i++)
             Take(gift);
         Assert.Equal(["chest_free", "chest_gift", "chest_gift", "chest_gift"], taken);
-        Assert.EndsWith($": {(_game.Has("RegularCoins") - coins) / 3}", gift.textCaption.Text);
+        Assert.EndsWith($": {(_game.GetAmount("RegularCoins") - coins) / 3}", gift.textCaption.Text);
         Assert.False(Chests.HasAttention());
 
         _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(10));
@@ -76,21 +76,21 @@ public sealed class ShopTests : IDisposable
     {
         Open();
         var coins = Window.collectionShopCoins.GetItems();
-        long before = _game.Has("RegularCoins");
+        long before = _game.GetAmount("RegularCoins");
         Take(coins[0]);
-        Assert.Equal((5, $"{_game.Has("RegularCoins") - before}"), (_game.Has("Gem"), coins[0].textCaption.Text));
+        Assert.Equal((5, $"{_game.GetAmount("RegularCoins") - before}"), (_game.GetAmount("Gem"), coins[0].textCaption.Text));
         // He is led to the gems and pays nothing.
         Window.scrollRect.Position = 1;
         coins[2].button.Click();
         _game.Wait(.5f);
-        Assert.Equal((5, 0), (_game.Has("Gem"), Window.scrollRect.Position));
+        Assert.Equal((5, 0), (_game.GetAmount("Gem"), Window.scrollRect.Position));
         _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
         Window.collectionShopItemGems.GetItems()[0].button.Click();
         _game.Wait(.5f);
         Assert.Empty(_game.Notices);
         _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
         _game.Wait(.5f);
-        Assert.Equal((15, false), (_game.Has("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
+        Assert.Equal((15, false), (_game.GetAmount("Gem"), Window.collectionShopItemGems.GetItems()[0].button.IsInteractable));
     }
 
     [Fact]

@@ -46,17 +46,17 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(5);
         Assert.True(chest.IsShown);
 
-        var (coins, tickets, reward) = (_game.Has(Coins), _game.Has(Tickets), window.Offer!.Reward.Amount);
+        var (coins, tickets, reward) = (_game.GetAmount(Coins), _game.GetAmount(Tickets), window.Offer!.Reward.Amount);
         _game.Press(window.View.buttonTickets);
         window.View.buttonTickets.Click();
         _game.Wait(.5f);
-        Assert.Equal((false, tickets - 1, coins), (chest.IsShown, _game.Has(Tickets), _game.Has(Coins)));
+        Assert.Equal((false, tickets - 1, coins), (chest.IsShown, _game.GetAmount(Tickets), _game.GetAmount(Coins)));
 
         // Goods that he leaves on the ground are kept.
         _game.Restart();
         _game.Arrive();
         _game.Wait(2);
-        Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, _game.Has(Coins)));
+        Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, _game.GetAmount(Coins)));
         Back(Level.RwChests![Chest("ChestCoins").Guid], 240);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the next chest");
         _game.Restart();
@@ -96,13 +96,13 @@ public sealed class SurpriseTests : IDisposable
         _game.Building("BuildingCart").LevelUp(2);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         _game.Wait(2);
-        long load = cart.StockFormation.Stock["Planks"], planks = _game.Has("Planks"), tickets = _game.Has(Tickets);
+        long load = cart.StockFormation.Stock["Planks"], planks = _game.GetAmount("Planks"), tickets = _game.GetAmount(Tickets);
         Assert.True(load > 0);
         Stop(cart.ActivateTriggerZone);
         _game.Wait(1);
         Assert.True(cart.IsLoaded);
         _game.Wait(1.5f);
-        Assert.Equal((false, tickets - 1), (cart.IsLoaded, _game.Has(Tickets)));
+        Assert.Equal((false, tickets - 1), (cart.IsLoaded, _game.GetAmount(Tickets)));
 
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
@@ -110,7 +110,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Arrive();
         _game.Wait(2);
         cart = _game.Building("BuildingCart").Entity.RwCard.Data;
-        Assert.Equal((false, planks + load), (cart.IsLoaded, _game.Has("Planks")));
+        Assert.Equal((false, planks + load), (cart.IsLoaded, _game.GetAmount("Planks")));
         Level.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
         _game.StepUntil(() => cart.IsLoaded, "another load");
     }
@@ -146,13 +146,13 @@ public sealed class SurpriseTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Wait(2);
-        var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), _game.Has(Tickets));
+        var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), _game.GetAmount(Tickets));
         Stop(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
         _game.Press(way == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
         _game.Wait(1);
-        Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, _game.Has(Tickets), window.IsShow()));
+        Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, _game.GetAmount(Tickets), window.IsShow()));
     }
 
     [Fact]
@@ -167,7 +167,7 @@ public sealed class SurpriseTests : IDisposable
         wood.Receive("Wood", 12);
         _game.Wait(10);
         Assert.Equal(0, mill["Wood"]);
-        long tickets = _game.Has(Tickets);
+        long tickets = _game.GetAmount(Tickets);
         Stop(post.ActivateTriggerZone);
         _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
@@ -176,7 +176,7 @@ public sealed class SurpriseTests : IDisposable
         wood.Receive("Wood", 6);
         _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(), "the carrier at his post");
         // The hero still stands there, which costs him nothing.
-        Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, _game.Has(Tickets)));
+        Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, _game.GetAmount(Tickets)));
 
         // When hiring is disabled, the carrier works free of charge.
         _game.Get<GameConfig>().GetAdConfigData().RwTransportersEnabled = false;
@@ -200,23 +200,23 @@ public sealed class SurpriseTests : IDisposable
         wood.Receive("Wood", wood.Limit);
         planks.Receive("Planks", 7);
         _game.StepUntil(() => button.root.IsActive && _game.Loop.Director.IsIdle, "the button");
-        long before = _game.Has("Wood"), units = wood.Total;
+        long before = _game.GetAmount("Wood"), units = wood.Total;
         _game.Press(button.buttonSelect);
         _game.Wait(1);
         Assert.Equal(2, window.View.collectionRewardedKeepsItem.Count());
         // Carriers may have emptied the piles before the press.
         wood.Take("Wood", units);
         planks.Take("Planks", 7);
-        long tickets = _game.Has(Tickets);
+        long tickets = _game.GetAmount(Tickets);
         window.View.buttonTickets.Click();
-        Assert.Equal(tickets, _game.Has(Tickets));
+        Assert.Equal(tickets, _game.GetAmount(Tickets));
         wood.Receive("Wood", units);
         planks.Receive("Planks", 7);
         _game.Press(window.View.buttonTickets);
         _game.StepUntil(() => !window.HasCollectProcess, "all of it");
         _game.Wait(1);
-        Assert.Equal(7, _game.Has("Planks"));
-        Assert.InRange(_game.Has("Wood"), before + units, before + units + 20);
+        Assert.Equal(7, _game.GetAmount("Planks"));
+        Assert.InRange(_game.GetAmount("Wood"), before + units, before + units + 20);
     }
 
     [Fact]
@@ -229,7 +229,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(1);
         wood.Stock.Receive("Wood", wood.Stock.Limit);
         grain.Stock.Receive("Grain", grain.Stock.Limit);
-        long all = _game.Has("Wood") + wood.Stock.Total;
+        long all = _game.GetAmount("Wood") + wood.Stock.Total;
         window.Open();
         _game.Wait(.6f);
         _game.Press(window.View.buttonTickets);
@@ -239,7 +239,7 @@ public sealed class SurpriseTests : IDisposable
         var hero = _game.Get<ICharactersController>().PlayerMain!;
         // Goods are never put on his back unasked.
         Assert.Equal((0, true), (hero.Stack.Count, grain.Stock.Total > 0));
-        Assert.InRange(_game.Has("Wood"), all, all + 20);
+        Assert.InRange(_game.GetAmount("Wood"), all, all + 20);
     }
 
     [Fact]
@@ -293,10 +293,10 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(window.IsShow, "its window");
         _game.Wait(.5f);
         var (good, amount) = (window.Offer!.Reward.Id, window.Offer.Reward.Amount);
-        long before = _game.Has(good);
+        long before = _game.GetAmount(good);
         _game.Press(window.View.buttonTickets);
         _game.Wait(4);
-        Assert.Equal((before + amount, false, false), (_game.Has(good), view.root.IsActive, state.IsActive));
+        Assert.Equal((before + amount, false, false), (_game.GetAmount(good), view.root.IsActive, state.IsActive));
 
         // A harvest boost is offered when a plot has to be cleared.
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(8);
@@ -326,18 +326,18 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(.7f);
         Assert.Equal((false, true), (popup.IsShow(), shop.IsShow()));
         shop.buttonClose.Click();
-        long gems = (long)Math.Ceiling(5000f / some * 3), coins = _game.Has(Coins);
+        long gems = (long)Math.Ceiling(5000f / some * 3), coins = _game.GetAmount(Coins);
         _game.Set(("Gem", gems));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
         _game.Press(popup.View.buttonGems);
         _game.Wait(4);
-        Assert.Equal((0, coins + 5000, false), (_game.Has("Gem"), _game.Has(Coins), popup.IsShow()));
+        Assert.Equal((0, coins + 5000, false), (_game.GetAmount("Gem"), _game.GetAmount(Coins), popup.IsShow()));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
         _game.Press(popup.View.buttonTickets);
         _game.Wait(4);
-        Assert.Equal(coins + 5000 + some, _game.Has(Coins));
+        Assert.Equal(coins + 5000 + some, _game.GetAmount(Coins));
     }
 
     public void Dispose() => _game.Dispose();

@@ -20,7 +20,7 @@ public sealed class PreparedGameTests
         foreach (var (id, level) in prepared.Buildings)
             Assert.Equal((id, level), (id, game.Building(id).Level));
         foreach (var (id, amount) in prepared.Purse)
-            Assert.Equal((id, amount), (id, game.Has(id)));
+            Assert.Equal((id, amount), (id, game.GetAmount(id)));
         Assert.True(game.Save.PlayerLevel >= prepared.PlayerLevel);
     }
 

@@ -24,7 +24,7 @@ public sealed class DayTests : IDisposable
 
     private UiDailyActivityView Window => _game.Get<UiDailyActivityView>();
 
-    private long Gems => _game.Has("Gem");
+    private long Gems => _game.GetAmount("Gem");
 
     [Fact]
     public void ADayGivesOneGiftAndTheNextOneComesAtMidnight()

@@ -35,11 +35,11 @@ public sealed class StoryTests : IDisposable
         using var subscription = Missions.OnCurrentMissionChange.Subscribe(_ => begun++);
         See("Gather: Wood");
         Assert.Equal(("5/8", 0), (Goal.textProgress.Text, begun));
-        long coins = _town.Has("RegularCoins");
+        long coins = _town.GetAmount("RegularCoins");
         _town.Give("Wood", 3);
         See("Build: Red house");
         Game.Wait(3);
-        Assert.Equal((coins + 5, 1, 1), (_town.Has("RegularCoins"), Missions.GetCurrentMissionIndex(), begun));
+        Assert.Equal((coins + 5, 1, 1), (_town.GetAmount("RegularCoins"), Missions.GetCurrentMissionIndex(), begun));
     }
 
     [Fact]
@@ -53,14 +53,14 @@ public sealed class StoryTests : IDisposable
         Game.StepUntil(() => Take.IsAvailable, "the reward");
         _town.Restart();
         Game.StepUntil(() => Take.IsAvailable, "the reward again");
-        long coins = _town.Has("RegularCoins");
+        long coins = _town.GetAmount("RegularCoins");
         Take.Click();
         Take.Click();
         // The reward is kept if the game is left while it flies.
         Game.Step(2);
         _town.Restart();
         Game.Wait(3);
-        Assert.Equal((coins + Coins, Woodcutter + 1), (_town.Has("RegularCoins"), Missions.GetCurrentMissionIndex()));
+        Assert.Equal((coins + Coins, Woodcutter + 1), (_town.GetAmount("RegularCoins"), Missions.GetCurrentMissionIndex()));
     }
 
     [Fact]

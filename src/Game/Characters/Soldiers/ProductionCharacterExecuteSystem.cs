@@ -42,7 +42,7 @@ public sealed class ProductionCharacterExecuteSystem(
 {
     private readonly Group<GameEntity> _barracks = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
 
-    /// <summary>Buildings that train squads, without those that hire recruits.</summary>
+    /// <summary>Buildings that train squads, except those that hire recruits.</summary>
     private readonly Group<GameEntity> _squads = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionAdvancedCharacter).AndNoneOf(GameMatcher.Destroyed, GameMatcher.HireRecruits));
 

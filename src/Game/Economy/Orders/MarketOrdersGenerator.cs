@@ -47,8 +47,8 @@ public sealed class MarketOrdersGenerator(
         var lines = new List<OrderCurrencyVo>();
         for (int slot = 0; slot < tiers[0].slots.Length; slot++)
         {
-            int place = slot;
-            var tier = tiers.GetRandomByWeight(each => each.slots[place], random)!;
+            int index = slot;
+            var tier = tiers.GetRandomByWeight(each => each.slots[index], random)!;
             string id = DrawCurrency(tier.tier).orderCurrency;
             float size = Draw(tier.minOrderSize, tier.maxOrderSize);
             if (lines.Exists(line => line.Id == id))
