@@ -16,7 +16,7 @@ public sealed class DamagedStarts
 
     private static readonly string[][] Targets = [[Main], [Main], [Preferences.FileName], [Main, Backup], [Main + ".tmp", Backup], [Main, Preferences.FileName]];
 
-    private readonly Dictionary<string, byte[]> _whole;
+    private readonly Dictionary<string, byte[]> _undamaged;
     private readonly Random _random;
 
     /// <param name="stage">Stage of the player; null for a new game.</param>
@@ -25,6 +25,7 @@ public sealed class DamagedStarts
         _random = new Random(seed);
         var files = new MemoryFileStore();
         stage?.Save(files);
+        // The second save turns the first one into the backup.
         for (int purchase = 1; purchase <= 2; purchase++)
         {
             using var game = new WindowlessGame(files);
@@ -33,13 +34,14 @@ public sealed class DamagedStarts
             game.Fire(new SignalSaveGame());
         }
         files.Files[Main + ".tmp"] = files.Files[Main];
-        _whole = files.Files;
+        _undamaged = files.Files;
     }
 
-    /// <summary>Number of starts that found a file they couldn't read.</summary>
+    /// <summary>Number of starts that found an unreadable file and put it aside.</summary>
     public int KeptAside { get; private set; }
 
-    public int Refused { get; private set; }
+    /// <summary>Number of starts on a disk that refused to write.</summary>
+    public int Unwritable { get; private set; }
 
     /// <summary>Returns all errors; empty when every start was correct.</summary>
     public IEnumerable<string> Run(int starts)
@@ -48,10 +50,10 @@ public sealed class DamagedStarts
         {
             string[] targets = Targets[i / Damage.Kinds % Targets.Length];
             var files = new MemoryFileStore { IsReadOnly = i % 11 == 10, Room = i % 11 == 9 ? 10 : int.MaxValue };
-            foreach (var (name, bytes) in _whole)
+            foreach (var (name, bytes) in _undamaged)
                 files.Files[name] = targets.Contains(name) ? Damage.Do(bytes, i, _random) : bytes;
             if (Start(files, targets) is { } fault)
-                yield return $"Start {i}, {string.Join(" and ", targets)} damaged in way {i % Damage.Kinds}{(files.IsReadOnly ? ", read-only" : files.Room < int.MaxValue ? ", full" : "")}: {fault}";
+                yield return $"Start {i}, {string.Join(" and ", targets)} with damage of kind {i % Damage.Kinds}{(files.IsReadOnly ? ", read-only" : files.Room < int.MaxValue ? ", full" : "")}: {fault}";
         }
     }
 
@@ -78,7 +80,7 @@ public sealed class DamagedStarts
         }
         string[] aside = [.. files.Files.Keys.Where(name => name.Contains(".damaged"))];
         KeptAside += aside.Length > 0 ? 1 : 0;
-        Refused += isRefusing ? 1 : 0;
+        Unwritable += isRefusing ? 1 : 0;
         if (notices == 0 && (isRefusing || aside.Length > 0))
             return "the player got no notice";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)

@@ -15,9 +15,9 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
 
     /// <summary>The still pictures by their content, since each level creates its own pictures of the same solids.</summary>
-    private readonly Dictionary<(Solid Solid, float Yaw, float Pitch), PixelTarget> _stills = [];
+    private readonly Dictionary<(Solid Solid, float Yaw, float Pitch), PixelTarget> _still = [];
 
-    private readonly Dictionary<Picture, PixelTarget> _lives = [];
+    private readonly Dictionary<Picture, PixelTarget> _live = [];
 
     public PictureTexture? Take(Picture picture)
     {
@@ -27,7 +27,7 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 
     public void Dispose()
     {
-        foreach (var target in _stills.Values.Concat(_lives.Values))
+        foreach (var target in _still.Values.Concat(_live.Values))
             target.Dispose();
     }
 
@@ -36,17 +36,17 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
     private PixelTarget TakeStill(ModelPicture picture)
     {
         var key = (picture.Solid, picture.Yaw, picture.Pitch);
-        if (!_stills.TryGetValue(key, out var target))
-            TakeModel(picture, _stills[key] = target = Make(picture));
+        if (!_still.TryGetValue(key, out var target))
+            TakeModel(picture, _still[key] = target = Make(picture));
         return target;
     }
 
     /// <summary>Returns the last picture while no camera renders it.</summary>
     private PixelTarget? TakeLive(Picture picture)
     {
-        var target = _lives.GetValueOrDefault(picture);
+        var target = _live.GetValueOrDefault(picture);
         if (CameraOf(picture) is { } camera)
-            world.DrawInto(target ??= _lives[picture] = Make(picture), camera.View);
+            world.DrawInto(target ??= _live[picture] = Make(picture), camera.View);
         return target;
     }
 

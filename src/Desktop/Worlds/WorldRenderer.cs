@@ -24,7 +24,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly ShadowMap _shadowMap;
     private readonly SeaPainter _sea;
     private readonly SilhouettePainter _silhouettes;
-    private readonly SoftPainter _soft;
+    private readonly UnlitPainter _unlit;
     private readonly GpuProgram _solid;
     private readonly GpuProgram _shaded;
     private readonly GpuProgram _outline;
@@ -42,7 +42,7 @@ public sealed class WorldRenderer : IDisposable
         _shadowMap = new ShadowMap(programs, loop.Log);
         _sea = new SeaPainter(loop.Scene, programs);
         _silhouettes = new SilhouettePainter(loop.Scene, _figures, programs, loop.Log);
-        _soft = new SoftPainter(loop, programs);
+        _unlit = new UnlitPainter(loop, programs);
         _solid = programs.Get("solid.vert", "plain.frag");
         _shaded = programs.Get("solid.vert", "shaded.frag");
         _outline = programs.Get("outline.vert", "plain.frag");
@@ -70,7 +70,7 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Draw(view, _quality.HasShadows ? _shaded : _solid);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % 3600));
-        _soft.Draw(view);
+        _unlit.Draw(view);
         Rlgl.DisableShader();
     }
 
@@ -134,7 +134,7 @@ public sealed class WorldRenderer : IDisposable
         _shadowMap.Dispose();
         _sea.Dispose();
         _silhouettes.Dispose();
-        _soft.Dispose();
+        _unlit.Dispose();
         _draws.Dispose();
         _faded.Dispose();
     }
@@ -157,6 +157,7 @@ public sealed class WorldRenderer : IDisposable
         Gather(view, layers);
         if (hasShadows)
         {
+            // Only the parts that may lie in shadow need the slower program.
             UseShadedLight(view);
             _draws.Draw(SolidPart.Shaded);
         }
@@ -201,7 +202,7 @@ public sealed class WorldRenderer : IDisposable
             }
             _draws.Close(group);
         }
-        // Draws only the inner sides of the enlarged solid: its own body covers them all except for the rim.
+        // Draws only the inner sides of the enlarged solid, which count as its front faces: its own body covers them all except for the rim.
         Rlgl.SetCullFace(DrawState.CullBack);
         _outline.Use();
         _outline.Set("toClip", view.WorldToClip);

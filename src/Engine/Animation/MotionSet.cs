@@ -42,23 +42,23 @@ public sealed class MotionSet
     {
         if (motion.Clip is { } clip && !_clips.Contains(clip))
             _clips.Add(clip);
-        int[] parts = [.. motion.Clip?.Tracks.Select(track => Place(_parts, track.Part)) ?? []];
+        int[] parts = [.. motion.Clip?.Tracks.Select(track => IndexOrAdd(_parts, track.Part)) ?? []];
         if (_parts.Count > BoundMotion.MaxParts)
             throw new ArgumentException($"An animator moves at most {BoundMotion.MaxParts} parts");
-        return new BoundMotion(motion, Parameter(motion.Trigger, 0), Parameter(motion.While, 0), Parameter(motion.SpeedBy, 1), parts);
+        return new BoundMotion(motion, BindParameter(motion.Trigger, 0), BindParameter(motion.While, 0), BindParameter(motion.SpeedBy, 1), parts);
     }
 
-    private int Parameter(string? name, float value)
+    private int BindParameter(string? name, float startValue)
     {
         if (name is null)
             return -1;
-        int index = Place(_parameters, name);
+        int index = IndexOrAdd(_parameters, name);
         if (index == _startValues.Count)
-            _startValues.Add(value);
+            _startValues.Add(startValue);
         return index;
     }
 
-    private static int Place(List<string> names, string name)
+    private static int IndexOrAdd(List<string> names, string name)
     {
         int index = names.IndexOf(name);
         if (index >= 0)
@@ -78,7 +78,7 @@ public sealed class MotionLayer(string name, params Motion[] motions)
 
 /// <summary>
 /// A clip on a layer and the condition that starts it. A motion with a trigger starts at once and runs to its end. One without
-/// plays while its condition holds, unless that of a motion above it on the layer holds too. A motion with a trigger but no clip
+/// plays while its condition holds, unless that of an earlier motion of the layer holds too. A motion with a trigger but no clip
 /// only ends the triggered one that is playing.
 /// </summary>
 public sealed record Motion(Clip? Clip)

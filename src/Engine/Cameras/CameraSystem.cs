@@ -15,8 +15,8 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     private readonly Subject<View> _moved = new();
     private Viewpoint _shown = Viewpoint.Normal;
     private Viewpoint _from;
-    private float _blended;
-    private float _shake;
+    private float _blendedSeconds;
+    private float _shakeAmplitude;
     private float _shakeSeconds;
     private float _shakeLeft;
 
@@ -26,8 +26,8 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     /// <summary>The camera that the screen shows, or null.</summary>
     public VirtualCamera? Active { get; private set; }
 
-    /// <summary>Degrees added to the vertical angle of whichever camera is active.</summary>
-    public float ExtraAngle { get; set; }
+    /// <summary>Degrees added to the vertical field of view of whichever camera is active.</summary>
+    public float ExtraFieldOfView { get; set; }
 
     /// <summary>Emits once per step, after the camera has moved. Components have their own hook for it.</summary>
     public Observable<View> Moved => _moved;
@@ -47,11 +47,12 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         return !hasModels;
     }
 
-    /// <summary>Shakes the view. The strength, in metres, fades to zero over the duration.</summary>
-    public void Shake(float reach, float seconds)
+    /// <summary>Shakes the view. The amplitude, in metres, fades to zero over the duration.</summary>
+    public void Shake(float amplitude, float seconds)
     {
-        if (reach * seconds > _shake * _shakeLeft)
-            (_shake, _shakeSeconds, _shakeLeft) = (reach, seconds, seconds);
+        // A weaker shake doesn't replace a stronger one.
+        if (amplitude * seconds > _shakeAmplitude * _shakeLeft)
+            (_shakeAmplitude, _shakeSeconds, _shakeLeft) = (amplitude, seconds, seconds);
     }
 
     public void Step()
@@ -69,7 +70,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
             Show(best, viewpoint);
         Active = best;
         var seen = AddShake();
-        View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + ExtraAngle) }, screen.Size);
+        View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + ExtraFieldOfView) }, screen.Size);
         foreach (var camera in _pictureCameras)
             camera.Move();
         _moved.OnNext(View);
@@ -80,10 +81,10 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         if (camera != Active)
         {
             _from = _shown;
-            _blended = Active is null ? camera.Blend : 0;
+            _blendedSeconds = Active is null ? camera.Blend : 0;
         }
-        _blended += clock.Delta;
-        float share = _blended < camera.Blend ? _blended / camera.Blend : 1;
+        _blendedSeconds += clock.Delta;
+        float share = _blendedSeconds < camera.Blend ? _blendedSeconds / camera.Blend : 1;
         _shown = share < 1 ? Viewpoint.Blend(_from, viewpoint, share * share * (3 - 2 * share)) : viewpoint;
         View.Layers = camera.Layers;
     }
@@ -92,15 +93,15 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     {
         if (_shakeLeft <= 0)
             return _shown;
-        float reach = _shake * _shakeLeft / _shakeSeconds;
+        float amplitude = _shakeAmplitude * _shakeLeft / _shakeSeconds;
         _shakeLeft -= clock.UnscaledDelta;
         // The frequencies have no common period, so the shaking doesn't seem to repeat.
         float time = (float)(clock.Realtime % 1000);
-        var off = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (reach / 2);
+        var off = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (amplitude / 2);
         return _shown with { Position = _shown.Position + Vector3.Transform(off, _shown.Rotation) };
     }
 
-    /// <summary>Widens the angle in a window that is higher than wide, so that it shows the same width as a square one.</summary>
+    /// <summary>Widens the field of view in a window that is taller than wide, so that it shows as much of the width as a square one.</summary>
     private float FitToWindow(float fieldOfView)
     {
         float narrow = MathF.Max(screen.Size.Y / MathF.Max(screen.Size.X, 1), 1);

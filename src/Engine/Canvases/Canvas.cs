@@ -94,7 +94,7 @@ public sealed class Canvas : Component
             for (int round = 0; _needsLayout && round < MaxLayoutPasses; round++)
             {
                 _needsLayout = false;
-                Span();
+                UpdateSize();
                 _layout.Run();
                 _layout.RaiseResized(System);
             }
@@ -135,11 +135,11 @@ public sealed class Canvas : Component
         Painting.Place = Matrix3x2.CreateTranslation(-Painted.Min.X, Painted.Max.Y) * Matrix3x2.CreateScale(Sharpness);
     }
 
-    private void Span()
+    private void UpdateSize()
     {
         if (IsInWorld)
         {
-            Rect.Span(Rect.SizeDelta);
+            Rect.SetSize(Rect.SizeDelta);
             return;
         }
         if (_screenSize == System!.Screen.Size)

@@ -138,7 +138,7 @@ public sealed class CanvasSystem
         for (int i = 0; i < above.Children.Count; i++)
         {
             var at = above.Children[i];
-            if (at.Watcher is not Rect { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { Alpha: 0 })
+            if (Rect.Of(at) is not { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { Alpha: 0 })
                 continue;
             if (at.Get<Graphic>() is { IsLive: true, Tint.A: > 0 } and not Label { Text: "" })
                 areas.Add(AreaOf(rect));

@@ -26,7 +26,7 @@ internal sealed class LayoutPass(Canvas canvas)
     /// <summary>Collects all live rects, parents first, and assigns each the canvas that paints it.</summary>
     private void Adopt(SceneObject at, Canvas painter, bool isMasked)
     {
-        if (at.Watcher is not Rect { IsLive: true } rect)
+        if (Rect.Of(at) is not { IsLive: true } rect)
             return;
         // Everything inside a mask or a texture has to be in one painting.
         if (rect.Canvas is { IsLive: true } inner && !isMasked && !canvas.IsInWorld)
@@ -47,7 +47,7 @@ internal sealed class LayoutPass(Canvas canvas)
             var children = rect.Object.Children;
             for (int i = 0; i < children.Count; i++)
             {
-                if (children[i].Watcher is Rect { IsLive: true } child && (layout is null || child.IgnoresLayout))
+                if (Rect.Of(children[i]) is { IsLive: true } child && (layout is null || child.IgnoresLayout))
                     child.PutByAnchors(axis, rect);
             }
         }

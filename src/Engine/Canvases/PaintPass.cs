@@ -42,7 +42,7 @@ internal sealed class PaintPass(Canvas canvas)
 
     private void Add(SceneObject at, in Matrix3x2 above, float alpha, bool isGrey)
     {
-        if (at.Watcher is not Rect { IsLive: true } rect)
+        if (Rect.Of(at) is not { IsLive: true } rect)
             return;
         if (rect.Canvas is { } inner && rect.Painter == inner)
         {
@@ -58,7 +58,7 @@ internal sealed class PaintPass(Canvas canvas)
     private void AddBelow(SceneObject at, in Matrix3x2 place, float alpha, bool isGrey)
     {
         isGrey |= at.Get<Widget>() is { GreysOut: true, IsInteractable: false };
-        var area = ((Rect)at.Watcher!).Local;
+        var area = Rect.Of(at)!.Local;
         var item = new PaintItem(null, Flat.From(area) * place * Flat.Flip, area.Size, alpha, isGrey);
         Mask? mask = null;
         for (int i = 0; i < at.Components.Count; i++)

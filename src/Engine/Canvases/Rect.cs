@@ -81,7 +81,7 @@ public sealed class Rect : Component, ITreeWatcher
             Canvas? root = null;
             for (var at = Object; at is not null; at = at.Parent)
             {
-                if ((at.Watcher as Rect)?.Canvas is { } canvas)
+                if (Of(at)?.Canvas is { } canvas)
                     root = canvas;
             }
             return root;
@@ -150,7 +150,7 @@ public sealed class Rect : Component, ITreeWatcher
     void ITreeWatcher.OnMoved()
     {
         // The topmost rect of a canvas stays at its object's position or covers the screen.
-        if (Object.Parent?.Watcher is not Rect)
+        if (Of(Object.Parent) is null)
             return;
         // Other code, such as a flight, may move the object itself. That counts as a change of its anchored position.
         var at = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
@@ -181,6 +181,9 @@ public sealed class Rect : Component, ITreeWatcher
             RelayoutAround();
     }
 
+    /// <summary>Returns the rect of an object that is in the scene, without a search through its components.</summary>
+    internal static Rect? Of(SceneObject? item) => item?.Watcher as Rect;
+
     internal void Relayout()
     {
         Root?.MarkLayout();
@@ -198,7 +201,7 @@ public sealed class Rect : Component, ITreeWatcher
     }
 
     /// <summary>Sets the size of the topmost rect of a canvas.</summary>
-    internal void Span(Vector2 size)
+    internal void SetSize(Vector2 size)
     {
         if (_size == size)
             return;
@@ -209,7 +212,7 @@ public sealed class Rect : Component, ITreeWatcher
     /// <summary>Covers the whole screen, so that positions in its world space are pixels.</summary>
     internal void Cover(Screen screen)
     {
-        Span(screen.CanvasSize);
+        SetSize(screen.CanvasSize);
         Transform.SetWorld(new Vector3(Pivot * screen.Size, 0), Quaternion.Identity, new Vector3(screen.Scale));
     }
 
@@ -230,7 +233,7 @@ public sealed class Rect : Component, ITreeWatcher
     /// <summary>Places it as the parent's layout says, measured from the parent's left or upper edge.</summary>
     internal void Put(Axis axis, float start, float size)
     {
-        if (Object.Parent?.Watcher is not Rect parent)
+        if (Of(Object.Parent) is not { } parent)
             return;
         int i = (int)axis;
         float room = parent._size[i];
@@ -271,7 +274,7 @@ public sealed class Rect : Component, ITreeWatcher
     {
         Relayout();
         if (Canvas is not null)
-            (Object.Parent?.Watcher as Rect)?.Repaint();
+            Of(Object.Parent)?.Repaint();
     }
 
     private void Place(int axis, float position, float size)

@@ -19,16 +19,16 @@ public sealed class CharactersData(GameConfig config, Log log) : DataContainerBa
             else if (!IsValid(row))
                 log.Error($"[CharactersData] {row.CharacterID} has an invalid value for its health, speed or attack");
             else
-                Complete(character, row);
+                Fill(character, row);
         }
     }
 
-    /// <summary>Rows may come from outside. A blow that takes no time, a speed of 0 or no health would break the game.</summary>
+    /// <summary>Rows may come from the remote settings. A blow that takes no time, a speed of 0 or no health would break the game.</summary>
     private static bool IsValid(CharacterScheme row)
         => row is { AttackSpeed: > 0, MoveSpeed: > 0, MaxHealth: > 0 }
             && float.IsFinite(row.AttackSpeed + row.MoveSpeed + row.MaxHealth + row.AttackDamage + row.AttackDistance);
 
-    private void Complete(CharacterData character, CharacterScheme row)
+    private void Fill(CharacterData character, CharacterScheme row)
     {
         character.RewardOnDeath = config.DeserializeCurrencyAmount(row.RewOnDeathCur, row.RewOnDeathValue) ?? character.RewardOnDeath;
         character.SquadPower = row.SquadPower;
@@ -48,8 +48,14 @@ public sealed class CharacterScheme
     public int RewOnDeathValue;
     public int SquadPower;
     public float AttackDamage;
+
+    /// <summary>Seconds per blow.</summary>
     public float AttackSpeed;
+
+    /// <summary>In metres.</summary>
     public float AttackDistance;
     public float MaxHealth;
+
+    /// <summary>In metres per second.</summary>
     public float MoveSpeed;
 }

@@ -221,7 +221,7 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
         return item;
     }
 
-    /// <summary>Read at each call, because the table may be replaced by one from outside.</summary>
+    /// <summary>Read at each call, because the remote settings may replace the table.</summary>
     private ItemCatalogue Catalogue => config.GetItemsTableData().Catalogue;
 
     private void Remove(InventoryItemDto item, bool save)

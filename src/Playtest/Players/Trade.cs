@@ -50,7 +50,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             return true;
         foreach (var market in FindMarkets())
         {
-            if (!IsWorthTheWay(market))
+            if (!IsWorthTheTrip(market))
                 continue;
             Errands.Activity = "sells";
             player.StopIn(market.CollectTriggerZone);
@@ -97,8 +97,9 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         }
     }
 
-    private bool IsWorthTheWay(CurrencyGroupBuilding market)
+    private bool IsWorthTheTrip(CurrencyGroupBuilding market)
     {
+        // Goods for the chosen order aren't sold before it is filled.
         if (_order?.Requires?.Any(line => market.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
             return false;
         long brings = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
@@ -112,7 +113,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && MissingFor(order).All(line => Errands.CanGet(line.Id!)))
             .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order).Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
 
-    /// <summary>Gets goods for the chosen order. They aren't sold before it is filled.</summary>
+    /// <summary>Gets goods for the chosen order.</summary>
     private bool GetForOrder()
     {
         if (_order is { IsClaim: true } || _order is not null && !_orders.ActiveOrders.Contains(_order))

@@ -225,7 +225,7 @@ public sealed class WidgetTests
         Tap(Key.Tab);
         Tap(Key.Enter);
         Assert.Equal(3, _events.Count);
-        Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesStick);
+        Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
 
         // Walking on removes the focus.
         _stage.Canvas.Require<Canvas>().Enabled = true;

@@ -23,20 +23,20 @@ public sealed class BuildZoneTests : IDisposable
     public void ANewHouseUnlocksTheNextPlotWhichTheCameraShows()
     {
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
-        _town.IsShown(true, _town.BuildZone(House));
-        _town.IsShown(true, _town[House].Entity.BuildTrigger.Data.ActivateUiTriggerZone!);
-        _town.IsShown(false, _town.BuildZone(Tent));
+        _town.AssertShown(true, _town.BuildZone(House));
+        _town.AssertShown(true, _town[House].Entity.BuildTrigger.Data.ActivateUiTriggerZone!);
+        _town.AssertShown(false, _town.BuildZone(Tent));
         long experience = _town.Has("Experience");
 
         _town.Build(House);
         Assert.Equal((0, House), (_town.Has("Wood"), Assert.Single(built).Building.BuildingData.Id));
-        _town.IsShown(false, _town.BuildZone(House));
+        _town.AssertShown(false, _town.BuildZone(House));
 
         _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
         Assert.False(_town[Tent].IsLocked);
-        _town.IsShown(false, _town.BuildZone(Tent));
+        _town.AssertShown(false, _town.BuildZone(Tent));
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
-        _town.IsShown(true, _town.BuildZone(Tent));
+        _town.AssertShown(true, _town.BuildZone(Tent));
         Assert.Equal(experience + 10, _town.Has("Experience"));
     }
 
@@ -44,6 +44,7 @@ public sealed class BuildZoneTests : IDisposable
     public void ABuildingAddedDuringPlayGivesItsReward()
     {
         var late = _town.Game.Services.Copy(new Template<BuildingView>("Late", static () => new SceneObject("Late", new MapGuid("late")).Add(new BuildingView(House))));
+        // The game looks for new buildings whenever one levels up.
         _town["Castle"].LevelUp();
         _town.Game.Wait(.1f);
         long experience = _town.Has("Experience");
@@ -87,9 +88,9 @@ public sealed class BuildZoneTests : IDisposable
         _town.Build(House);
         _town.StepAside();
         _town.Restart();
-        _town.IsShown(true, _town.BuildZone(Tent));
-        _town.IsShown(false, _town.BuildZone(House));
-        _town.IsShown(false, _town.BuildZone(Woodcutter));
+        _town.AssertShown(true, _town.BuildZone(Tent));
+        _town.AssertShown(false, _town.BuildZone(House));
+        _town.AssertShown(false, _town.BuildZone(Woodcutter));
         _town.Game.Wait(2);
         Assert.True(_town.Game.Loop.Director.IsIdle);
     }
@@ -103,10 +104,10 @@ public sealed class BuildZoneTests : IDisposable
         // Enough experience for the fifth level, which unlocks the cart.
         _town.Give("Experience", 300);
         _town.Game.Get<IBuildingsController>().CheckUnlockBuildings();
-        _town.IsShown(false, _town.BuildZone("BuildingCart"));
+        _town.AssertShown(false, _town.BuildZone("BuildingCart"));
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle, "the camera's return");
-        _town.IsShown(true, _town.BuildZone("BuildingCart"));
-        _town.IsShown(true, _town.BuildZone(Tent));
+        _town.AssertShown(true, _town.BuildZone("BuildingCart"));
+        _town.AssertShown(true, _town.BuildZone(Tent));
         _town.StepAside();
     }
 
@@ -142,7 +143,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") <= 10, "some wood in the ground");
+        _town.Game.StepUntil(() => _town.Has("Wood") <= 10, "a payment of some wood");
         _town.StepAside();
         long left = _town.Has("Wood");
         Assert.InRange(left, 1, 10);
@@ -161,7 +162,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Build(House);
         _town.Build(Tent);
-        // The reward for the second level arrives first.
+        // The coins for the second level have to arrive before the purse is emptied.
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
         _town.Game.Wait(5);
         _town.StepAside();
@@ -185,13 +186,13 @@ public sealed class BuildZoneTests : IDisposable
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.Give("Wood", 6);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") <= 3, "some wood in the ground");
+        _town.Game.StepUntil(() => _town.Has("Wood") <= 3, "a payment of some wood");
         if (isBuilt)
             _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
         else
             _town[House].LevelUp();
         Assert.Equal(6, _town.Has("Wood"));
-        _town.IsShown(false, _town.BuildZone(House));
+        _town.AssertShown(false, _town.BuildZone(House));
         _town.Give("Wood", 50);
         _town.Game.Wait(1);
         _town.StepAside();
@@ -204,7 +205,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.Has("Wood") == 12, "three pieces in the ground");
+        _town.Game.StepUntil(() => _town.Has("Wood") == 12, "a payment of three pieces");
         _town.Take("Wood");
         _town.Game.Wait(2);
         Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]);

@@ -41,7 +41,7 @@ public sealed class PresentationTests : IDisposable
         _town.Restart();
         _town.Game.Wait(4);
         Assert.Equal((1, 10), (_town[House].Level, _town.Has("Experience")));
-        _town.IsShown(true, _town.BuildZone(Tent));
+        _town.AssertShown(true, _town.BuildZone(Tent));
     }
 
     /// <summary>Each presentation alone, two at once, and with a target that disappears midway.</summary>

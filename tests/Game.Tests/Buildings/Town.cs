@@ -60,7 +60,7 @@ internal sealed class Town : IDisposable
         Arrive();
     }
 
-    public void IsShown(bool expected, TriggerZone zone) => Assert.Equal(expected, zone.Object.IsActiveInScene);
+    public void AssertShown(bool expected, TriggerZone zone) => Assert.Equal(expected, zone.Object.IsActiveInScene);
 
     public void Dispose() => Game.Dispose();
 

@@ -31,9 +31,9 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal(440, _town.Has("Wood"));
 
         // The third level needs a higher castle.
-        _town.IsShown(false, _town.UpgradeZone(House));
+        _town.AssertShown(false, _town.UpgradeZone(House));
         _town["Castle"].LevelUp(2);
-        _town.IsShown(true, _town.UpgradeZone(House));
+        _town.AssertShown(true, _town.UpgradeZone(House));
         _town.Game.Wait(5);
         Assert.Equal(440, _town.Has("Wood"));
         _town.Game.WalkTo(_town.Game.Hero.X + 1, _town.Game.Hero.Z);
@@ -51,7 +51,7 @@ public sealed class UpgradeTests : IDisposable
         _town.StepAside();
         _town.StopIn(_town.UpgradeZone(House));
         _town.Game.StepUntil(() => _town[House].Level == 2, "the second level");
-        _town.IsShown(true, _town.UpgradeZone(House));
+        _town.AssertShown(true, _town.UpgradeZone(House));
         _town.Game.Wait(3);
         Assert.Equal(440, _town.Has("Wood"));
     }
@@ -82,14 +82,14 @@ public sealed class UpgradeTests : IDisposable
     public void ATimedUpgradeContinuesWhileTheGameIsClosed()
     {
         PayForTheFourthLevel();
-        _town.IsShown(false, _town.UpgradeZone(House));
+        _town.AssertShown(false, _town.UpgradeZone(House));
         _town.Game.Wait(20);
         var (way, house) = (new List<Vector3>(), _town[House].Transform.Position);
         Assert.False(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, house, way) && Vector3.Distance(way[^1], house) < 1, "The hero can walk into the construction site");
 
         _town.Restart();
         Assert.Equal((true, 3), (_town[House].HasUpgradeProcess, _town[House].Level));
-        _town.IsShown(false, _town.UpgradeZone(House));
+        _town.AssertShown(false, _town.UpgradeZone(House));
         var (sounds, hints) = (_town.Game.RecordSignals<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
         _town.Game.WalkTo(16, -16);
         Assert.False(_town.Game.Get<ICharactersController>().CheckPlayerMainDistancePosition(house), "The hero is too close for this test");
@@ -184,7 +184,7 @@ public sealed class UpgradeTests : IDisposable
     public void ThePlayersLevelRaisesHisBannerAndUnlocksTheCastle()
     {
         var castle = _town.UpgradeZone("Castle");
-        _town.IsShown(false, castle);
+        _town.AssertShown(false, castle);
         // Enough experience for the fourth level.
         _town.Give("Experience", 165);
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 4, "the fourth level");

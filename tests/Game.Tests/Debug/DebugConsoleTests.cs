@@ -167,7 +167,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Give("Wood", 5);
         var zone = house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
         _game.WalkTo(zone.X, zone.Z);
-        _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a part of the price in the ground");
+        _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a partial payment");
         _game.Give("Wood", 500);
         Open();
         _game.Press(Resources.buttonBuildAllBuildings);

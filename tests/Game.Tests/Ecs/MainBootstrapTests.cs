@@ -65,11 +65,11 @@ public sealed class MainBootstrapTests : IDisposable
         Assert.Equal(["start", "start"], _calls);
         Assert.Equal(0, _world.Game.CreateEntity().CreationIndex);
 
-        _world.Neighbours.IsApplicationQuit = true;
+        _world.FakeServices.IsApplicationQuit = true;
         bootstrap.Dispose();
         Assert.Equal(1, _world.Game.Count);
 
-        _world.Neighbours.IsApplicationQuit = false;
+        _world.FakeServices.IsApplicationQuit = false;
         bootstrap.Dispose();
         Assert.Equal(0, _world.Game.Count);
         Assert.Equal("end", _calls[^1]);
@@ -79,11 +79,11 @@ public sealed class MainBootstrapTests : IDisposable
     [InlineData(45, "0 1 1 1 0 1 1 1")]
     [InlineData(150, "2 3 2 3")]
     [InlineData(10, "0 0 0 0 0 1")]
-    public void AnIntervalIsKeptAtAnyFrameRate(int steps, string runs)
+    public void AnIntervalIsKeptAtAnyFrameRate(int timeScale, string runs)
     {
-        // Steps have a fixed length, so a fast game simulates a slow machine.
+        // All steps have the same length, so a fast clock stands for the long frames of a slow machine.
         var clock = _world.Loop.Clock;
-        clock.Scale = steps;
+        clock.Scale = timeScale;
         var system = new Beat(clock, 1);
         system.Initialize();
         Assert.Equal(runs, string.Join(' ', runs.Split(' ').Select(_ => system.Count())));

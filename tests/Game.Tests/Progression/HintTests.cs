@@ -24,7 +24,7 @@ public sealed class HintTests : IDisposable
     private UiHintsViewPresenter Hints => _game.Get<UiHintsViewPresenter>();
 
     [Fact]
-    public void AHintDisappearsAfterItsTimeAndTheLastOneCounts()
+    public void AHintDisappearsAfterItsDurationAndANewOneReplacesIt()
     {
         Hints.ShowSimpleHint("first", 0, () => _calls.Add("first"));
         _game.Wait(1.5f);
@@ -125,21 +125,21 @@ public sealed class HintTests : IDisposable
         target.Transform.Position = _game.Hero - new Vector3(0, 0, 5);
         var arrow = arrows.CreateIndicatorByArrowType(MissionArrowType.Tutorial, target, 1);
         Assert.Equal(1, arrow.Transform.Position.Y - arrows.CreateIndicator(target, 0).Transform.Position.Y, 3);
-        int Edge() => _game.Loop.Scene.FindAll<EdgeArrow>().Count;
+        int CountEdgeArrows() => _game.Loop.Scene.FindAll<EdgeArrow>().Count;
         _game.Step();
-        Assert.Equal((true, 0), (arrow.Marker.IsActive, Edge()));
+        Assert.Equal((true, 0), (arrow.Marker.IsActive, CountEdgeArrows()));
 
         target.Transform.Position += new Vector3(200, 0, 0);
         _game.Step();
-        Assert.Equal((false, 2), (arrow.Marker.IsActive, Edge()));
+        Assert.Equal((false, 2), (arrow.Marker.IsActive, CountEdgeArrows()));
         var place = _game.Loop.Scene.Find<EdgeArrow>()!.Transform.Position;
         Assert.InRange(place.X, _game.Loop.Screen.Size.X * .85f, _game.Loop.Screen.Size.X);
 
         arrow.Show(false);
-        Assert.Equal(1, Edge());
+        Assert.Equal(1, CountEdgeArrows());
         target.Destroy();
         _game.Step();
-        Assert.Equal(0, Edge());
+        Assert.Equal(0, CountEdgeArrows());
     }
 
     [Fact]
@@ -149,7 +149,7 @@ public sealed class HintTests : IDisposable
         using var game = new GameFixture();
         game.Get<GameConfig>().missionsEnable = false;
         game.Arrive();
-        // The tutorial comes first. The level reads its settings when it starts.
+        // The tutorial has its own arrow. The next one appears when the level starts or a building changes.
         game.Give("Wood", 1);
         game.StepUntil(() => !game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep(), "the end of the first steps");
         game.Get<ISceneController>().Restart();

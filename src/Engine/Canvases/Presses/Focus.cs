@@ -7,7 +7,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
-/// Lets the player choose a widget and press it by keys or gamepad. Tab and the gamepad's cross always move the focus; the keys that
+/// Lets the player choose a widget and press it by keys or gamepad. Tab and the gamepad's D-pad always move the focus; the keys that
 /// steer the hero do so only while a canvas in front holds the focus.
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
@@ -25,7 +25,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private readonly Painting _painting = new();
     private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
-    private readonly QuickPair _pair = new(canvases);
+    private readonly DoubleClickFilter _doubleClicks = new(canvases);
     private bool _isStickPushed;
 
     /// <summary>The focused widget, marked by the ring.</summary>
@@ -37,8 +37,8 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Looks of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
     public Image Ring { get; } = new(new Panel { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = 0xFF6A13, LineWidth = 7, Rounding = 46 });
 
-    /// <summary>Whether an open window uses the steering keys.</summary>
-    public bool TakesStick => canvases.FocusHolder is not null;
+    /// <summary>Whether an open window has taken over the keys and the stick that steer the hero.</summary>
+    public bool TakesSteering => canvases.FocusHolder is not null;
 
     public void Hide()
     {
@@ -67,14 +67,14 @@ public sealed class Focus(CanvasSystem canvases)
 
     internal void Step(InputFrame frame)
     {
-        _pair.Step();
+        _doubleClicks.Step();
         if (Widget is not null && !IsInReach(Widget))
             FollowWindows(Widget);
         var way = WayOf(frame);
         bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Has(Key.Tab));
         if (way != Vector2.Zero || isTab)
             Move(way, frame.Keys.Has(Key.Shift));
-        else if (TakesStick && PagesOf(frame) is not 0 and var pages)
+        else if (TakesSteering && PagesOf(frame) is not 0 and var pages)
             TurnPages(pages);
         else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
             Press();
@@ -118,7 +118,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private Vector2 WayOf(KeySet keys, PadButtons buttons, Vector2 stick)
     {
-        if (!TakesStick)
+        if (!TakesSteering)
             (keys, stick) = (default, default);
         return stick + new Vector2(
             One(Key.D, Key.Right, PadButtons.Right) - One(Key.A, Key.Left, PadButtons.Left),
@@ -156,7 +156,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private void Press()
     {
-        if (_pair.ShouldIgnore())
+        if (_doubleClicks.ShouldIgnore())
             return;
         // Pressing a slider confirms its value and moves on to the next widget.
         if (Widget is Slider { IsAvailable: true })
@@ -164,10 +164,10 @@ public sealed class Focus(CanvasSystem canvases)
             Move(Vector2.Zero, isBack: false);
             return;
         }
-        if (Widget is null && TakesStick)
+        if (Widget is null && TakesSteering)
         {
             Move(Vector2.Zero, isBack: false);
-            // A single widget is pressed without being focused first, unless it must not be pressed by accident: then other widgets may still appear.
+            // A single widget is pressed at once. One that needs the focus doesn't get it here, or the next press of an impatient player would hit it.
             if (_widgets is [{ NeedsFocus: true }])
                 Widget = null;
             if (_widgets.Count > 1 || Widget is null)
@@ -189,7 +189,7 @@ public sealed class Focus(CanvasSystem canvases)
     private void Move(Vector2 way, bool isBack)
     {
         canvases.CollectWidgets(_widgets);
-        if ((TakesStick && ScrollPlainList(way)) || _widgets.Count == 0)
+        if ((TakesSteering && ScrollPlainList(way)) || _widgets.Count == 0)
             return;
         int at = Widget is null ? -1 : _widgets.IndexOf(Widget);
         if (Widget is null || (at < 0 && way == Vector2.Zero))

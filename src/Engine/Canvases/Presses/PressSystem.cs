@@ -15,7 +15,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     private const float DragStart = 14;
 
     private readonly List<Press> _presses = [];
-    private readonly QuickPair _pair = new(canvases);
+    private readonly DoubleClickFilter _doubleClicks = new(canvases);
     private readonly Subject<Unit> _menuRequested = new();
     private Widget? _hovered;
     private Vector2 _mouse;
@@ -58,7 +58,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     internal void Step(InputFrame frame)
     {
-        _pair.Step();
+        _doubleClicks.Step();
         if (Selected is { IsLive: false })
             Select(null);
         for (int i = _presses.Count - 1; i >= 0; i--)
@@ -124,7 +124,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         _presses.Add(press);
         Focus.Hide();
         press.Target?.FindAbove<Scroll>()?.Stop();
-        if (_pair.ShouldIgnore(press.Start, DragStart * screen.Scale))
+        if (_doubleClicks.ShouldIgnore(press.Start, DragStart * screen.Scale))
             return;
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
             Select(press.Widget is { IsAvailable: true } widget ? widget : null);

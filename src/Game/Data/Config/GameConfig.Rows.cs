@@ -12,7 +12,7 @@ public sealed partial class GameConfig
     private readonly FieldWriter _writer;
 
     /// <summary>
-    /// Writes each row to the field named by its key. Rows may come from outside, so only public fields of simple types
+    /// Writes each row to the field named by its key. Rows may come from the remote settings, so only public fields of simple types
     /// can be set. Throws before anything is written if a value is below the field's minimum.
     /// </summary>
     public void ConfigSchemeApplyData<T>(T target, IEnumerable<ConfigScheme> rows) where T : class

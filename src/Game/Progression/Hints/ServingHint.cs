@@ -32,7 +32,7 @@ public sealed class ServingHint(
         }
         _secondsWaited += clock.Delta;
         // Waits for other hints and windows, and for panels that cover the place of the hint.
-        if (_secondsWaited < HintDelay || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesStick || hints.HasActive()
+        if (_secondsWaited < HintDelay || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesSteering || hints.HasActive()
             || panels?.Cover(canvases.AreaOf(hints.View.hintSimpleNotificationView.Body)) == true)
             return;
         _next = clock.Time + _pause;

@@ -63,7 +63,7 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
     {
         if (!View.IsShow())
             return;
-        if (!canvases.Presses.Focus.TakesStick)
+        if (!canvases.Presses.Focus.TakesSteering)
             _secondsShown += Clock.StepLength;
         if (_secondsShown < MaxSeconds && _target.Value is { Object.IsActiveInScene: true } target)
         {

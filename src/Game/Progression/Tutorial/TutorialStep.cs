@@ -103,7 +103,7 @@ public abstract class TutorialStep : Component
     /// <summary>Shows the hint, unless a window or the steering help is open. The hint appears when they close.</summary>
     private void ShowHint()
     {
-        if (caption.Length == 0 || _walking.IsShow() || _canvases.Presses.Focus.TakesStick)
+        if (caption.Length == 0 || _walking.IsShow() || _canvases.Presses.Focus.TakesSteering)
             return;
         _hasShownCaption = true;
         _hints.ShowSimpleHint(_words.Get(caption));

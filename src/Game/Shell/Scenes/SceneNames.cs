@@ -2,7 +2,7 @@ using Keepshore.Game.Data;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Names of the scenes that the rules use.</summary>
+/// <summary>Names of the scenes, and the ways to tell a scene's kind from its name.</summary>
 public static class SceneNames
 {
     /// <summary>The first scene, which only opens the next one.</summary>

@@ -15,7 +15,7 @@ public sealed class UiLoadingView : UiView
 /// <summary>Clouds that close over one level and open over the next.</summary>
 public sealed class UiLoadingClouds : UiView
 {
-    private const string Closing = "LoadingCloudsCloudsOn";
+    private const string ClosingClip = "LoadingCloudsCloudsOn";
 
     public required Animator cloudAnimator;
     public required SceneObject loadingIndicator;
@@ -32,13 +32,14 @@ public sealed class UiLoadingClouds : UiView
         Show(true);
         loadingIndicator.IsActive = true;
         cloudAnimator.SetTrigger("cloudsOn");
-        return cloudAnimator.LengthOf(Closing);
+        return cloudAnimator.LengthOf(ClosingClip);
     }
 
     public void Open()
     {
         loadingIndicator.IsActive = false;
         cloudAnimator.SetTrigger("cloudsOff");
-        _opening = _tweens.RealDelay(cloudAnimator.LengthOf(Closing), () => Show(false)).TiedTo(this);
+        // Opening takes as long as closing.
+        _opening = _tweens.RealDelay(cloudAnimator.LengthOf(ClosingClip), () => Show(false)).TiedTo(this);
     }
 }

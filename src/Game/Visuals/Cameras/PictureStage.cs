@@ -12,7 +12,7 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
 {
     private const float Depth = -300, FieldOfView = 24, Pitch = 16;
 
-    /// <summary>Height of the picture's middle above the ground, as a share of half the height that it shows.</summary>
+    /// <summary>Height of the point that the camera looks at, as a share of half the height that the picture shows.</summary>
     private const float Middle = .6f;
 
     private Link<SceneObject> _ground;

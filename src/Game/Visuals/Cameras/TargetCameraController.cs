@@ -56,7 +56,7 @@ public sealed class TargetCameraController(
 
     public void Initialize()
     {
-        cameras.ExtraAngle = 0;
+        cameras.ExtraFieldOfView = 0;
         characters.OnCreateCharacter.Where(static character => character.IsMainPlayer).Subscribe(hero => director.Hero = hero.Object).TiedTo(lifetime);
     }
 
@@ -87,7 +87,7 @@ public sealed class TargetCameraController(
     public void SetCameraInFov()
     {
         _widening.Kill();
-        cameras.ExtraAngle = gameConfig.cameraIncrementFov;
+        cameras.ExtraFieldOfView = gameConfig.cameraIncrementFov;
     }
 
     public void SetVirtualCamera(VirtualCamera camera, bool checkPriority)
@@ -109,6 +109,6 @@ public sealed class TargetCameraController(
     private void Widen(float to, float seconds, Action? complete)
     {
         _widening.Kill();
-        _widening = tweens.Value(cameras.ExtraAngle, to, seconds, degrees => cameras.ExtraAngle = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
+        _widening = tweens.Value(cameras.ExtraFieldOfView, to, seconds, degrees => cameras.ExtraFieldOfView = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
     }
 }

@@ -32,14 +32,15 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
 
     public bool Play(string key, Action? complete = null)
     {
-        int place = Array.FindLastIndex(clips, clip => clip.Key == key);
-        if (!IsLive || _tweens is null || place < 0)
+        int index = Array.FindLastIndex(clips, clip => clip.Key == key);
+        if (!IsLive || _tweens is null || index < 0)
             return false;
         Kill();
-        var current = _current = clips[place];
-        var nodes = _nodes[place] ??= [.. current.Clip.Nodes.Select(node => node(Object))];
+        var current = _current = clips[index];
+        var nodes = _nodes[index] ??= [.. current.Clip.Nodes.Select(node => node(Object))];
         Apply(0);
         _tween = _tweens.Sequence().TiedTo(this)
+            // A repeated clip returns to its first pose before the delay.
             .Call(() => Apply(0))
             .Wait(current.Clip.Delay)
             .Append(_tweens.Value(0, 1, current.Clip.Duration, Apply).Ease(current.Clip.Ease))

@@ -76,7 +76,7 @@ internal sealed class TradeScenario : BuilderScenario
     {
         long before = Purse.GetAmount("Wood");
         Player.StopIn(Find(Tent).Entity.BuildTrigger.Data.BuildTriggerZone);
-        Player.WaitUntil(() => Purse.GetAmount("Wood") < before - 5, "a part of the price in the ground");
+        Player.WaitUntil(() => Purse.GetAmount("Wood") < before - 5, "a partial payment");
         RestartGame();
     }
 

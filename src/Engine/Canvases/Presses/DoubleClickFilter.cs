@@ -7,7 +7,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// Finds the second press of a double click, which must have no effect on a window that the first press opened, or on whatever
 /// appeared when the first press closed one.
 /// </summary>
-internal sealed class QuickPair(CanvasSystem canvases)
+internal sealed class DoubleClickFilter(CanvasSystem canvases)
 {
     /// <summary>Maximum time between the two presses, in seconds.</summary>
     private const float MaxInterval = .4f;
