@@ -31,7 +31,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
 
-    /// <summary>Whether the player has to serve the customers, because there is no seller.</summary>
+    /// <summary>Whether the player has to serve the customers, because no seller stands in his zone.</summary>
     private bool HasToServe => Tent is { TradeTriggerZonePlayer.IsActive: false };
 
     public long WorthOf(CurrencyAmount amount) => WorthOf(amount.Id) * amount.Amount;
@@ -56,7 +56,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             player.StopIn(market.CollectTriggerZone);
             player.Wait(1);
             if (market == tent && HasToServe)
-                player.Await(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
+                player.WaitUntilOrTimeout(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
             return true;
         }
         if (_order is null)

@@ -132,7 +132,10 @@ internal sealed class MissionsScenario : SailorScenario
         }
     }
 
-    /// <summary>Walks into a zone, or as close as possible to an obstacle. A hero who is there already, but in no active zone, takes a step first.</summary>
+    /// <summary>
+    /// Walks into a zone, or as close as possible to an obstacle. A zone may ignore a hero who stood there before it appeared, so he takes a
+    /// step first.
+    /// </summary>
     private void GoTo(Vector3 place)
     {
         const float NearObstacle = 1.5f;
