@@ -37,7 +37,7 @@ public sealed class DamagedStarts
         _undamaged = files.Files;
     }
 
-    /// <summary>Number of starts that found a file they couldn't read.</summary>
+    /// <summary>Number of starts that found an unreadable file and put it aside.</summary>
     public int KeptAside { get; private set; }
 
     /// <summary>Number of starts on a disk that refused to write.</summary>
@@ -53,7 +53,7 @@ public sealed class DamagedStarts
             foreach (var (name, bytes) in _undamaged)
                 files.Files[name] = targets.Contains(name) ? Damage.Do(bytes, i, _random) : bytes;
             if (Start(files, targets) is { } fault)
-                yield return $"Start {i}, {string.Join(" and ", targets)} damaged in way {i % Damage.Kinds}{(files.IsReadOnly ? ", read-only" : files.Room < int.MaxValue ? ", full" : "")}: {fault}";
+                yield return $"Start {i}, {string.Join(" and ", targets)} with damage of kind {i % Damage.Kinds}{(files.IsReadOnly ? ", read-only" : files.Room < int.MaxValue ? ", full" : "")}: {fault}";
         }
     }
 
@@ -80,7 +80,7 @@ public sealed class DamagedStarts
         }
         string[] aside = [.. files.Files.Keys.Where(name => name.Contains(".damaged"))];
         KeptAside += aside.Length > 0 ? 1 : 0;
-        Refused += isRefusing ? 1 : 0;
+        Unwritable += isRefusing ? 1 : 0;
         if (notices == 0 && (isRefusing || aside.Length > 0))
             return "the player got no notice";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)

@@ -3,7 +3,10 @@ using Keepshore.Game.Data.Migrations;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>Adds everything that has an id to the asset store. Its numbers come from the tables when the game starts. Sounds must have been added before.</summary>
+/// <summary>
+/// Adds the definitions of currencies, buildings, characters and the like to the asset store. The sounds must have been added before.
+/// The game fills in the numbers from the tables when it starts.
+/// </summary>
 public static class DefinitionAssets
 {
     public static void AddTo(AssetStore assets)

@@ -47,7 +47,7 @@ public sealed class WorldRenderer : IDisposable
         _shadowMap = new ShadowMap(programs, loop.Log);
         _sea = new SeaPainter(loop.Scene, programs);
         _silhouettes = new SilhouettePainter(loop.Scene, _figures, programs, loop.Log);
-        _soft = new SoftPainter(loop, programs);
+        _unlit = new UnlitPainter(loop, programs);
         _solid = programs.Get("solid.vert", "plain.frag");
         _shaded = programs.Get("solid.vert", "shaded.frag");
         _outline = programs.Get("outline.vert", "plain.frag");
@@ -75,7 +75,7 @@ public sealed class WorldRenderer : IDisposable
         _silhouettes.Draw(view, _quality.HasShadows ? _shaded : _solid);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % 3600));
-        _soft.Draw(view);
+        _unlit.Draw(view);
         Rlgl.DisableShader();
     }
 
@@ -139,7 +139,7 @@ public sealed class WorldRenderer : IDisposable
         _shadowMap.Dispose();
         _sea.Dispose();
         _silhouettes.Dispose();
-        _soft.Dispose();
+        _unlit.Dispose();
         _draws.Dispose();
         _faded.Dispose();
     }
@@ -162,6 +162,7 @@ public sealed class WorldRenderer : IDisposable
         Gather(view, layers);
         if (hasShadows)
         {
+            // Only the parts that may lie in shadow need the slower program.
             UseShadedLight(view);
             _draws.Draw(SolidPart.Shaded);
         }

@@ -152,6 +152,7 @@ internal static class ContextWriter
             public sealed class {{system}}({{context}}Context context)
                 : global::Keepshore.Engine.Entities.Systems.CleanupSystem<{{context}}Entity>(context, {{context}}Matcher.{{stem}});
             """);
+        // Two names for the same group of systems.
         foreach (string group in new[] { $"{context}CleanupSystems", $"{context}CleanupFeature" })
         {
             source.Add($$"""

@@ -45,16 +45,16 @@ public sealed class MotionSet
         int[] parts = [.. motion.Clip?.Tracks.Select(track => IndexOrAdd(_parts, track.Part)) ?? []];
         if (_parts.Count > BoundMotion.MaxParts)
             throw new ArgumentException($"An animator moves at most {BoundMotion.MaxParts} parts");
-        return new BoundMotion(motion, Parameter(motion.Trigger, 0), Parameter(motion.While, 0), Parameter(motion.SpeedBy, 1), parts);
+        return new BoundMotion(motion, BindParameter(motion.Trigger, 0), BindParameter(motion.While, 0), BindParameter(motion.SpeedBy, 1), parts);
     }
 
-    private int Parameter(string? name, float value)
+    private int BindParameter(string? name, float startValue)
     {
         if (name is null)
             return -1;
         int index = IndexOrAdd(_parameters, name);
         if (index == _startValues.Count)
-            _startValues.Add(value);
+            _startValues.Add(startValue);
         return index;
     }
 

@@ -11,7 +11,7 @@ public sealed class Group : Element, IFading
         set
         {
             field = Math.Clamp(value, 0, 1);
-            // The alpha of a whole canvas is applied outside its recorded picture.
+            // The alpha of a whole canvas isn't part of its painting, which stays valid.
             if (IsLive && Rect.Painter != Rect.Canvas)
                 Rect.Repaint();
         }

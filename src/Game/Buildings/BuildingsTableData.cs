@@ -33,7 +33,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         foreach (var levels in BuildingTable.GroupBy(static row => row.BuildingID))
         {
             if (config.GetBuildingData(levels.Key) is { } building)
-                Complete(building, [.. levels]);
+                Fill(building, [.. levels]);
             else
                 log.Error($"[BuildingTableData] TryParseBuildingData error not found BuildingData for id = {levels.Key}");
         }
@@ -101,7 +101,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     private List<RequiredBuildingData> Resolve(List<RequiredBuildingData> required) => required.ConvertAll(each => config.GetRequiredBuilding(each.BuildingId, each.Level));
 
-    private void Complete(BuildingData building, List<BuildingScheme> levels)
+    private void Fill(BuildingData building, List<BuildingScheme> levels)
     {
         building.MaxLevel = levels.Count;
         if (levels.Find(static row => row.BuildLV == 1) is { } construction)

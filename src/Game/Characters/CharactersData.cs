@@ -54,5 +54,7 @@ public sealed class CharacterScheme
 
     public float AttackDistance;
     public float MaxHealth;
+
+    /// <summary>In metres per second.</summary>
     public float MoveSpeed;
 }

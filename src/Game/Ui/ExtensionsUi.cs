@@ -7,7 +7,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Formats short numbers, finds canvases by their tags, and scrolls lists.</summary>
+/// <summary>Formats numbers in a short form, finds canvases by their tags, and scrolls lists.</summary>
 public static class ExtensionsUi
 {
     private static readonly string[] Units = ["", "K", "M", "B", "T", "QUADR", "QUINT"];

@@ -21,6 +21,7 @@ public sealed class PanelRoot(Screen screen) : Component
             return;
         (_size, _scale) = (screen.Size, screen.PanelScale);
         float share = _scale / screen.Scale;
+        // At a smaller scale it takes more units to cover the screen.
         Object.Require<Rect>().SizeDelta = screen.CanvasSize * (1 / share - 1);
         Transform.LocalScale = new Vector3(share);
     }

@@ -126,12 +126,12 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             return;
         player.StopIn(zone);
         var offer = services().Get<UiWeaponRewardPresenter>().View;
-        player.Await(() => offer.IsShow());
+        player.WaitUntilOrTimeout(() => offer.IsShow());
         player.Wait(1);
         if (!offer.IsShow())
             return;
         if (Shortcuts.Pay(player, offer.buttonTickets, offer.buttonReward))
-            player.Await(() => !offer.IsShow());
+            player.WaitUntilOrTimeout(() => !offer.IsShow());
         if (offer.IsShow())
             player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
     }
@@ -146,7 +146,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             int before = characters.Enemies.Count;
             player.WalkTo(zone.Transform.Position - new Vector3(0, 0, 3));
             player.WalkTo(zone.Transform.Position);
-            player.Await(() => run.IsInAttackProcess);
+            player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
             while (run.IsInAttackProcess)
             {
                 // The first run requires aiming before the first shot.

@@ -68,7 +68,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             return false;
         Activity = $"collects {good}";
         player.StopIn(pile.CollectTriggerZone);
-        player.Await(() => pile.Stock.Total == 0 || !Hero.CanStack() && _purse.CurrencyData[good].shouldPlayerStack);
+        player.WaitUntilOrTimeout(() => pile.Stock.Total == 0 || !Hero.CanStack() && _purse.CurrencyData[good].shouldPlayerStack);
         return true;
     }
 
@@ -80,7 +80,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         var place = FindGround(thing)!.Value;
         player.WalkTo(place, MathF.Max(.3f, WorkingDistance - CharactersHelper.FlatDistance(place, thing.Transform.Position)));
         player.Wait(.3f);
-        player.Await(() => Hero.Blackboard.ResourceObject.Present is null || isEnough());
+        player.WaitUntilOrTimeout(() => Hero.Blackboard.ResourceObject.Present is null || isEnough());
     }
 
     private OcCollectionZone? FindPile(string good, long missing)
@@ -133,7 +133,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         Activity = $"brings {input.Good} to a machine";
         player.StopIn(maker.DropTriggerZone);
         player.Wait(.5f);
-        player.Await(() => maker.Stock.Room(input.Good) == 0 || Held(input.Good) == 0);
+        player.WaitUntilOrTimeout(() => maker.Stock.Room(input.Good) == 0 || Held(input.Good) == 0);
         return true;
     }
 

@@ -10,7 +10,7 @@ namespace Keepshore.Playtest.Players;
 public static class Moves
 {
     /// <summary>Maximum duration of a wait for something optional, in seconds.</summary>
-    private const float AwaitTimeout = 20;
+    private const float EventTimeout = 20;
 
     /// <summary>Distance that leads out of any zone, in metres.</summary>
     private const float StepAside = 3;
@@ -69,9 +69,9 @@ public static class Moves
         }
 
         /// <summary>Waits for an optional event, up to a maximum time.</summary>
-        internal void Await(Func<bool> isOver)
+        internal void WaitUntilOrTimeout(Func<bool> isOver)
         {
-            double end = player.Loop.Clock.Realtime + AwaitTimeout;
+            double end = player.Loop.Clock.Realtime + EventTimeout;
             while (!isOver() && player.Loop.Clock.Realtime < end)
                 player.Wait(.1f);
         }

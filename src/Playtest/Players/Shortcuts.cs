@@ -66,7 +66,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
             if (entity is not { HasRwCard: true, RwCard.Data: { IsLoaded: true } cart } || !cart.ActivateTriggerZone.Object.IsActiveInScene || !CanPay)
                 continue;
             player.StopIn(cart.ActivateTriggerZone);
-            player.Await(() => !cart.IsLoaded);
+            player.WaitUntilOrTimeout(() => !cart.IsLoaded);
             player.Wait(2);
             return true;
         }
@@ -106,12 +106,12 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     private void Accept()
     {
         UiRewardBase[] windows = [services.Get<UiChestRewardPresenter>().View, services.Get<UiRwChestHarvestBoostPresenter>().View];
-        player.Await(() => windows.Any(static window => window.IsShow()));
+        player.WaitUntilOrTimeout(() => windows.Any(static window => window.IsShow()));
         if (windows.FirstOrDefault(static window => window.IsShow()) is not { } offer)
             return;
         player.Wait(1);
         Pay(player, offer.buttonTickets, offer.buttonReward);
-        player.Await(() => !offer.IsShow());
+        player.WaitUntilOrTimeout(() => !offer.IsShow());
         if (offer.IsShow())
             player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
         player.Wait(1);

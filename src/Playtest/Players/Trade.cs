@@ -31,7 +31,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
 
-    /// <summary>Whether the player has to serve the customers, because there is no seller.</summary>
+    /// <summary>Whether the player has to serve the customers, because no seller stands in his zone.</summary>
     private bool HasToServe => Tent is { TradeTriggerZonePlayer.IsActive: false };
 
     public long WorthOf(CurrencyAmount amount) => WorthOf(amount.Id) * amount.Amount;
@@ -58,7 +58,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             player.StopIn(market.CollectTriggerZone);
             player.Wait(1);
             if (market == tent && HasToServe)
-                player.Await(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
+                player.WaitUntilOrTimeout(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
             return true;
         }
         if (_order is null)
@@ -101,6 +101,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private bool IsWorthTheTrip(CurrencyGroupBuilding market)
     {
+        // Goods for the chosen order aren't sold before it is filled.
         if (_order?.Requires?.Any(line => market.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
             return false;
         long load = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
@@ -114,7 +115,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         => _order = _orders.ActiveOrders.Where(order => !order.IsClaim && MissingFor(order).All(line => Errands.CanGet(line.Id!)))
             .MaxBy(order => order.Rewards!.Sum(reward => WorthOf(reward.Id!) * _orders.GetMultAmount(reward)) / MissingFor(order).Sum(line => (line.Amount - Errands.Held(line.Id!)) / PaceOf(line.Id!)));
 
-    /// <summary>Gets goods for the chosen order. They aren't sold before it is filled.</summary>
+    /// <summary>Gets goods for the chosen order.</summary>
     private bool GetForOrder()
     {
         if (_order is { IsClaim: true } || _order is not null && !_orders.ActiveOrders.Contains(_order))

@@ -60,7 +60,7 @@ internal sealed class TownWishes(ScriptedPlayer player, IServices services)
         {
             player.StopIn(zone);
             player.Wait(.5f);
-            player.Await(() => !zone.IsActive || !Left().Exists(price => _purse.GetAmount(price.Id) > 0));
+            player.WaitUntilOrTimeout(() => !zone.IsActive || !Left().Exists(price => _purse.GetAmount(price.Id) > 0));
         });
 
         List<CurrencyAmount> Left() => [.. priceOf(entity).Where(static price => price.Amount > 0)];

@@ -44,6 +44,7 @@ public sealed class BuildZoneTests : IDisposable
     public void ABuildingAddedDuringPlayGivesItsReward()
     {
         var late = _town.Game.Services.Copy(new Template<BuildingView>("Late", static () => new SceneObject("Late", new MapGuid("late")).Add(new BuildingView(House))));
+        // The game looks for new buildings whenever one levels up.
         _town["Castle"].LevelUp();
         _town.Game.Wait(.1f);
         long experience = _town.GetAmount("Experience");
@@ -161,7 +162,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Build(House);
         _town.Build(Tent);
-        // The reward for the second level arrives first.
+        // The coins for the second level have to arrive before the purse is emptied.
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
         _town.Game.Wait(5);
         _town.StepAside();

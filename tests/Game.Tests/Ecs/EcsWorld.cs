@@ -22,7 +22,7 @@ internal sealed class EcsWorld : IInstaller, IDisposable
 
     public GameLoop Loop { get; } = new(seed: 1);
 
-    public Neighbours Neighbours { get; } = new();
+    public FakeServices FakeServices { get; } = new();
 
     public Contexts Contexts { get; } = Contexts.CreateSharedInstance();
 
@@ -32,7 +32,7 @@ internal sealed class EcsWorld : IInstaller, IDisposable
 
     public void Install(Bindings bind)
     {
-        bind.Instance(Neighbours);
+        bind.Instance(FakeServices);
         bind.BindContexts(Contexts);
         bind.Single<ComponentDisposeSystem<GameEntity>>();
         _systems(bind);
@@ -52,7 +52,7 @@ internal sealed class EcsWorld : IInstaller, IDisposable
         var hero = new CharacterView();
         Loop.Scene.Add(new SceneObject(name, hero) { Tag = CharactersHelper.MainPlayerTag });
         hero.CreateEntity(Game, Services);
-        Neighbours.PlayerMain = hero;
+        FakeServices.PlayerMain = hero;
         return hero;
     }
 

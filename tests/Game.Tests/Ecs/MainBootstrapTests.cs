@@ -65,11 +65,11 @@ public sealed class MainBootstrapTests : IDisposable
         Assert.Equal(["start", "start"], _calls);
         Assert.Equal(0, _world.Game.CreateEntity().CreationIndex);
 
-        _world.Neighbours.IsApplicationQuit = true;
+        _world.FakeServices.IsApplicationQuit = true;
         bootstrap.Dispose();
         Assert.Equal(1, _world.Game.Count);
 
-        _world.Neighbours.IsApplicationQuit = false;
+        _world.FakeServices.IsApplicationQuit = false;
         bootstrap.Dispose();
         Assert.Equal(0, _world.Game.Count);
         Assert.Equal("end", _calls[^1]);

@@ -24,7 +24,7 @@ public sealed class HintTests : IDisposable
     private UiHintsViewPresenter Hints => _game.Get<UiHintsViewPresenter>();
 
     [Fact]
-    public void AHintDisappearsAfterItsTimeAndTheLastOneCounts()
+    public void AHintDisappearsAfterItsDurationAndANewOneReplacesIt()
     {
         Hints.ShowSimpleHint("first", 0, () => _calls.Add("first"));
         _game.Wait(1.5f);
@@ -149,7 +149,7 @@ public sealed class HintTests : IDisposable
         using var game = new GameFixture();
         game.Get<GameConfig>().missionsEnable = false;
         game.Arrive();
-        // The tutorial comes first. The level reads its settings when it starts.
+        // The tutorial has its own arrow. The next one appears when the level starts or a building changes.
         game.Give("Wood", 1);
         game.StepUntil(() => !game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep(), "the end of the first steps");
         game.Get<ISceneController>().Restart();

@@ -22,7 +22,8 @@ public sealed class CollectionTests
         list.InitPool(3);
         var first = new[] { list.GetPoolItem(), list.GetPoolItem(), list.GetPoolItem() };
         Assert.Equal(first, list.GetItems());
-        Assert.Equal(4, (list.GetPoolItem(), list.Count()).Item2);
+        list.GetPoolItem();
+        Assert.Equal(4, list.Count());
 
         list.ReleasePoolItem(first[1]);
         Assert.Same(first[1], list.GetPoolItem());

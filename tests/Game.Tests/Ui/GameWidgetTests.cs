@@ -83,6 +83,7 @@ public sealed class GameWidgetTests : IDisposable
         var item = _canvas.Add(new SceneObject("Grid", Rect.At(0, 0, 600, 400), grid));
         for (int i = 0; i < children; i++)
             item.Add(new SceneObject("Cell", new Rect()));
+        // Reading a size lays out the canvas.
         _ = item.Require<Rect>().Size;
 
         Assert.Equal((columns, height), (grid.LimitCount, grid.CellSize.Y));

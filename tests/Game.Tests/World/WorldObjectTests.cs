@@ -31,7 +31,7 @@ public sealed class WorldObjectTests : IDisposable
 
     public WorldObjectTests() => _hero = _world.AddHero();
 
-    private List<string> Calls => _world.Neighbours.Calls;
+    private List<string> Calls => _world.FakeServices.Calls;
 
     [Fact]
     public void TheHeroCollectsAnObjectByStayingBesideIt()
@@ -53,7 +53,7 @@ public sealed class WorldObjectTests : IDisposable
         Assert.True(chest.IsGone);
         Assert.True(_hero.CanBattle);
         Assert.Equal(["drop Wood 3", "pay Wood 5", "equip Axe", "window Axe", "save"], Calls);
-        Assert.Equal(["a"], _world.Neighbours.CurrentGameData.LevelVo.DestroyedWoGuids);
+        Assert.Equal(["a"], _world.FakeServices.CurrentGameData.LevelVo.DestroyedWoGuids);
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class WorldObjectTests : IDisposable
     public void DestroyedObjectsInTheSaveGetNoEntity()
     {
         var (a, b, c) = (MakeChest("a"), MakeChest("b"), MakeChest("c"));
-        _world.Neighbours.CurrentGameData.LevelVo.DestroyedWoGuids = ["a", "c"];
+        _world.FakeServices.CurrentGameData.LevelVo.DestroyedWoGuids = ["a", "c"];
         int before = _world.Game.Count;
         _world.Place(a, b, c);
         Assert.Equal((true, false, true), (a.IsGone, b.IsGone, c.IsGone));

@@ -8,10 +8,10 @@ public abstract class Layout : Element, ISized
 {
     private readonly List<Rect> _items = [];
 
-    /// <summary>Free space along the edges.</summary>
+    /// <summary>Empty space along the edges.</summary>
     public Edges Padding { get; set => Relayout(ref field, value); }
 
-    /// <summary>Position of the children in the free space: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
+    /// <summary>Position of the block of children inside the padding: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
     public Vector2 Align { get; set => Relayout(ref field, value); } = new(.5f);
 
     /// <summary>The live children that take part, in order.</summary>

@@ -7,7 +7,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
-/// Lets the player choose a widget and press it by keys or gamepad. Tab and the gamepad's cross always move the focus; the keys that
+/// Lets the player choose a widget and press it by keys or gamepad. Tab and the gamepad's D-pad always move the focus; the keys that
 /// steer the hero do so only while a canvas in front holds the focus.
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)

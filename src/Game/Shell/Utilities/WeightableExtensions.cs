@@ -3,7 +3,7 @@ namespace Keepshore.Game.Shell.Utilities;
 /// <summary>Random choice by weight.</summary>
 public static class WeightableExtensions
 {
-    /// <summary>Chooses each value with a probability of its share of all weights. Returns null when the sum of the weights is 0.</summary>
+    /// <summary>Chooses one of the values, each with a probability in proportion to its weight. Returns null when the sum of the weights is 0.</summary>
     public static T? GetRandomByWeight<T>(this IReadOnlyList<T> values, Func<T, int> weightGetter, Random random) where T : class
     {
         int sum = values.Sum(weightGetter);

@@ -40,6 +40,7 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
         var nodes = _nodes[index] ??= [.. current.Clip.Nodes.Select(node => node(Object))];
         Apply(0);
         _tween = _tweens.Sequence().TiedTo(this)
+            // A repeated clip returns to its first pose before the delay.
             .Call(() => Apply(0))
             .Wait(current.Clip.Delay)
             .Append(_tweens.Value(0, 1, current.Clip.Duration, Apply).Ease(current.Clip.Ease))

@@ -19,7 +19,7 @@ namespace Keepshore.Playtest.Scenarios.Progression;
 /// </summary>
 internal sealed class MissionsScenario : SailorScenario
 {
-    private const int Goals = 20, Sitting = 3;
+    private const int Goals = 20, GoalsPerSession = 3;
     private const float GoalTimeout = 900;
 
     private UiMissionsView Panel => Services.Get<UiMissionsView>();
@@ -32,7 +32,7 @@ internal sealed class MissionsScenario : SailorScenario
         while (Reached < Goals)
         {
             Reach(Reached + 1);
-            if (Reached % Sitting > 0)
+            if (Reached % GoalsPerSession > 0)
                 continue;
             int before = Reached;
             Player.Wait(1);
@@ -104,16 +104,16 @@ internal sealed class MissionsScenario : SailorScenario
     {
         var director = Player.Loop.Director;
         long before = Count(missing.Amount.Id);
-        Player.WaitUntil(() => director.IsIdle, "a view that is free");
+        Player.WaitUntil(() => director.IsIdle, "the end of the camera flight");
         Player.Press(missing.button.Object);
-        var (home, place) = (Player.Hero.Transform.Position, Player.Hero.Transform.Position);
+        var (start, place) = (Player.Hero.Transform.Position, Player.Hero.Transform.Position);
         Player.WaitUntil(() =>
         {
             var seen = director.Focus.Transform.Position;
-            if (Vector3.Distance(seen, home) > Vector3.Distance(place, home))
+            if (Vector3.Distance(seen, start) > Vector3.Distance(place, start))
                 place = seen;
             return director.IsIdle;
-        }, "the camera to come home");
+        }, "the camera's return");
         GoTo(place);
         Player.Wait(3);
         if (Count(missing.Amount.Id) == before && Count("Wood") < 3)
@@ -132,14 +132,17 @@ internal sealed class MissionsScenario : SailorScenario
         }
     }
 
-    /// <summary>Walks into a zone, or as close as possible to an obstacle. If the hero is there already and no mark serves him, he takes a step first.</summary>
+    /// <summary>
+    /// Walks into a zone, or as close as possible to an obstacle. A zone may ignore a hero who stood there before it appeared, so he takes a
+    /// step first.
+    /// </summary>
     private void GoTo(Vector3 place)
     {
-        const float Reach = 1.5f;
-        if (Vector3.Distance(Player.Hero.Transform.Position, place) < Reach && Player.Hero.Require<CharacterView>().TriggerZone is not { IsActive: true })
+        const float NearObstacle = 1.5f;
+        if (Vector3.Distance(Player.Hero.Transform.Position, place) < NearObstacle && Player.Hero.Require<CharacterView>().TriggerZone is not { IsActive: true })
             Player.HoldKeys(.3f, Key.S);
         bool isSolid = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
-        Player.WalkTo(place, isSolid ? Reach : .5f);
+        Player.WalkTo(place, isSolid ? NearObstacle : .5f);
     }
 
     /// <summary>Fills an order for wood if there is one, otherwise the first.</summary>

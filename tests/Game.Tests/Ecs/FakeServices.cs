@@ -16,7 +16,7 @@ using R3;
 namespace Keepshore.Game.Tests.Ecs;
 
 /// <summary>Replaces all services around the entity systems, and records the calls.</summary>
-internal sealed class Neighbours : IApplicationState, IMainPlayerProvider, ICurrencyController, IRewardController,
+internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICurrencyController, IRewardController,
     IUiCharItemReceivedInfoViewPresenter, IEquipmentAnimationService, IGameDataController
 {
     public List<string> Calls { get; } = [];

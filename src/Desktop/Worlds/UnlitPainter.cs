@@ -8,7 +8,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Draws everything that isn't lit: shadows and rings under moving things, puffs of dust and smoke, and gauges.</summary>
-internal sealed class SoftPainter(GameLoop loop, GpuPrograms programs) : IDisposable
+internal sealed class UnlitPainter(GameLoop loop, GpuPrograms programs) : IDisposable
 {
     /// <summary>Height of the shadows above the ground, in metres: enough to be visible on paving, too little to be noticed.</summary>
     private const float Lift = .08f;
@@ -35,7 +35,7 @@ internal sealed class SoftPainter(GameLoop loop, GpuPrograms programs) : IDispos
     private readonly FigureGroup _disc = new(MakeRound("Disc", (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
     private readonly FigureGroup _edge = new(MakeRound("Edge", (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
     private readonly FigureGroup _ring = new(MakeRound("Ring", (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
-    private readonly GpuProgram _program = programs.Get("soft.vert", "plain.frag");
+    private readonly GpuProgram _program = programs.Get("unlit.vert", "plain.frag");
     private readonly DrawList _draws = new(loop.Log);
 
     public void Draw(View view)
