@@ -40,7 +40,7 @@ switch (args.FirstOrDefault())
         var starts = new DamagedStarts(seed: Environment.ProcessId, PreparedGame.LateGame);
         string[] faults = [.. starts.Run(Number(1, 1000))];
         Console.WriteLine(string.Join("\n", faults));
-        Console.WriteLine($"{starts.KeptAside} starts found an unreadable file, {starts.Unwritable} could not write, {faults.Length} failed");
+        Console.WriteLine($"{starts.KeptAside} starts found an unreadable file, {starts.Refused} could not write, {faults.Length} failed");
         break;
     case "sounds":
         SoundSheet.Print();

@@ -80,7 +80,7 @@ public sealed class DamagedStarts
         }
         string[] aside = [.. files.Files.Keys.Where(name => name.Contains(".damaged"))];
         KeptAside += aside.Length > 0 ? 1 : 0;
-        Unwritable += isRefusing ? 1 : 0;
+        Refused += isRefusing ? 1 : 0;
         if (notices == 0 && (isRefusing || aside.Length > 0))
             return "the player got no notice";
         if (files.IsReadOnly || isRefusing && aside.Length == 0)

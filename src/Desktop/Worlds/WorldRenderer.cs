@@ -24,7 +24,7 @@ public sealed class WorldRenderer : IDisposable
     private readonly ShadowMap _shadowMap;
     private readonly SeaPainter _sea;
     private readonly SilhouettePainter _silhouettes;
-    private readonly SoftPainter _soft;
+    private readonly UnlitPainter _unlit;
 
     /// <summary>Draws solids without shadows.</summary>
     private readonly GpuProgram _solid;

@@ -181,9 +181,6 @@ public sealed class Rect : Component, ITreeWatcher
             RelayoutAround();
     }
 
-    /// <summary>Returns the rect of an object that is in the scene, without a search through its components.</summary>
-    internal static Rect? Of(SceneObject? item) => item?.Watcher as Rect;
-
     internal void Relayout()
     {
         Root?.MarkLayout();
