@@ -16,6 +16,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
@@ -135,6 +136,7 @@ internal sealed class Session : IPlayedSession
     /// <summary>Composes the game and runs it until the home level is ready.</summary>
     private Application StartGame(Options options, string folder, Fonts fonts)
     {
+        Task.Run(static () => new GameDataConverter().Prepare());
         Loop.Screen.Size = new Vector2(options.Width, options.Height);
         Loop.Canvases.Ruler = fonts;
         Loop.Scene.Add(JoystickView.Make(Loop.Input.Joystick), lasting: true);

@@ -15,14 +15,12 @@ public static class LevelAssets
     [
         (SceneNames.Loading, new LoadingScene()),
         (SceneNames.Start, new StartScene()),
-        (SceneNames.Home, new HomeIsland()),
+        (SceneNames.Home, new PreparedLevel(new HomeIsland())),
         .. IslandPlans.All.Select(plan => (plan.Scene, (ILevel)new Island(plan, assets))),
     ];
 
     public static void AddTo(AssetStore assets)
     {
-        // Makes the largest ground on another thread, before anything asks for it: it takes the longest, and depends on nothing else.
-        Task.Run(static () => HomeTerrain.Solids);
         foreach (var (name, level) in All(assets))
             assets.Add($"{Engine.Composition.Levels.Folder}/{name}", level);
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Solids;
 
@@ -6,14 +7,9 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>Poles and planks round a building site.</summary>
 public static class Scaffolds
 {
-    private static readonly Dictionary<(float, float), Solid> BySize = [];
+    private static readonly ConcurrentDictionary<(float Width, float Depth), Solid> BySize = [];
 
-    public static Solid For(float width, float depth)
-    {
-        if (!BySize.TryGetValue((width, depth), out var solid))
-            BySize.Add((width, depth), solid = Build(width, depth));
-        return solid;
-    }
+    public static Solid For(float width, float depth) => BySize.GetOrAdd((width, depth), static size => Build(size.Width, size.Depth));
 
     private static Solid Build(float width, float depth)
     {

@@ -17,6 +17,9 @@ public sealed class GameDataConverter
         MaxDepth = 32,
     };
 
+    /// <summary>Reads a document for practice. The first one takes much longer than the next, because the serializer has to examine all types.</summary>
+    public void Prepare() => FromBytes(ToBytes(new GameDataVo()));
+
     public byte[] ToBytes(IToJson document) => Encoding.UTF8.GetBytes(document.ToJson());
 
     /// <summary>Reads a document. Throws if the bytes are no save with which the game can continue.</summary>

@@ -1,0 +1,16 @@
+using Keepshore.Engine.Objects;
+
+namespace Keepshore.Engine.Composition;
+
+/// <summary>A level whose first tree is built in the background from the moment it is created, because the game starts with it.</summary>
+public sealed class PreparedLevel(ILevel level) : ILevel
+{
+    private Task<SceneObject>? _first = Task.Run(level.Make);
+
+    public SceneObject Make()
+    {
+        var first = _first;
+        _first = null;
+        return first is null ? level.Make() : first.GetAwaiter().GetResult();
+    }
+}
