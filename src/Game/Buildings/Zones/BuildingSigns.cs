@@ -48,7 +48,7 @@ public sealed class BuildingSigns(
     private readonly LiveSet<TargetIndicatorBase> _arrows = scene.Live<TargetIndicatorBase>();
     private readonly List<BuildingSign> _inSight = [];
     private readonly List<Area> _taken = [], _plates = [];
-    private readonly RoomFinder _room = new();
+    private readonly FreeSpaceFinder _freeSpace = new();
     private Area _hero;
 
     public void LateTick()
@@ -73,9 +73,9 @@ public sealed class BuildingSigns(
         _inSight.Sort(static (a, b) => a.IsHere == b.IsHere ? a.Rank.CompareTo(b.Rank) : b.IsHere.CompareTo(a.IsHere));
         _taken.Clear();
         FindHero(place);
-        _room.Begin(canvases.Screen, panels.Areas, _hero);
+        _freeSpace.Begin(canvases.Screen, panels.Areas, _hero);
         if (FindArea(here?.CanvasTriggerZone?.Mark) is { } mark)
-            _room.Take(mark);
+            _freeSpace.Take(mark);
         bool isMarked = false;
         foreach (var sign in _inSight)
         {
@@ -118,7 +118,7 @@ public sealed class BuildingSigns(
     private void Take(Area area)
     {
         _taken.Add(area);
-        _room.Take(area);
+        _freeSpace.Take(area);
     }
 
     /// <summary>Returns the mark on which the hero stands, or otherwise the nearest one beside him.</summary>
@@ -165,8 +165,8 @@ public sealed class BuildingSigns(
     private Vector2? FindOffset(BuildingSign sign, Area area)
     {
         float gap = Gap * canvases.Screen.Scale;
-        var offset = _room.Find(area.Expanded(gap), sign.Offset, FindArea(sign.Mark));
-        return offset ?? (sign.IsHere ? _room.Find(area, sign.Offset, null) : null);
+        var offset = _freeSpace.Find(area.Expanded(gap), sign.Offset, FindArea(sign.Mark));
+        return offset ?? (sign.IsHere ? _freeSpace.Find(area, sign.Offset, null) : null);
     }
 
     private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;

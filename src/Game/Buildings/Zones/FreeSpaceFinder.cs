@@ -5,7 +5,7 @@ using Keepshore.Engine.Display;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>Finds free places on the screen. All offsets and areas are in pixels.</summary>
-internal sealed class RoomFinder
+internal sealed class FreeSpaceFinder
 {
     /// <summary>Maximum number of places to try for one sign.</summary>
     private const int MaxTries = 48;
@@ -26,13 +26,13 @@ internal sealed class RoomFinder
 
     private readonly List<Area> _taken = [];
     private readonly List<Vector2> _open = [], _tried = [];
-    private float _maxCost;
+    private float _maxLength;
 
     /// <summary>Starts with an empty screen, on which only the panels and the hero take up room.</summary>
     public void Begin(Screen screen, IReadOnlyList<Area> panels, Area hero)
     {
         var (size, frame) = (screen.Size, new Vector2(Frame));
-        _maxCost = size.Y * MaxOffset;
+        _maxLength = size.Y * MaxOffset;
         _taken.Clear();
         _taken.Add(new Area(-frame, new Vector2(0, Frame)));
         _taken.Add(new Area(-frame, new Vector2(Frame, 0)));
@@ -91,7 +91,7 @@ internal sealed class RoomFinder
                     (best, least) = (i, cost);
             }
             var offset = _open[best];
-            if (offset.Length() > _maxCost)
+            if (offset.Length() > _maxLength)
                 return null;
             _open.RemoveAt(best);
             if (WasTried(offset))
