@@ -8,19 +8,19 @@ namespace Keepshore.Game.Battle.Islands;
 /// </summary>
 public sealed class Prepayment(ICurrencyController purse, CurrencyData? currency)
 {
-    private readonly CurrencyAmount _left = new(currency, 0);
+    private readonly CurrencyAmount _unused = new(currency, 0);
 
     /// <summary>The amount that has not been used.</summary>
-    public long Left
+    public long Unused
     {
-        get => _left.Amount;
+        get => _unused.Amount;
         set
         {
-            if (value == _left.Amount)
+            if (value == _unused.Amount)
                 return;
-            purse.Forget(_left);
-            _left.SetAmount(value);
-            purse.Owe(_left);
+            purse.Forget(_unused);
+            _unused.SetAmount(value);
+            purse.Owe(_unused);
         }
     }
 
@@ -30,7 +30,7 @@ public sealed class Prepayment(ICurrencyController purse, CurrencyData? currency
     /// <summary>Returns the rest to the purse, because it can no longer be used.</summary>
     public void Refund()
     {
-        purse.AddCurrency(_left.Copy());
-        Left = 0;
+        purse.AddCurrency(_unused.Copy());
+        Unused = 0;
     }
 }

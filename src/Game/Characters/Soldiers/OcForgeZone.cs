@@ -94,7 +94,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Pays for the missing part of the filling.</summary>
     private void Pay()
     {
-        var missing = _purse.MakeAmount(currencyId, price - _filling.Left);
+        var missing = _purse.MakeAmount(currencyId, price - _filling.Unused);
         if (!_purse.HasCurrency(missing))
         {
             _shortage.Show(_purse.MakeAmount(currencyId, missing.Amount - _purse.GetAmount(currencyId)));
@@ -102,7 +102,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         }
         if (missing.Amount > 0)
             _purse.SpendCurrency(missing);
-        _filling.Left = price;
+        _filling.Unused = price;
         _isWorking = true;
         Write();
     }
@@ -111,18 +111,18 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
             return;
-        if (cost.Amount <= _filling.Left)
+        if (cost.Amount <= _filling.Unused)
         {
             soldier.UpgradeDamage(0);
-            _filling.Left -= cost.Amount;
+            _filling.Unused -= cost.Amount;
         }
-        _isWorking = cost.Amount <= _filling.Left;
+        _isWorking = cost.Amount <= _filling.Unused;
         Write();
     }
 
     private void Write()
     {
-        TextAmount.Text = $"{_filling.Left.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
+        TextAmount.Text = $"{_filling.Unused.ToFormatNumber()}/{((long)price).ToFormatNumber()}";
         WorkIndicator.IsActive = _isWorking;
     }
 }

@@ -59,7 +59,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     public void Hire()
     {
         IsHire = true;
-        _payment.Left = 1;
+        _payment.Unused = 1;
         ActivateTriggerZone.Show(false);
         _tweens.GameDelay(GreetingDelay, Greet).TiedTo(this);
         _tweens.GameDelay(GreetingDelay + GreetingTime, Follow).TiedTo(this);
@@ -130,7 +130,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     private void Join()
     {
-        _payment.Left = 0;
+        _payment.Unused = 0;
         foreach (var recruit in Recruits)
             _characters.EnableCharacterLogic(recruit, addToLists: true);
         _squads.ActivatePlayersBattleInSquadFormation(Inn.SquadFormation!);

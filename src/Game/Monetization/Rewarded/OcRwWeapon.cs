@@ -36,10 +36,11 @@ public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponCompo
     public void Lend()
     {
         HasReward = true;
-        _payment.Left = _squads.HasBattleBegun ? 0 : 1;
+        // Until the battle begins, the player gets the ticket back if he leaves.
+        _payment.Unused = _squads.HasBattleBegun ? 0 : 1;
     }
 
-    protected override void OnStarted() => _squads.OnBattleBegin.Subscribe(_ => _payment.Left = 0).TiedTo(this);
+    protected override void OnStarted() => _squads.OnBattleBegin.Subscribe(_ => _payment.Unused = 0).TiedTo(this);
 }
 
 [Game(38)]
