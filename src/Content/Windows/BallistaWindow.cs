@@ -27,7 +27,7 @@ public static class BallistaWindow
         var bolts = window.Add(new SceneObject("Bolts", Rect.At(0, 0, 900, BoltSize, new(60, 206)), new Row { Spacing = -24, Align = new(0, .5f) }));
         var place = Rect.At(0, 0, 400, 146, new(60, 50));
         var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light(Texts.Big).Says("ui_ballista_shoot"), SignBook.Aim);
-        shoot.Object.Add(Pops.On(place));
+        shoot.Object.Add(Pops.OnShow(place));
         window.Add(shoot.Object);
         var leave = Buttons.Round("Leave", Rect.At(1, 1, 92, 92, new(-40, -40)), Looks.Red, SignBook.Cross, 8);
         window.Add(leave.Object);

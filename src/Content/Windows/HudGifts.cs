@@ -35,7 +35,7 @@ public static class HudGifts
     {
         var rect = Rect.Filling();
         var panel = new SceneObject(name, Rect.At(0, .5f, Size, Size, new(Edge, 30 - row * (Size + 62))), new Canvas());
-        var root = panel.Add(new SceneObject("Root", rect, Pops.On(rect)));
+        var root = panel.Add(new SceneObject("Root", rect, Pops.OnShow(rect)));
         var (button, face) = Buttons.Make("Button", Rect.Filling(), Looks.Gold.Face);
         root.Add(button.Object);
         return (panel, root, button, face);

@@ -113,7 +113,7 @@ public static class MissionPanel
     private static SceneObject Pop(string name, Panel? ground, Picture sign)
     {
         var rect = Rect.At(0, .5f, 84, 84, new(22, 2));
-        var pop = new SceneObject(name, rect, Pops.On(rect));
+        var pop = new SceneObject(name, rect, Pops.OnShow(rect));
         if (ground is not null)
             pop.Add(new Image(ground) { StopsPresses = false });
         pop.Add(new SceneObject("Sign", Rect.Filling(6, 6, 6, 6), Icons.Of(sign)));

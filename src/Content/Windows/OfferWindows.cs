@@ -116,7 +116,7 @@ public static class OfferWindows
         var struck = usual.Add(new SceneObject("Price", Rect.Sized(null, 60), before));
         struck.Add(new SceneObject("Line", Rect.Band(.5f, 6, -6, -6), new Image { Tint = Looks.Missing }));
         var corner = Rect.At(0, 1, 104, 104, scale.Mark);
-        var mark = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.On(corner)));
+        var mark = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.OnShow(corner)));
         mark.Add(new SceneObject("Text", Rect.Filling(8, 8, 8, 8), discount));
         return new UiOfferView
         {

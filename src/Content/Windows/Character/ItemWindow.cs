@@ -49,7 +49,7 @@ public static class ItemWindow
 
         var item = Slots.MakeItem(Rect.At(0, 1, Picture, Picture));
         var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SignBook.Star)) { IsActive = false });
-        shine.Add(Pops.On(shine.Require<Rect>()));
+        shine.Add(Pops.OnShow(shine.Require<Rect>()));
         frame.Content.Add(item.Object);
         var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
         var badge = new Image(Badge);

@@ -76,7 +76,7 @@ internal static class LessonsTab
         var backlight = Hints.Glow();
         learn.Object.Add(backlight.Object);
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SignBook.Tick);
-        claim.Object.Add(Pops.On(claim.Rect));
+        claim.Object.Add(Pops.OnShow(claim.Rect));
         var needed = Texts.Light();
         var (wait, best) = (Plate("Wait", needed), Plate("Best", Texts.Light(Texts.Big).Says("general_max")));
 

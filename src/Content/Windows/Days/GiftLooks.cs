@@ -65,7 +65,7 @@ internal static class GiftLooks
         face.Add(new SceneObject("Plate", Rect.At(.5f, 0, 64, 40, new(0, -20)), new Image(Looks.Pill) { StopsPresses = false })).Add(new SceneObject("Number", Rect.Filling(4, 0, 4, 4), number));
 
         var bubble = new Rect { AnchorMin = new(.5f, 0), AnchorMax = new(.5f, 0), Pivot = new(.5f, 1), SizeDelta = new(0, SlotSize + 30), AnchoredPosition = new(0, -26), FitsWidth = true };
-        var contents = new SceneObject("Contents", bubble, new Canvas(), new Image(Looks.Tip), new Row { Spacing = 14, Padding = new Edges(20, 14, 20, 16) }, Pops.On(bubble)) { IsActive = false };
+        var contents = new SceneObject("Contents", bubble, new Canvas(), new Image(Looks.Tip), new Row { Spacing = 14, Padding = new Edges(20, 14, 20, 16) }, Pops.OnShow(bubble)) { IsActive = false };
         var root = new SceneObject("Chest", Rect.Sized(ChestSize, ChestSize), press, new PressEffect(face));
         root.Add(face);
         root.Add(contents);

@@ -8,7 +8,7 @@ namespace Keepshore.Content.Windows.Kit;
 public static class Pops
 {
     /// <summary>Lets a thing pop up as soon as it is switched on.</summary>
-    public static DoScaleCurveXYTween On(Rect thing) => new(thing, static share => .2f + .8f * Eases.OutBack(share), duration: .35f, loops: 1);
+    public static DoScaleCurveXYTween OnShow(Rect thing) => new(thing, static share => .2f + .8f * Eases.OutBack(share), duration: .35f, loops: 1);
 
     /// <summary>Attracts attention: the thing grows and shrinks by a part of its size.</summary>
     public static DoScaleCurveXYTween Breath(Rect thing, float by, float seconds = 1) => new(thing, share => 1 + by * MathF.Sin(share * MathF.Tau), seconds);

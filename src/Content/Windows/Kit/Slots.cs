@@ -75,7 +75,7 @@ public static class Slots
 
     private static SceneObject Place(SceneObject slot)
     {
-        slot.Add(Pops.On(slot.Require<Rect>()));
+        slot.Add(Pops.OnShow(slot.Require<Rect>()));
         var place = new SceneObject("Place", Rect.Sized(Size, Size));
         place.Add(slot);
         return place;

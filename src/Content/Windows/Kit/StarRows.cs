@@ -25,7 +25,7 @@ public static class StarRows
             socket.Tint = Dark;
             var place = Rect.Filling();
             var star = row.Add(new SceneObject("Star", Rect.Sized(size, size), socket));
-            stars[i] = star.Add(new SceneObject("Lit", place, Icons.Of(SignBook.Star), Pops.On(place)) { IsActive = false }).Add(new UiView());
+            stars[i] = star.Add(new SceneObject("Lit", place, Icons.Of(SignBook.Star), Pops.OnShow(place)) { IsActive = false }).Add(new UiView());
         }
         return row.Add(new UiStarsView(stars));
     }

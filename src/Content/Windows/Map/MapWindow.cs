@@ -92,7 +92,7 @@ public static class MapWindow
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
             var place = Rect.At(.5f, .5f, 46 + i % 2 * 16, 46 + i % 2 * 16, new(sin * 138, cos * 118));
-            burst.Add(new SceneObject("Star", place, Icons.Of(SignBook.Star), Pops.On(place)));
+            burst.Add(new SceneObject("Star", place, Icons.Of(SignBook.Star), Pops.OnShow(place)));
         }
         return burst;
     }
