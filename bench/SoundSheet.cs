@@ -11,7 +11,7 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures the loudness of each sound, and of a busy minute in a late town and in a battle.</summary>
+/// <summary>Measures the loudness of each sound, and of a busy minute at home late in the game and in a battle.</summary>
 internal static class SoundSheet
 {
     private const int Seconds = 60;
@@ -41,7 +41,7 @@ internal static class SoundSheet
         Play(SecondsOfBuying);
         record.Clear();
         Play(Seconds);
-        record.Print("A minute of a late town", Music.Island);
+        record.Print("A minute at home late in the game", Music.Island);
 
         var captain = new Captain(player, () => game.Application.Services);
         captain.Sail();

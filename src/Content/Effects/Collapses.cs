@@ -13,7 +13,7 @@ namespace Keepshore.Content.Effects;
 /// <summary>The collapse of buildings: they shake, lean, sink into their own dust, and leave a broken roof on burnt ground.</summary>
 public static class Collapses
 {
-    private const float Seconds = .9f;
+    private const float FallTime = .9f;
 
     private static readonly ParticleKind Cloud = new()
     {
@@ -46,7 +46,7 @@ public static class Collapses
     public static Template<SceneObject> Of(Solid look, Vector2 size) => new("Fall of " + look.Name, () =>
     {
         float height = look.Bounds.Max.Y;
-        var sink = new OvroAnimationClip(Seconds, OvroNodes.Move(new Track(ThingClips.Look, share => share < 1
+        var sink = new OvroAnimationClip(FallTime, OvroNodes.Move(new Track(ThingClips.Look, share => share < 1
             ? new Pose(
                 new Vector3(.1f * MathF.Sin(share * 70) * (1 - share), -height * share * share, 0),
                 new Vector3(9 * share * share, 0, -13 * share * share),

@@ -141,7 +141,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         return min - new Vector2(OffShore) + (max - min + new Vector2(2 * OffShore)) * new Vector2(_random.NextSingle(), _random.NextSingle());
     }
 
-    private Vector2 Jitter(float far) => new((_random.NextSingle() * 2 - 1) * far, (_random.NextSingle() * 2 - 1) * far);
+    private Vector2 Jitter(float max) => new((_random.NextSingle() * 2 - 1) * max, (_random.NextSingle() * 2 - 1) * max);
 
     private bool IsFree(Vector2 place, float radius, float fromTrail, bool isSmall = false)
     {

@@ -15,7 +15,9 @@ namespace Keepshore.Content.Windows;
 public static class LoadingScreens
 {
     private const int Columns = 8, Rows = 4;
-    private const float Seconds = .9f;
+
+    /// <summary>Duration in which the clouds cover the screen, or uncover it, in seconds.</summary>
+    private const float CloudTime = .9f;
 
     /// <summary>Height of the horizon, as a part of the screen's height.</summary>
     private const float Horizon = .3f;
@@ -32,7 +34,7 @@ public static class LoadingScreens
         new Motion(MakeClip("LoadingCloudsCloudsOff", isClosing: false)) { Trigger = "cloudsOff", Holds = true, Blend = 0 }));
 
     /// <summary>Makes the picture with the name of the game over the sea.</summary>
-    /// <param name="hasHint">Whether a line at the bottom says what is being loaded. It needs services that know the player's language.</param>
+    /// <param name="hasHint">Whether to add a short text at the bottom. It needs services that know the player's language.</param>
     public static SceneObject MakePicture(bool hasHint = true)
     {
         var picture = new SceneObject("Picture", Rect.Filling(), new Image(Sky));
@@ -85,16 +87,16 @@ public static class LoadingScreens
 
     private static string PuffName(int i) => $"Puff{i}";
 
-    /// <summary>Makes the clip in which clouds move from the edges to the middle, or back.</summary>
+    /// <summary>Makes the clip in which clouds grow, first at the edges and last in the middle, or shrink in the reverse order.</summary>
     private static Clip MakeClip(string name, bool isClosing)
     {
         // The words appear after the clouds behind them.
-        return new Clip(name, Seconds, [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (Seconds * .75f, Pose.Scaled(0)), (Seconds, Pose.Rest))]);
+        return new Clip(name, CloudTime, [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (CloudTime * .75f, Pose.Scaled(0)), (CloudTime, Pose.Rest))]);
 
         Track Grow(int i)
         {
             float inwards = 1 - MathF.Abs(i % Columns / (Columns - 1f) * 2 - 1);
-            float start = (isClosing ? inwards : 1 - inwards) * Seconds * .4f, end = start + Seconds * .6f;
+            float start = (isClosing ? inwards : 1 - inwards) * CloudTime * .4f, end = start + CloudTime * .6f;
             return Track.Keyed(PuffName(i), (start, Pose.Scaled(isClosing ? 0 : 1)), (end, Pose.Scaled(isClosing ? 1 : 0)));
         }
     }

@@ -47,7 +47,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     public void Construct(IInputProvider input, IInventoryItemsProvider inventory, AttributeContext attributes, Control control, TweenSystem tweens)
         => (_input, _inventory, _attributes, _control, _tweens) = (input, inventory, attributes, control, tweens);
 
-    /// <summary>Stops the work when the player steers, when the back is full or when the resource is used up.</summary>
+    /// <summary>Stops the work when the player steers, when the character can carry no more or when the resource is used up.</summary>
     public void Update()
     {
         IsRefused &= character.CurrentNormalizedSpeed <= MinLeavingSpeed;
@@ -84,15 +84,15 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
 
     public void Strike(CollectedResource resource)
     {
-        if (resource.InteractiveObjectExtendProcess is { } steps)
-            (_process = new CollectProcess(character, resource, steps, Damage, _control, _tweens, weapon.PutAwayLater)).Start();
+        if (resource.InteractiveObjectExtendProcess is { } work)
+            (_process = new CollectProcess(character, resource, work, Damage, _control, _tweens, weapon.PutAwayLater)).Start();
         else if (weapon.AttackSettings is { } settings)
             settings.Attack(character, resource, Damage, null, weapon.Held);
         else
             resource.ApplyDamage(Damage, character, isBaseTarget: true);
     }
 
-    /// <summary>Whether the hero may not work on this resource yet. He is told why once, until he runs off.</summary>
+    /// <summary>Whether the hero may not work on this resource yet. The player is shown why once, and again only after the hero has run off.</summary>
     private bool Refuses(CollectedResource resource)
     {
         if (!character.IsMainPlayer || resource.CheckApplyDamageCondition(character, isBaseTarget: false))

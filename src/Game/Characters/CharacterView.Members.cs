@@ -155,7 +155,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <param name="target">The object to which the pieces fly.</param>
     public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.UnloadToStock(stock, target);
 
-    /// <summary>Loads the top pieces of a pile; returns false when there are none or the back is full.</summary>
+    /// <summary>Loads the top pieces of a pile; returns false when there are none or the character can carry no more.</summary>
     /// <param name="currencyIds">Only pieces of these currencies, if given.</param>
     public bool DropLootFromStockZone(StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null)
         => _loading.LoadFromPile(pile, complete, currencyIds);

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Characters;
 
 /// <summary>Work in repeated turns at one resource, until it is used up or the character is called away.</summary>
 internal sealed class CollectProcess(
-    CharacterView character, CollectedResource resource, InteractiveObjectExtendProcess steps, float damage, Control control, TweenSystem tweens, Action ended)
+    CharacterView character, CollectedResource resource, InteractiveObjectExtendProcess work, float damage, Control control, TweenSystem tweens, Action ended)
 {
     /// <summary>Seconds during which the hero can't be steered. The player may still hold the stick with which he came here.</summary>
     private const float Pause = .2f;
@@ -35,23 +35,23 @@ internal sealed class CollectProcess(
         if (!IsRunning || _isEnding)
             return;
         _tween.Kill();
-        steps.EndProcess();
+        work.EndProcess();
         Finish();
     }
 
-    private void Begin() => Play(steps.StartCharacterTrigger, steps.StartCharacterAnimationClip, Fill);
+    private void Begin() => Play(work.StartCharacterTrigger, work.StartCharacterAnimationClip, Fill);
 
     private void Fill()
     {
-        character.Animator?.SetTrigger(steps.IdleCharacterTrigger);
-        steps.StartProcess();
-        _tween = tweens.Value(0, 1, steps.ProcessDuration, steps.SetProgress).Ease(Eases.Linear).TiedTo(character).Then(Take);
+        character.Animator?.SetTrigger(work.IdleCharacterTrigger);
+        work.StartProcess();
+        _tween = tweens.Value(0, 1, work.ProcessDuration, work.SetProgress).Ease(Eases.Linear).TiedTo(character).Then(Take);
     }
 
     private void Take()
     {
         resource.ApplyDamage(damage, character, isBaseTarget: true);
-        steps.EndProcess();
+        work.EndProcess();
         if (resource.CurrentHealth > 0)
             Begin();
         else
@@ -61,7 +61,7 @@ internal sealed class CollectProcess(
     private void Finish()
     {
         _isEnding = true;
-        Play(steps.EndCharacterTrigger, steps.EndCharacterAnimationClip, ended);
+        Play(work.EndCharacterTrigger, work.EndCharacterAnimationClip, ended);
     }
 
     private void Play(string trigger, string clip, Action next)

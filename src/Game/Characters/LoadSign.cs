@@ -5,7 +5,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>A sign over the hero's load. It counts the pieces if some of them aren't drawn, and shows for a moment that the back is full.</summary>
+/// <summary>A sign over the hero's load. It counts the pieces if some of them aren't drawn, and shows for a moment that he can carry no more.</summary>
 /// <param name="count">Shows the number of pieces. It has no plus sign, which would read as a gain.</param>
 /// <param name="full">Shown when there is no more room.</param>
 public sealed class LoadSign(Label count, Group full) : Component
@@ -16,7 +16,7 @@ public sealed class LoadSign(Label count, Group full) : Component
     private bool _isFull;
     private Tween _fade;
 
-    /// <summary>Whether the message that the back is full is visible.</summary>
+    /// <summary>Whether the message that he can carry no more is visible.</summary>
     public bool SaysFull => full.Alpha > 0;
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Debug;
 /// <summary>Shows over the running game which advert was requested last, and how long the player has to be inactive until the next one.</summary>
 public sealed class UiDebugAdIndicationView : UiView
 {
-    private const float Seconds = 2;
+    private const float AdvertTime = 2;
 
     private IInputProvider _input = null!;
     private Tween _hiding;
@@ -38,7 +38,7 @@ public sealed class UiDebugAdIndicationView : UiView
             textAdEventName.Text = place;
             imageAdIndicator.IsActive = true;
             _hiding.Kill();
-            _hiding = tweens.RealDelay(Seconds, () => imageAdIndicator.IsActive = false).TiedTo(this);
+            _hiding = tweens.RealDelay(AdvertTime, () => imageAdIndicator.IsActive = false).TiedTo(this);
         }).TiedTo(this);
     }
 

@@ -12,7 +12,7 @@ public sealed class EventTests
     public EventTests() => _events = new ForestEventSystems(_forest);
 
     [Fact]
-    public void EventsAreRaisedInOrderWithTheValuesAtTheTurn()
+    public void EventsAreRaisedInOrderWithTheLatestValues()
     {
         var tree = _forest.CreateEntity();
         var watcher = _forest.CreateEntity();

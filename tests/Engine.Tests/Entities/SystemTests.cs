@@ -25,7 +25,7 @@ public sealed class SystemTests
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void FiltersTestTheStateAtTheTurn(string changes, string added, string removed)
+    public void FiltersTestTheStateWhenTheSystemRuns(string changes, string added, string removed)
     {
         var trees = new Dictionary<char, ForestEntity> { ['a'] = _forest.CreateEntity(), ['b'] = _forest.CreateEntity() };
         var addedSystem = new WatchSystem(_forest, tree => tree.HasHeight, ForestMatcher.Height.Added);

@@ -12,16 +12,16 @@ public sealed class StockTests
     public void NoUnitIsLostOrDuplicatedAtTheLimits()
     {
         var stock = new Stock { Capacity = static good => good == "Wood" ? 10 : 5, Limit = 12 };
-        var place = new Dictionary<string, long>();
-        stock.OnChange.Subscribe(_ => stock.Save(place));
+        var saved = new Dictionary<string, long>();
+        stock.OnChange.Subscribe(_ => stock.Save(saved));
 
         Assert.Equal((8, 2, 0), (stock.Add("Wood", 8), stock.Add("Wood", 8), stock.Add("Wood", 1)));
         Assert.Equal((2, 0), (stock.Add("Planks", 9), stock.Room("Planks")));
         Assert.Equal((10, 0, 0), (stock.Take("Wood", 99), stock.Take("Wood", 1), stock.Take("Fish", 1)));
-        Assert.Equal([new("Planks", 2)], place);
+        Assert.Equal([new("Planks", 2)], saved);
 
         var later = new Stock { Capacity = static _ => 1, Limit = 12 };
-        later.Restore(place);
+        later.Restore(saved);
         Assert.Equal((1, 1), (later["Planks"], later.Total));
         later.Receive("Planks", 20);
         Assert.Equal((21, 0), (later.Total, later.Room("Planks")));
@@ -46,12 +46,12 @@ public sealed class StockTests
             Assert.Equal(iron + 125, game.GetAmount("Iron"));
         }
 
-        void Put(Dictionary<string, Dictionary<string, long>> places, string building, long units)
+        void Put(Dictionary<string, Dictionary<string, long>> savedBuildings, string building, long units)
         {
             string guid = game.Building(building).Guid;
-            if (!places.TryGetValue(guid, out var place))
-                places.Add(guid, place = []);
-            place["Iron"] = units;
+            if (!savedBuildings.TryGetValue(guid, out var saved))
+                savedBuildings.Add(guid, saved = []);
+            saved["Iron"] = units;
         }
     }
 }

@@ -72,7 +72,7 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public long GetAmount(string id) => 0;
 
     public void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false)
-        => Calls.Add($"pay {amount.Id} {amount.Amount}");
+        => Calls.Add($"add {amount.Id} {amount.Amount}");
 
     public void SpendCurrency(CurrencyAmount amount, bool playSound = true) => Calls.Add($"spend {amount.Id} {amount.Amount}");
 
@@ -114,7 +114,7 @@ internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICu
     public void ApplyRewardSkins(List<ItemAmount> skins, RewardsListItem rewards)
         => rewards.Skins.AddRange(skins.Select(skin => KeyValuePair.Create(skin.name, skin.amount)));
 
-    public void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts) => Calls.AddRange(currencyAmounts.Select(amount => $"pay {amount.Id} {amount.Amount}"));
+    public void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts) => Calls.AddRange(currencyAmounts.Select(amount => $"add {amount.Id} {amount.Amount}"));
 
     public void ApplyRewards(RewardsListItem rewards) => ApplyRewardCurrencies(rewards.Currencies);
 

@@ -21,7 +21,7 @@ namespace Keepshore.Game.Tests.Monetization;
 
 public sealed class AdvertTests : IDisposable
 {
-    private const string Place = "ad_rewarded_chest";
+    private const string AdPlacement = "ad_rewarded_chest";
 
     private readonly GameFixture _game = new();
     private readonly List<bool> _answers = [];
@@ -29,7 +29,7 @@ public sealed class AdvertTests : IDisposable
     public AdvertTests()
     {
         _game.Arrive();
-        _game.StepUntil(() => Adverts.IsRewardedAvailable(Place), "adverts");
+        _game.StepUntil(() => Adverts.IsRewardedAvailable(AdPlacement), "adverts");
     }
 
     private IAdController Adverts => _game.Get<IAdController>();
@@ -39,30 +39,30 @@ public sealed class AdvertTests : IDisposable
     [Fact]
     public void OneRewardedAdvertRunsAtATimeAndEachIsAnsweredOnce()
     {
-        Adverts.ShowRewarded(Place, _answers.Add);
-        Adverts.ShowRewarded(Place, _answers.Add);
+        Adverts.ShowRewarded(AdPlacement, _answers.Add);
+        Adverts.ShowRewarded(AdPlacement, _answers.Add);
         Assert.Equal([false], _answers);
         _game.Wait(5);
         Assert.Equal([false, true], _answers);
-        Assert.Equal((1, false), (_game.Save.RwCommonAccumulatedViews, Adverts.IsRewardedAvailable(Place)));
+        Assert.Equal((1, false), (_game.Save.RwCommonAccumulatedViews, Adverts.IsRewardedAvailable(AdPlacement)));
         var now = _game.Loop.Clock.UtcNow;
         _game.Restart();
         _game.Loop.Clock.SkipDate(now - _game.Loop.Clock.UtcNow);
         _game.Arrive();
         _game.Wait(1);
-        Assert.False(Adverts.IsRewardedAvailable(Place));
+        Assert.False(Adverts.IsRewardedAvailable(AdPlacement));
         _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(4));
-        Assert.True(Adverts.IsRewardedAvailable(Place));
+        Assert.True(Adverts.IsRewardedAvailable(AdPlacement));
     }
 
     [Fact]
     public void AnotherAdvertIsAvailableAfterQuittingDuringOne()
     {
-        Adverts.ShowRewarded(Place, _answers.Add);
+        Adverts.ShowRewarded(AdPlacement, _answers.Add);
         _game.Wait(1);
         _game.Restart();
         _game.Arrive();
-        _game.StepUntil(() => Adverts.IsRewardedAvailable(Place), "the next advert", timeout: 2);
+        _game.StepUntil(() => Adverts.IsRewardedAvailable(AdPlacement), "the next advert", timeout: 2);
         Assert.Empty(_answers);
     }
 
@@ -101,7 +101,7 @@ public sealed class AdvertTests : IDisposable
         Assert.Equal(["given at 2", "shown"], calls);
         _game.Wait(.5f);
 
-        claims.ForAdvert(Place, Give);
+        claims.ForAdvert(AdPlacement, Give);
         claims.ForTicket(Give);
         Assert.Equal(2, calls.Count);
         _game.Wait(5);
@@ -153,7 +153,7 @@ public sealed class AdvertTests : IDisposable
         var window = new OfferPresenter(_game.Get<Claims>(), _game.Get<ISceneController>());
         window.Construct(view, _game.Get<ILocalizationProvider>(), _game.Get<ILocalizationSetter>(), _game.Get<SignalBus>());
         window.Initialize();
-        window.SetAdPlacement(Place);
+        window.SetAdPlacement(AdPlacement);
         var (entity, calls) = (_game.Get<GameContext>().CreateEntity(), new List<string>());
         window.OnReward.Subscribe(whose => calls.Add($"given {whose == entity}"));
         window.OnCloseWithOutReward.Subscribe(whose => calls.Add($"refused {whose == entity}"));
@@ -174,7 +174,7 @@ public sealed class AdvertTests : IDisposable
         window.Open(entity);
         view.buttonClose.Click();
         Assert.Equal(["given True", "given True", "refused True"], calls);
-        Assert.Equal(2, Adverts.GetAdShowCount(Place));
+        Assert.Equal(2, Adverts.GetAdShowCount(AdPlacement));
     }
 
     [Fact]
@@ -183,11 +183,11 @@ public sealed class AdvertTests : IDisposable
         _game.Wait(1);
         var written = new List<string>();
         _game.Files.Changed = written.Add;
-        Adverts.IncrementAdShowCount(Place);
+        Adverts.IncrementAdShowCount(AdPlacement);
         Assert.DoesNotContain(Preferences.FileName, written);
         _game.Restart();
         _game.Arrive();
-        Assert.Equal(1, Adverts.GetAdShowCount(Place));
+        Assert.Equal(1, Adverts.GetAdShowCount(AdPlacement));
     }
 
     public void Dispose() => _game.Dispose();

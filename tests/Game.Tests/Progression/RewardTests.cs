@@ -25,11 +25,11 @@ public sealed class RewardTests : IDisposable
     [InlineData(3.5f, 5, 1, 20)]
     [InlineData(.1f, 1, 1, 1)]
     [InlineData(7, 0, 1, 7)]
-    public void AmountsGrowWithThePlayerInRoundNumbers(float value, float levelMultiplier, float more, int expected)
+    public void AmountsGrowWithThePlayerInRoundNumbers(float value, float levelMultiplier, float addMult, int expected)
     {
         _game.Get<IPlayerService>().Player.SetLevel(7);
         GameConfig.GetCurrenciesData().GetDataByLevel(7)!.LevelRewardMultCoins = levelMultiplier;
-        Assert.Equal(expected, _game.Get<IRewardProvider>().GetSmartRewardAmountByPlayerLevel(value, GameConfig.REGULAR_COINS, more));
+        Assert.Equal(expected, _game.Get<IRewardProvider>().GetSmartRewardAmountByPlayerLevel(value, GameConfig.REGULAR_COINS, addMult));
     }
 
     [Fact]

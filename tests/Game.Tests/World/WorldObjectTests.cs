@@ -52,7 +52,7 @@ public sealed class WorldObjectTests : IDisposable
         _world.Step();
         Assert.True(chest.IsGone);
         Assert.True(_hero.CanBattle);
-        Assert.Equal(["drop Wood 3", "pay Wood 5", "equip Axe", "window Axe", "save"], Calls);
+        Assert.Equal(["drop Wood 3", "add Wood 5", "equip Axe", "window Axe", "save"], Calls);
         Assert.Equal(["a"], _world.FakeServices.CurrentGameData.LevelVo.DestroyedWoGuids);
     }
 

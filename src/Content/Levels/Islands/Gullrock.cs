@@ -50,8 +50,8 @@ internal static class Gullrock
         for (int i = 0; i < 4; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 1.7f);
-            float far = 3.4f + i % 3 * .8f, high = i % 2 * .7f;
-            gulls.At(sin * far, high, cos * far, i * 97.4f + 90).Ball(.13f, .8f, i, Palette.Cloud).Beam(new(0, .1f, .1f), new(0, .1f, .34f), .1f, .08f, Palette.Cloud)
+            float radius = 3.4f + i % 3 * .8f, height = i % 2 * .7f;
+            gulls.At(sin * radius, height, cos * radius, i * 97.4f + 90).Ball(.13f, .8f, i, Palette.Cloud).Beam(new(0, .1f, .1f), new(0, .1f, .34f), .1f, .08f, Palette.Cloud)
                 .Beam(new(.06f, .12f, 0), new(.42f, .3f, -.03f), .16f, .04f, Palette.Cloud).Beam(new(.4f, .3f, -.03f), new(.78f, .2f, -.1f), .1f, .04f, Palette.RockDark)
                 .Beam(new(-.06f, .12f, 0), new(-.42f, .3f, -.03f), .16f, .04f, Palette.Cloud).Beam(new(-.4f, .3f, -.03f), new(-.78f, .2f, -.1f), .1f, .04f, Palette.RockDark);
         }

@@ -94,10 +94,10 @@ public static class Pieces
         }
         return builder.Build("Star");
 
-        static Vector2 Point(float degrees, float far)
+        static Vector2 Point(float degrees, float radius)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(degrees));
-            return new(-sin * far, cos * far);
+            return new(-sin * radius, cos * radius);
         }
     }
 
@@ -110,8 +110,8 @@ public static class Pieces
             builder.At(0, .02f, 0, turn, pitch: -lean).Cone(.05f, .045f, .45f, 4, Straw)
                 .At(0, .02f, 0, turn, pitch: lean).Cone(.045f, .06f, .4f, 4, Straw);
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-            float far = i == 0 ? 0 : .11f;
-            builder.At(sin * far, .4f, cos * far, turn, pitch: lean).Cone(.07f, 0, .22f, 5, Palette.Gold);
+            float radius = i == 0 ? 0 : .11f;
+            builder.At(sin * radius, .4f, cos * radius, turn, pitch: lean).Cone(.07f, 0, .22f, 5, Palette.Gold);
         }
         return builder.At(0, .18f, 0).Cone(.12f, .12f, .07f, 8, Palette.RedDark).Build("Sheaf");
     }

@@ -41,10 +41,10 @@ public static class Plants
         var builder = new SolidBuilder();
         for (int i = 0; i < blades; i++)
         {
-            float turn = i * 137.5f, far = .05f + .02f * i;
+            float turn = i * 137.5f, radius = .05f + .02f * i;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
             builder
-                .At(sin * far, 0, cos * far, turn, pitch: 8 + i * 3).Cone(.035f + height * .03f, 0, height * (.7f + i % 4 * .13f), 3, Colour.Mix(foot, tip, i % 3 * .5f));
+                .At(sin * radius, 0, cos * radius, turn, pitch: 8 + i * 3).Cone(.035f + height * .03f, 0, height * (.7f + i % 4 * .13f), 3, Colour.Mix(foot, tip, i % 3 * .5f));
         }
         return builder.Build(name);
     }
@@ -54,12 +54,12 @@ public static class Plants
         var builder = new SolidBuilder();
         for (int i = 0; i < 6; i++)
         {
-            float far = .12f + i * .07f, height = .2f + i % 3 * .07f;
+            float radius = .12f + i * .07f, height = .2f + i % 3 * .07f;
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             // Uses few triangles for each flower, since hundreds are in view.
-            builder.At(cos * far, 0, sin * far).Cone(.025f, 0, height + .02f, 3, Palette.Leaf)
-                .At(cos * far, height, sin * far, i * 20, pitch: -12).Cone(.1f, 0, .03f, 6, petals)
-                .At(cos * far, height + .015f, sin * far, pitch: -12).Cone(.045f, 0, .035f, 4, heart);
+            builder.At(cos * radius, 0, sin * radius).Cone(.025f, 0, height + .02f, 3, Palette.Leaf)
+                .At(cos * radius, height, sin * radius, i * 20, pitch: -12).Cone(.1f, 0, .03f, 6, petals)
+                .At(cos * radius, height + .015f, sin * radius, pitch: -12).Cone(.045f, 0, .035f, 4, heart);
         }
         return builder.Build(name);
     }
@@ -69,11 +69,11 @@ public static class Plants
         var builder = new SolidBuilder().At(0, 0, 0, 20).Cone(1.02f, .95f, .05f, 9, Palette.Earth);
         for (int i = 0; i < 26; i++)
         {
-            float far = .19f * MathF.Sqrt(i), lean = i * 47 % 13 - 6;
+            float radius = .19f * MathF.Sqrt(i), lean = i * 47 % 13 - 6;
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            builder.At(cos * far, .03f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.035f, .03f, .62f, 4, 0xD9B24A)
-                .At(cos * far, .58f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.05f, .085f, .12f, 5, Palette.Gold)
-                .At(cos * far, .7f, sin * far, i * 40, pitch: lean, roll: lean / 2).Cone(.085f, 0, .24f, 5, 0xFFD968);
+            builder.At(cos * radius, .03f, sin * radius, i * 40, pitch: lean, roll: lean / 2).Cone(.035f, .03f, .62f, 4, 0xD9B24A)
+                .At(cos * radius, .58f, sin * radius, i * 40, pitch: lean, roll: lean / 2).Cone(.05f, .085f, .12f, 5, Palette.Gold)
+                .At(cos * radius, .7f, sin * radius, i * 40, pitch: lean, roll: lean / 2).Cone(.085f, 0, .24f, 5, 0xFFD968);
         }
         return builder.Shaded(.45f).Build("GrainPatch");
     }

@@ -11,7 +11,7 @@ public static class SeaAnimals
         .At(.17f, .04f, 0).Box(.04f, .04f, .14f, Palette.Ink)
         .Build("Fish");
 
-    /// <summary>Fins that circle just above the water.</summary>
+    /// <summary>Fish in a ring, half out of the water.</summary>
     public static readonly Solid FishShoal = MakeShoal();
 
     private static Solid MakeShoal()
@@ -19,9 +19,9 @@ public static class SeaAnimals
         var builder = new SolidBuilder();
         for (int i = 0; i < 7; i++)
         {
-            float turn = i * 51, far = .55f + i % 3 * .35f;
+            float turn = i * 51, radius = .55f + i % 3 * .35f;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-            builder.At(sin * far, .02f + i % 2 * .04f, cos * far, turn, pitch: i % 2 == 0 ? 0 : 12).Add(Fish);
+            builder.At(sin * radius, .02f + i % 2 * .04f, cos * radius, turn, pitch: i % 2 == 0 ? 0 : 12).Add(Fish);
         }
         return builder.Build("FishShoal");
     }

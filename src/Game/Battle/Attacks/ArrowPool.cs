@@ -8,18 +8,18 @@ namespace Keepshore.Game.Battle.Attacks;
 public sealed class ArrowPool(IServices services, Clock clock) : ITickable
 {
     private readonly Dictionary<Template<BulletFly>, Stack<BulletFly>> _landed = [];
-    private readonly List<(BulletFly Bullet, Stack<BulletFly> Place, double End)> _flying = [];
+    private readonly List<(BulletFly Bullet, Stack<BulletFly> Landed, double End)> _flying = [];
 
     /// <param name="lifeTime">Seconds after which the projectile is taken back wherever it is.</param>
     public BulletFly Take(Template<BulletFly> template, float lifeTime)
     {
-        if (!_landed.TryGetValue(template, out var place))
-            _landed.Add(template, place = new());
-        if (place.TryPop(out var bullet))
+        if (!_landed.TryGetValue(template, out var landed))
+            _landed.Add(template, landed = new());
+        if (landed.TryPop(out var bullet))
             bullet.Object.IsActive = true;
         else
             bullet = services.Copy(template);
-        _flying.Add((bullet, place, clock.Time + lifeTime));
+        _flying.Add((bullet, landed, clock.Time + lifeTime));
         return bullet;
     }
 
@@ -46,10 +46,10 @@ public sealed class ArrowPool(IServices services, Clock clock) : ITickable
 
     private void PutBack(int at)
     {
-        var (bullet, place, _) = _flying[at];
+        var (bullet, landed, _) = _flying[at];
         _flying[at] = _flying[^1];
         _flying.RemoveAt(_flying.Count - 1);
         bullet.Object.IsActive = false;
-        place.Push(bullet);
+        landed.Push(bullet);
     }
 }

@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>A reusable projectile. It reports its hit and the end of its flight; the weapon that shot it does the rest.</summary>
+/// <summary>A reusable projectile. It reports its hit and the end of its flight; the attack that shot it does the rest.</summary>
 public abstract class BulletFly : Component
 {
     /// <summary>The shot that this projectile belongs to while it flies.</summary>
@@ -11,7 +11,7 @@ public abstract class BulletFly : Component
     /// <summary>Starts the flight from the current position.</summary>
     public abstract void Init(RangeAttackSettingsDto data);
 
-    protected void Hit(in RangeAttackSettingsDto data) => Shot.Weapon.Land(this, data);
+    protected void Hit(in RangeAttackSettingsDto data) => Shot.Attack.Land(this, data);
 
-    protected void FlyComplete() => Shot.Weapon.End(this);
+    protected void FlyComplete() => Shot.Attack.End(this);
 }

@@ -126,7 +126,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 }
 
 /// <summary>One shot with one or several projectiles.</summary>
-internal sealed record Shot(RangeAttackSettings Weapon, ITargetDamage Target, DamageData Damage, Action<HitData>? OnHit)
+internal sealed record Shot(RangeAttackSettings Attack, ITargetDamage Target, DamageData Damage, Action<HitData>? OnHit)
 {
     /// <summary>Number of its projectiles that have hit.</summary>
     public int Hits { get; set; }
@@ -184,6 +184,6 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
 }
 
 /// <summary>What one projectile needs to know about its flight.</summary>
-/// <param name="TargetDamageOffset">Distance from the target to the point that the projectile is aimed at.</param>
+/// <param name="TargetDamageOffset">Offset from the target to the point that the projectile is aimed at, in metres.</param>
 /// <param name="Settings">Settings of the shot.</param>
 public readonly record struct RangeAttackSettingsDto(DamageData DamageData, ITargetDamage TargetDamage, Vector3 TargetDamageOffset, AttackSettingRangeData Settings);

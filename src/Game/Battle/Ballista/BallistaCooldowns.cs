@@ -6,7 +6,7 @@ using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Knows when each ballista can be manned for free again, and keeps it in the save.</summary>
+/// <summary>Knows when the next run at each ballista is free, and keeps this in the save. A run is the hero's turn at it.</summary>
 public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Clock clock) : ISetLoadedData
 {
     private LevelVo _save = new();

@@ -40,7 +40,10 @@ public sealed class CheckPositionDistance(Variable<bool> isEnemy, Variable<Vecto
         => !isEnemy.Value || skipZeroValue && distanceToTarget.Value == 0 || DistanceTo(position.Value) < distanceToTarget.Value;
 }
 
-/// <summary>Whether the route to the target is short enough, or no longer than the one to a building. It is measured again only after the character has moved on.</summary>
+/// <summary>
+/// Whether the rest of the character's route is short enough: no longer than the route to a building if one is set, otherwise no longer than
+/// a fixed limit. The result is kept until the character has moved on.
+/// </summary>
 public sealed class CheckRemainingDistance(
     Variable<Link<SceneObject>> targetRoute, Variable<Link<SceneObject>> buildingTargetRoute, Variable<float> maxRouteToTarget) : CharacterCondition
 {

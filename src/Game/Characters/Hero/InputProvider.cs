@@ -19,7 +19,7 @@ public interface IInputProvider
 
     Vector3 InputVector { get; }
 
-    /// <summary>The direction relative to the camera: up on the stick leads away from the camera.</summary>
+    /// <summary>The steered direction in the world. Up on the stick leads away from the camera.</summary>
     Vector3 InputCameraVector { get; }
 
     bool IsMoveBlocked { get; }

@@ -13,7 +13,7 @@ namespace Keepshore.Game.Data.Migrations;
 /// <summary>Removes the objects that don't grow again, since a new map has others in their places. The player gets the items in them, and an amount that depends on his level.</summary>
 public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrategy
 {
-    /// <summary>The player gets the amount of one entry: of the valid ones with his level or a higher one, that with the lowest level.</summary>
+    /// <summary>Amounts for players up to each level. Of the valid ones, the player gets that of the lowest level that isn't below his own.</summary>
     public (int Level, CurrencyAmount? Amount)[] settings = [];
 
     public string buildingHouse1Id = "BuildingHouse1";

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Data.Migrations;
 /// <summary>Gives players loot for what an update took from them. It depends on the player's level.</summary>
 public sealed class LootCollectionsMigration : ABalanceMigrationStrategy
 {
-    /// <summary>The player gets the loot of one entry: of those with his level or a higher one, that with the lowest level.</summary>
+    /// <summary>Loot for players up to each level. The player gets that of the lowest level that isn't below his own.</summary>
     public (int Level, string LootCollection)[] settings = [];
 
     private IPlayerService _players = null!;

@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Lists the copies: first those that were loaded last, then by the information in their names, which can be searched.</summary>
+/// <summary>Lists the copies of saves, which can be filtered by their names. Those that were loaded last come first.</summary>
 public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
 {
     /// <summary>Pause in typing before the list is updated, in seconds.</summary>
@@ -50,8 +50,10 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
 
     private static bool Fits<T>(Dropdown dropdown, T value) => dropdown.Value == 0 || dropdown.Options[dropdown.Value] == $"{value}";
 
-    /// <summary>Keeps the chosen value if it still exists.</summary>
-    private static void Offer<T>(Dropdown dropdown, string all, IEnumerable<T> values, T none) where T : notnull
+    /// <summary>Sets the values that a filter offers. The chosen value stays if it still exists.</summary>
+    /// <param name="all">Caption of the first option, which lets every copy through.</param>
+    /// <param name="none">Value of copies without this information; it isn't offered.</param>
+    private static void SetOptions<T>(Dropdown dropdown, string all, IEnumerable<T> values, T none) where T : notnull
     {
         string chosen = dropdown.Options.ElementAtOrDefault(dropdown.Value) ?? all;
         List<string> options = [all, .. values.Distinct().Where(value => !value.Equals(none)).Select(static value => $"{value}")];
@@ -71,9 +73,9 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
     {
         var found = SaveInfos.Where(save => Fits(versionDropdown, save.Version) && Fits(levelDropdown, save.Level) && Fits(missionDropdown, save.Mission)
             && save.Text.Contains(textFilterInput.Text, StringComparison.OrdinalIgnoreCase)).ToList();
-        Offer(versionDropdown, "Version", SaveInfos.Select(static save => save.Version).OrderDescending(), SaveInfo.NoVersion);
-        Offer(levelDropdown, "Level", found.Select(static save => save.Level).Order(), 0);
-        Offer(missionDropdown, "Mission", found.Select(static save => save.Mission).Order(), 0);
+        SetOptions(versionDropdown, "Version", SaveInfos.Select(static save => save.Version).OrderDescending(), SaveInfo.NoVersion);
+        SetOptions(levelDropdown, "Level", found.Select(static save => save.Level).Order(), 0);
+        SetOptions(missionDropdown, "Mission", found.Select(static save => save.Mission).Order(), 0);
         var inOrder = found.OrderByDescending(save => _history.TimeOf(save.Text)).ThenByDescending(static save => save.Version).ThenBy(static save => save.Level).ThenBy(static save => save.Mission);
         collectionDebugSaveItems.Fill(inOrder.Select(static save => save.Text), _onSelect.OnNext);
     }

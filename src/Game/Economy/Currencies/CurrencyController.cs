@@ -66,7 +66,7 @@ public interface ICurrencyController
     /// <param name="target">Where the pieces land. The flight is cut when it is gone.</param>
     /// <param name="onFlyComplete">Called after each booking with the booked amount.</param>
     /// <param name="complete">Called when all pieces have landed, unless the flight was cut.</param>
-    /// <param name="useSpeed">Whether the pieces fly in quick succession and straight onto the target, as on a stand.</param>
+    /// <param name="useSpeed">Whether the pieces fly in quick succession and straight onto the target, instead of into the ground round it.</param>
     Flight SpendGradualResources(
         CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
         bool useSpeed = false);
@@ -81,9 +81,10 @@ public interface ICurrencyController
     Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
 
     /// <summary>
-    /// Drops the amount as one piece, which waits for the hero to run by. Unless it is to be carried on a back, it already
-    /// belongs to the player: if it is never picked up, it is credited when the next level starts.
+    /// Drops the amount as one piece, which waits for the hero to run by. A piece for the purse already belongs to the player: if
+    /// it is never picked up, it is credited when the next level starts.
     /// </summary>
+    /// <param name="shouldStack">Whether the character who picks it up carries it, instead of adding it to the purse.</param>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 
     /// <summary>Puts down what the hero carried. He picks it up again only while he stands in a drop zone.</summary>
@@ -260,7 +261,7 @@ public sealed class CurrencyController(
 
     public Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null)
     {
-        const float Chest = 1.2f;
+        const float ArrivalHeight = 1.2f;
         var gain = GetConverted(amount).Copy();
         var currency = CurrencyOf(gain);
         var drop = currency.lootData.lootDropOnSpendData;
@@ -270,7 +271,7 @@ public sealed class CurrencyController(
             AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
             AirSpread = drop.durationDropRandom,
             IsOwed = true,
-            Show = _ => context.PlayerEntity?.CharacterView.Value is { } hero ? show.Carry(currency, position, hero, Chest) : null,
+            Show = _ => context.PlayerEntity?.CharacterView.Value is { } hero ? show.Carry(currency, position, hero, ArrivalHeight) : null,
         });
     }
 

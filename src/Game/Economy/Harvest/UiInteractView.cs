@@ -7,7 +7,7 @@ namespace Keepshore.Game.Economy.Harvest;
 /// <summary>A ring that fills while a character gathers. It pops up, and shrinks away when it is full.</summary>
 public sealed class UiInteractView : AProgressView
 {
-    private const float Seconds = .2f;
+    private const float ScaleTime = .2f;
 
     private TweenSystem? _tweens;
     private Tween _tween;
@@ -30,7 +30,7 @@ public sealed class UiInteractView : AProgressView
             Object.IsActive = true;
             Transform.LocalScale = new(.01f);
         }
-        _tween = _tweens.Scale(this, isActive ? 1 : .01f, Seconds).Ease(isActive ? Eases.OutBack : Eases.InQuad);
+        _tween = _tweens.Scale(this, isActive ? 1 : .01f, ScaleTime).Ease(isActive ? Eases.OutBack : Eases.InQuad);
         if (!isActive)
             _tween.Then(() => Object.IsActive = false);
     }

@@ -33,7 +33,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <summary>The only character who may pick it up; anyone when unset.</summary>
     public Link<CharacterView> ownerCharacterView;
 
-    /// <summary>Whether it is carried on a back instead of going into the purse.</summary>
+    /// <summary>Whether the character who picks it up carries it, instead of adding it to the purse.</summary>
     public bool ShouldStack { get; set; }
 
     /// <summary>Whether the hero put it down here. He picks it up again only while he stands in a drop zone.</summary>

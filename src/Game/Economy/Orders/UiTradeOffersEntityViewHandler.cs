@@ -19,7 +19,7 @@ public sealed class UiTradeOffersEntityViewHandler(
     IMarketOrdersService orders, ICurrencyController purse, Claims claims, UiFxViewPresenter effects, BoardCamera camera, ILocalizationSetter localization, SignalBus signals, Clock clock)
     : AGameEntityViewHandler<UiTradeOffersView>
 {
-    private const string SkipPlace = "ad_rewarded_order_skip";
+    private const string AdPlacement = "ad_rewarded_order_skip";
 
     private OcMarketOrders _board = null!;
     private RewardedOffer _paidSkip = null!;
@@ -93,8 +93,8 @@ public sealed class UiTradeOffersEntityViewHandler(
     }
 
     /// <summary>
-    /// Lists orders that can be filled first, and places that wait for a new order last. The selected order stays selected, since
-    /// otherwise a press could fill another one.
+    /// Lists the orders: first those that can be filled, last the places that wait for a new order. The selected order stays
+    /// selected, since otherwise a press could fill another one.
     /// </summary>
     private void RefreshOrders()
     {
@@ -154,7 +154,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         View.removeOrderBtn.Object.IsActive = isOffered && orders.HasFreeRemoves;
         bool isPaid = isOffered && !orders.HasFreeRemoves;
         if (isPaid && !View.rootRemovePaid.IsActive)
-            _paidSkip.Present(SkipPlace);
+            _paidSkip.Present(AdPlacement);
         View.rootRemovePaid.IsActive = isPaid;
     }
 

@@ -25,7 +25,7 @@ public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameConte
         var rest = market.Stock.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
         market.OnChange.Subscribe(_ => Save(building, market)).TiedTo(market);
         building.OnLevelChange.Subscribe(_ => Open(market)).TiedTo(market);
-        market.PlayerActivateTriggerZone.OnActivate.Subscribe(_ => ShowPanel(market)).TiedTo(market);
+        market.PlayerActivateTriggerZone.OnActivate.Subscribe(_ => ShowGoods(market)).TiedTo(market);
         market.PlayerActivateTriggerZone.OnDeactivate.Subscribe(_ => market.UiBuildingMarketCapacityView.AnimationHide()).TiedTo(market);
         market.UiBuildingMarketCapacityView.Hide();
         Open(market);
@@ -40,19 +40,19 @@ public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameConte
     {
         foreach (var zone in market.Zones)
             zone.ShowSimple(market.Level > 0);
-        ShowPanel(market);
+        ShowGoods(market);
     }
 
     private void Save(BuildingView building, CurrencyGroupBuilding market)
     {
-        if (!Saved.TryGetValue(building.Guid, out var place))
-            Saved.Add(building.Guid, place = []);
-        market.Save(place);
+        if (!Saved.TryGetValue(building.Guid, out var saved))
+            Saved.Add(building.Guid, saved = []);
+        market.Save(saved);
         signals.Fire(new SignalSaveGame());
         UpdateSigns(market);
     }
 
-    private void ShowPanel(CurrencyGroupBuilding market)
+    private void ShowGoods(CurrencyGroupBuilding market)
     {
         market.UiBuildingMarketCapacityView.DrawNextLevel(market.GetGoodsForNextLevel().Where(good => purse.HasCurrency(good.Id)));
         UpdateSigns(market);

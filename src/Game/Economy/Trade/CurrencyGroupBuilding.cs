@@ -72,7 +72,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
     public abstract IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level);
 
     /// <summary>Writes all goods that belong to the building to the save.</summary>
-    public virtual void Save(Dictionary<string, long> place) => Stock.Save(place);
+    public virtual void Save(Dictionary<string, long> saved) => Stock.Save(saved);
 
     public TradeTentResourceLevelData? Find(string good)
     {

@@ -50,11 +50,11 @@ public sealed class OcCounter : CurrencyGroupBuilding
     /// <summary>Returns goods to the stock that won't be paid for.</summary>
     public void TakeBack(CurrencyAmount goods) => Stock.Receive(goods.Id, Unpaid.Take(goods.Id, goods.Amount));
 
-    public override void Save(Dictionary<string, long> place)
+    public override void Save(Dictionary<string, long> saved)
     {
-        base.Save(place);
+        base.Save(saved);
         foreach (var (good, units) in Unpaid.Goods)
-            place[good] = place.GetValueOrDefault(good) + units;
+            saved[good] = saved.GetValueOrDefault(good) + units;
     }
 
     /// <summary>Chooses a good that is available at the player's level, if there is one.</summary>

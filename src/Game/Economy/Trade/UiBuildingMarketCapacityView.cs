@@ -17,7 +17,7 @@ public sealed class UiBuildingMarketCapacityView : UiView
     /// <summary>Maximum number of listed goods.</summary>
     public int MaxResourcesShow { get; init; } = 5;
 
-    /// <summary>Updates the amounts. The panel is hidden when there is nothing to show.</summary>
+    /// <summary>Updates the amounts. The sign is hidden when there is nothing to show.</summary>
     public void Draw(IReadOnlyList<TradeTentResourceLevelData> goods, Stock stock)
     {
         int shown = 0;

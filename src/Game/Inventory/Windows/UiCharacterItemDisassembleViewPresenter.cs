@@ -14,7 +14,7 @@ public interface IUiCharacterItemDisassembleViewPresenter
 }
 
 /// <inheritdoc cref="IUiCharacterItemDisassembleViewPresenter"/>
-public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter received, Claims claims)
+public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims)
     : UiPresenter<UiCharacterItemDisassembleView>, IUiCharacterItemDisassembleViewPresenter
 {
     private string _lastGuid = "";
@@ -42,7 +42,7 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
     private void Close() => View.HideAnimation(this);
 
     /// <summary>Disassembles the item after the player has seen what he gets back.</summary>
-    private void Disassemble(string guid) => received.OpenShowDisassemble(guid, () =>
+    private void Disassemble(string guid) => receivedWindow.OpenShowDisassemble(guid, () =>
     {
         if (inventory.GetItemByGuid(guid) is { Level: > 1 })
             claims.Free(() => inventory.Disassemble(guid));

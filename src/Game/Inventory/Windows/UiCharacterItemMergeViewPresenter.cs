@@ -20,7 +20,7 @@ public interface IUiCharacterItemMergeViewPresenter
 
 /// <inheritdoc cref="IUiCharacterItemMergeViewPresenter"/>
 /// <remarks>The first chosen item decides how many are needed and which others fit.</remarks>
-public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter received, Claims claims, TweenSystem tweens)
+public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims, TweenSystem tweens)
     : UiPresenter<UiCharacterItemMergeView>, IUiCharacterItemMergeViewPresenter
 {
     private const float FusionTime = .45f;
@@ -133,7 +133,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         {
             // Nothing can be chosen or closed until the animation has ended.
             View.CanvasGroup.IsInteractable = false;
-            PlayFusion(() => received.OpenShowMerge(guid, Reopen));
+            PlayFusion(() => receivedWindow.OpenShowMerge(guid, Reopen));
         });
     }
 

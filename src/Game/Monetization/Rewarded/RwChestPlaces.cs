@@ -11,7 +11,7 @@ public sealed class RwChestPlaces(IBuildingsProvider buildings, ICharactersContr
     /// <summary>Minimum distance between a chest and another chest or the hero, in metres.</summary>
     private const float MinDistance = 1;
 
-    /// <summary>Returns the nearest free position that the hero can reach. It is never the previous one.</summary>
+    /// <summary>Returns the nearest free position that the hero can reach. The chest stays where it is only when there is none.</summary>
     public Vector3 Choose(OcRwChest chest)
     {
         if (characters.PlayerMain is not { } hero)

@@ -9,7 +9,7 @@ using R3;
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Sells what the player pays for with his purse, and shows him what he received.</summary>
-public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter received, ILocalizationProvider words)
+public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter receivedWindow, ILocalizationProvider words)
 {
     internal const string Gem = "Gem";
 
@@ -29,7 +29,7 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
         return (() => rewards.ApplyRewards(reward = draw()), () =>
         {
             _onSale.OnNext(Unit.Default);
-            received.OpenRewardsListItem(reward, null);
+            receivedWindow.OpenRewardsListItem(reward, null);
         });
     }
 

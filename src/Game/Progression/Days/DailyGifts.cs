@@ -16,7 +16,7 @@ using R3;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>Displays the contents of gifts and chests, and shows one after the other what the player took out of them.</summary>
-public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter received, TweenSystem tweens)
+public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController skins, IUiCharItemReceivedInfoViewPresenter receivedWindow, TweenSystem tweens)
 {
     private readonly Queue<RewardsListItem> _rewardQueue = [];
     private UiDailyActivityView _window = null!;
@@ -66,7 +66,7 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     private void ShowNext(float delay) => tweens.RealDelay(delay, () =>
     {
         if (_rewardQueue.TryDequeue(out var reward))
-            received.OpenRewardsListItem(reward, () => ShowNext(0));
+            receivedWindow.OpenRewardsListItem(reward, () => ShowNext(0));
         else
             IsShowingRewards = false;
     }).TiedTo(_window);

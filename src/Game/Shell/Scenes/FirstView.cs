@@ -20,7 +20,7 @@ public sealed class FirstView(
     Lifetime lifetime)
 {
     /// <summary>Duration of the first view of a level, in seconds of real time.</summary>
-    private const float Seconds = 1;
+    private const float Duration = 1;
 
     /// <param name="isThroughClouds">Whether the player comes from another level.</param>
     /// <param name="complete">Called when the player may act.</param>
@@ -38,7 +38,7 @@ public sealed class FirstView(
     private void ComeNear()
     {
         cameras.SetCameraInFov();
-        tweens.RealDelay(Seconds, () => cameras.CameraIn()).TiedTo(lifetime);
+        tweens.RealDelay(Duration, () => cameras.CameraIn()).TiedTo(lifetime);
     }
 
     /// <summary>When this releases the camera, it returns to the hero by itself.</summary>
@@ -46,7 +46,7 @@ public sealed class FirstView(
     {
         var attention = control.Take(Controls.Movement | Controls.Camera).TiedTo(lifetime);
         cameras.SetPositionTo(castle);
-        tweens.RealDelay(Seconds, () =>
+        tweens.RealDelay(Duration, () =>
         {
             attention.Dispose();
             tweens.RealDelay(Vector3.Distance(castle, characters.GetPlayerMainSpawnPoint()) / director.Speed, complete).TiedTo(lifetime);

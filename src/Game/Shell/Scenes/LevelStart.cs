@@ -19,7 +19,7 @@ public sealed class LevelStart(
     private void Populate()
     {
         log.Guard(characters.CreateCharactersFromSceneData);
-        // Without a hero the level can't be played. The player is told, and the level still starts, so that the clouds open.
+        // Without a hero the level can't be played. The player is told, and the level still starts, so that the clouds of the loading screen open.
         if (characters.PlayerMain is null)
             notices.Show("notice_failed");
         tweens.RealDelay(0, () => signals.Fire(new SignalLevelStart(scenes.CurrentLevelIndex))).TiedTo(lifetime);

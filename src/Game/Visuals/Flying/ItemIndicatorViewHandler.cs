@@ -90,7 +90,7 @@ public sealed class ItemIndicatorViewHandler(
 /// <summary>The layer for numbers and short texts that rise from objects in the world.</summary>
 public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiView
 {
-    private const float Seconds = 1.1f;
+    private const float RiseTime = 1.1f;
 
     /// <summary>Distance that they rise, in canvas units.</summary>
     private const float Height = 90;
@@ -107,7 +107,7 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
     {
         var item = Indicators.GetFirstAvailable();
         (item.ImageIcon.Picture, item.ImageIcon.IsEnabled, item.TextAmount.Text, item.TextAmount.Tint) = (icon, icon is not null, text, colour);
-        _tweens.Value(0, 1, Seconds, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
+        _tweens.Value(0, 1, RiseTime, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
         return item;
 
         void Move(float share)

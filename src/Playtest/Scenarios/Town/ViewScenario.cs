@@ -8,8 +8,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Town;
 
 /// <summary>
-/// Takes pictures at places of a town where something might hide the hero or the town, and measures the share of the screen that panels cover. Plays in a late town
-/// unless the folder has a save.
+/// Takes pictures at places of a town where something might hide the hero or the town, and measures the share of the screen that panels cover. Starts late in
+/// the game unless the folder has a save.
 /// </summary>
 internal sealed class ViewScenario() : BuilderScenario(PreparedGame.LateGame)
 {
