@@ -45,7 +45,7 @@ internal sealed class FreeSpaceFinder
 
     public void Take(Area area) => _taken.Add(area);
 
-    /// <summary>Returns the cheapest offset to a free place for an area, or null if every one is too far.</summary>
+    /// <summary>Returns the cheapest offset to a free place for an area, or null as soon as the cheapest one left is too far.</summary>
     /// <param name="last">The previous offset of the area.</param>
     /// <param name="mark">Another area that must stay free, for this search only.</param>
     public Vector2? Find(Area area, Vector2 last, Area? mark)

@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Starts any mission of the story, and can add a button and the mission's name to the player's panel. Both stay there after a restart.</summary>
+/// <summary>Starts any mission of the story. Can also add its name and a button that completes it to the player's panel, where they stay after a restart.</summary>
 public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
 {
     /// <summary>Delay after which the displayed name follows the mission, in seconds.</summary>
