@@ -17,8 +17,9 @@ public static class BattleHeader
         header.Add(stars.Object);
         var countdown = header.Add(new SceneObject("Countdown", Rect.At(.5f, 0, 170, 170, new(0, -190)), new Image(Looks.RedBadge)));
         countdown.Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
-        countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 420, 58, new(0, -66)), new Image(Looks.Pill)))
-            .Add(new SceneObject("Text", Rect.Filling(18, 4, 18, 8), Texts.Light().Says("ui_battle_alone")));
+        var reason = Texts.Light(Texts.Small).Says("ui_battle_alone");
+        reason.Wraps = true;
+        countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 470, 100, new(0, -108)), new Image(Looks.Pill))).Add(new SceneObject("Text", Rect.Filling(24, 6, 24, 10), reason));
         return header.Add(new UiLevelNumberView { textLevel = name, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });
     });
 }

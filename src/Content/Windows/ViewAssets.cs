@@ -49,6 +49,7 @@ public static class ViewAssets
         IslandWindow.Template,
         ItemWindow.Template,
         KeepsWindow.Template,
+        LeaveWindow.Template,
         LevelUpWindow.Template,
         MapWindow.Template,
         MarketPopup.Template,

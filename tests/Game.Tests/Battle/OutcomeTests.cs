@@ -14,6 +14,7 @@ using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Tests.Characters;
 using R3;
 using Xunit;
@@ -341,6 +342,26 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(1);
         Assert.Equal(stone, _game.Save.Currencies!["Stone"]);
         CheckEnd(isPaid ? Reward : 0, next: isPaid ? 1 : 0);
+    }
+
+    /// <summary>A player who gives up is paid for his stars, as after any defeat. After a victory, he receives its reward at home.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void ThePlayerCanLeaveABattleForHome(bool hasWon)
+    {
+        if (hasWon)
+            Win();
+        _game.Press(_game.Get<UiSettingsOpenView>().buttonSettings);
+        _game.Wait(.6f);
+        _game.Press(_game.Get<UiSettingsView>().buttonQuit);
+        _game.Wait(.6f);
+        _game.Press(_game.Get<UiLeaveView>().buttonHome);
+        if (hasWon)
+            _game.Arrive();
+        else
+            GoHome(_game.Get<UiDefeatView>());
+        CheckEnd(hasWon ? Reward : 0, next: hasWon ? 1 : 0);
     }
 
     /// <summary>If the disk is full, the player is told. Once there is room, he receives the whole reward, never a part of it.</summary>

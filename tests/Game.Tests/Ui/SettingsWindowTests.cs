@@ -70,12 +70,16 @@ public sealed class SettingsWindowTests : IDisposable
     }
 
     [Fact]
-    public void TheQuitButtonAsksToCloseTheGame()
+    public void TheGameClosesOnlyAfterAQuestion()
     {
-        int asked = 0;
-        using var subscription = _game.Get<WindowState>().CloseRequested.Subscribe(_ => asked++);
+        int closed = 0;
+        using var subscription = _game.Get<WindowState>().CloseRequested.Subscribe(_ => closed++);
         _game.Press(View.buttonQuit);
-        Assert.Equal(1, asked);
+        _game.Wait(.6f);
+        var question = _game.Get<UiLeaveView>();
+        Assert.Equal((true, false, 0), (question.IsShow(), question.buttonHome.Object.IsActive, closed));
+        _game.Press(question.buttonQuit);
+        Assert.Equal(1, closed);
     }
 
     [Fact]

@@ -106,6 +106,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         bind.Single<LanguageChoice>();
         bind.Single<PurchaseRestoring>();
         BindView<UiSettingsView, UiSettingsViewPresenter>(bind, canvas);
+        BindView<UiLeaveView, UiLeaveViewPresenter>(bind, canvas);
         BindView<UiPlayerResourcesView, UiPlayerResourcesViewPresenter>(bind, panels);
     }
 

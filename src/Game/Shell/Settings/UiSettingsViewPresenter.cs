@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Sounds;
@@ -16,7 +15,7 @@ namespace Keepshore.Game.Shell.Settings;
 /// <summary>The settings: sounds, haptics, language, restored purchases and the versions.</summary>
 public sealed class UiSettingsViewPresenter(
     IGameSettingsProvider settings, ISoundController soundController, SoundSystem sounds, LanguageChoice languages, PurchaseRestoring restoring, SupportPage supportPage, IPelorin pelorin,
-    PlatformFacts facts, WindowState window) : UiPresenter<UiSettingsView>
+    PlatformFacts facts, UiLeaveViewPresenter leave) : UiPresenter<UiSettingsView>
 {
     private bool IsMusicAudible => settings is { MusicOn: true, SoundOn: true };
 
@@ -26,7 +25,7 @@ public sealed class UiSettingsViewPresenter(
         View.StartHidden(Close);
         View.Back = GoBack;
         On(View.buttonSupport.Clicked, supportPage.Open);
-        On(View.buttonQuit.Clicked, window.RequestClose);
+        On(View.buttonQuit.Clicked, leave.Open);
         On(View.hapticSettingItem.button.Clicked, ToggleHaptic);
         On(View.musicSettingItem.button.Clicked, ToggleMusic);
         On(View.soundSettingItem.button.Clicked, ToggleSound);

@@ -2,6 +2,7 @@ using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
@@ -39,6 +40,13 @@ internal sealed partial class WindowsScenario
         {
             localization.ChangeLanguage(language);
             Look($"battle-{language}");
+            var (lastStand, leave) = (Services.Get<LastStandTime>(), Services.Get<UiLeaveView>());
+            lastStand.Start(static () => { });
+            Look($"battle-alone-{language}");
+            lastStand.Stop();
+            Services.Get<UiLeaveViewPresenter>().Open();
+            Look($"battle-leave-{language}");
+            Close(leave);
             foreach (bool isTravel in (bool[])[false, true])
             {
                 Services.Get<UiBattleActivateViewPresenter>().Open(Player.Loop.Scene.Find<StartBattleTriggerZone>()!, isTravel);

@@ -1,0 +1,49 @@
+using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
+using R3;
+
+namespace Keepshore.Game.Shell.Settings;
+
+/// <summary>Asks before it closes the game. On an island the player can also give up the battle and sail home.</summary>
+public sealed class UiLeaveViewPresenter(IBattleController battle, ISceneController scenes, WindowState window) : UiPresenter<UiLeaveView>
+{
+    public override void Initialize()
+    {
+        base.Initialize();
+        View.StartHidden(Close);
+        View.buttonHome.Clicked.Subscribe(_ => SailHome()).TiedTo(Disposables);
+        View.buttonQuit.Clicked.Subscribe(_ => window.RequestClose()).TiedTo(Disposables);
+        View.buttonHome.Object.IsActive = scenes.IsTravelLevel;
+    }
+
+    public void Open()
+    {
+        View.textQuestion.Text = Translate(scenes.IsTravelLevel ? "ui_leave_battle" : "ui_leave_game");
+        View.OpenInFront(this);
+    }
+
+    private void Close() => View.HideAnimation(this);
+
+    private void SailHome()
+    {
+        Close();
+        // A defeat has its own window, which pays for the stars and leads home. After a victory the reward is owed in the save.
+        if (!battle.Lose())
+            scenes.LoadGameLevel();
+    }
+}
+
+/// <summary>The view of the question.</summary>
+public sealed class UiLeaveView : UiWindowView
+{
+    public required Label textQuestion { get; init; }
+
+    public required Button buttonHome { get; init; }
+
+    public required Button buttonQuit { get; init; }
+}
