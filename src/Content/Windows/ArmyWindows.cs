@@ -23,7 +23,7 @@ public static class ArmyWindows
     private static UiSquadSelectView MakeYards()
     {
         var body = Rect.At(.5f, 0, RowWidth, RowHeight, new(0, 60));
-        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
+        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var rows = root.Add(new SceneObject("Body", body, new Column { Spacing = 12 }));
         return root.Add(new UiSquadSelectView { Body = body, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, Yard)) });
     }

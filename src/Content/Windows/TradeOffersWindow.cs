@@ -35,7 +35,7 @@ public static class TradeOffersWindow
     private static UiTradeOffersView Make()
     {
         var body = Rect.At(.5f, 0, 1380, 350, new(0, 36));
-        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
+        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
         // The buttons come first in the hierarchy, so that keys reach the trade first and the close button last.
         var buttons = paper.Add(new SceneObject("Buttons", Rect.At(1, 0, ButtonWidth, 256, new(-50, 28)), new Column { Spacing = 18, Align = new(.5f, .5f) }));

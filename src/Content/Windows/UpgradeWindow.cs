@@ -19,7 +19,7 @@ public static class UpgradeWindow
     private static UiButtonsUpgradeView Make()
     {
         var body = Rect.At(.5f, 0, 790, 330, new(0, 60));
-        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
+        var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
         var (caption, current, next) = (Texts.Soft(Texts.Normal), Texts.Dark(64), Texts.Dark(64));
         paper.Add(new SceneObject("Stat", Rect.At(0, 1, 200, 100, new(44, -34)), caption.ToTheLeft()));

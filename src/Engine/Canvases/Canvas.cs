@@ -45,6 +45,11 @@ public sealed class Canvas : Component
     /// <summary>Whether the keys that steer the hero move the focus among its widgets, as in a window. Only the frontmost such canvas gets them.</summary>
     public bool HoldsFocus { get; init; }
 
+    /// <summary>
+    /// Whether the press key moves the focus to its first widget while nothing has it. For panels beside which the hero can be steered.
+    /// </summary>
+    public bool InvitesFocus { get; init; }
+
     /// <summary>Whether it turns towards the viewer, as bubbles over heads do.</summary>
     public bool FacesViewer { get; init; }
 

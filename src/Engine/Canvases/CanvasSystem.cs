@@ -47,19 +47,10 @@ public sealed class CanvasSystem
     internal View View { get; }
 
     /// <summary>The frontmost canvas that holds the focus.</summary>
-    public Canvas? FocusHolder
-    {
-        get
-        {
-            Canvas? holder = null;
-            foreach (var canvas in _canvases)
-            {
-                if (canvas is { HoldsFocus: true, Enabled: true, Rect.Root.Enabled: true } && (holder is null || Reach.IsInFront(canvas.Object, holder.Object)))
-                    holder = canvas;
-            }
-            return holder;
-        }
-    }
+    public Canvas? FocusHolder => FindFront(static canvas => canvas.HoldsFocus);
+
+    /// <summary>The frontmost canvas that invites the focus.</summary>
+    internal Canvas? FocusInviter => FindFront(static canvas => canvas.InvitesFocus);
 
     /// <summary>Lays out and paints whatever has changed. Called once per frame, before drawing.</summary>
     public void Paint()
@@ -164,6 +155,17 @@ public sealed class CanvasSystem
     }
 
     internal void Guard<T>(T owner, Action<T> callback) where T : Component => _log.Guard(callback, owner, owner);
+
+    private Canvas? FindFront(Func<Canvas, bool> fits)
+    {
+        Canvas? front = null;
+        foreach (var canvas in _canvases)
+        {
+            if (canvas is { Enabled: true, Rect.Root.Enabled: true } && fits(canvas) && (front is null || Reach.IsInFront(canvas.Object, front.Object)))
+                front = canvas;
+        }
+        return front;
+    }
 
     private void CollectInWorld(List<Widget> widgets, bool isInFront)
     {

@@ -173,6 +173,43 @@ public sealed class PressTests
         Assert.Equal(4, _events.Count);
     }
 
+    /// <summary>The open tab is the right one already. Without anything else to press, keys turn the tabs.</summary>
+    [Theory]
+    [InlineData(true, "inside")]
+    [InlineData(false, "tab")]
+    public void TheFocusStartsBehindTheTabs(bool hasButton, string expected)
+    {
+        var group = new ToggleGroup();
+        var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
+        foreach (var (name, widget) in ((string, Widget)[])[("tab", new Toggle { Group = group }), ("tab", new Toggle { Group = group }), ("inside", new Button { IsInteractable = hasButton }), ("close", new Button())])
+        {
+            widget.Clicked.Subscribe(_ => _events.Add(name));
+            window.Add(Stage.Box(name, 0, 0, 100, 100, widget));
+        }
+        Tap(Key.Enter);
+        Assert.Empty(_events);
+        Tap(Key.Enter);
+        Assert.Equal([expected], _events);
+    }
+
+    [Fact]
+    public void ThePressKeyReachesAPanelBesideWhichTheHeroWalks()
+    {
+        var panel = _stage.Canvas.Add(Stage.Box("Panel", 0, 0, 900, 900, new Canvas { InvitesFocus = true }));
+        var (trade, skip) = (new Button { IsInteractable = false }, new Button());
+        trade.Clicked.Subscribe(_ => _events.Add("trade"));
+        skip.Clicked.Subscribe(_ => _events.Add("skip"));
+        panel.Add(Stage.Box("Trade", 0, 0, 100, 100, trade));
+        panel.Add(Stage.Box("Skip", 0, 0, 100, 100, skip));
+        Tap(Key.Enter);
+        Tap(Key.Enter);
+        Assert.Empty(_events);
+        trade.IsInteractable = true;
+        Tap(Key.Enter);
+        Assert.Equal(["trade"], _events);
+        Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
+    }
+
     [Fact]
     public void KeysScrollAListWithoutAvailableButtons()
     {

@@ -176,6 +176,12 @@ public sealed class Focus(CanvasSystem canvases)
             if (_widgets.Count > 1 || Widget is null)
                 return;
         }
+        if (Widget is null && Main is null)
+        {
+            // The first widget gets the focus even while it is locked. Otherwise a second press might do what the player wants least.
+            Widget = canvases.FocusInviter?.Object.Find<Widget>();
+            return;
+        }
         if ((Widget ?? Main) is not { IsAvailable: true } pressed)
             return;
         // If the player has scrolled the widget out of view, the first press only shows it.
@@ -196,7 +202,7 @@ public sealed class Focus(CanvasSystem canvases)
             return;
         int at = Widget is null ? -1 : _widgets.IndexOf(Widget);
         if (Widget is null || (at < 0 && direction == Vector2.Zero))
-            Widget = _widgets[0];
+            Widget = FindFirst();
         else if (direction == Vector2.Zero)
             Widget = _widgets[(at + (isBack ? _widgets.Count - 1 : 1)) % _widgets.Count];
         else if (direction.X != 0 && Widget is Slider { IsAvailable: true } slider)
@@ -204,6 +210,13 @@ public sealed class Focus(CanvasSystem canvases)
         else
             Widget = Nearest(direction) ?? Widget;
         ListOf(Widget)?.Reveal(Widget.Rect);
+    }
+
+    /// <summary>Returns where the focus starts: behind the tabs, since the right one is open already. If only the close button follows them, at the first tab.</summary>
+    private Widget FindFirst()
+    {
+        int at = _widgets.FindIndex(static widget => widget is not Toggle { Group: not null });
+        return _widgets[at == _widgets.Count - 1 ? 0 : Math.Max(at, 0)];
     }
 
     /// <summary>Scrolls a list without widgets. Returns false at its end, so that the focus moves instead.</summary>
