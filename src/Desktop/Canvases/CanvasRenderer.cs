@@ -58,27 +58,12 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             FreeUnused();
     }
 
-    public void DrawInWorld(View view)
+    public void DrawInWorld(View view) => DrawWorld(view, isInFront: false);
+
+    public void DrawInFront(View view)
     {
-        if (_visible.Count == 0)
-            return;
-        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Span<Vector3> corners = stackalloc Vector3[4];
-        bool isHidden = true;
-        foreach (var (_, canvas) in _visible)
-        {
-            if (isHidden && canvas.IsInFront)
-            {
-                isHidden = false;
-                Rlgl.DrawRenderBatchActive();
-                Rlgl.DisableDepthTest();
-            }
-            canvas.Rect.GetCorners(canvas.PaintedArea, corners);
-            if (IsUpright(corners))
-                BringNearer(view.Position, corners);
-            _worldCanvases[canvas].Draw(corners);
-        }
-        Rlgl.DrawRenderBatchActive();
+        Rlgl.DisableDepthTest();
+        DrawWorld(view, isInFront: true);
     }
 
     public void DrawOnScreen()
@@ -119,6 +104,22 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _textures.Dispose();
     }
 
+    private void DrawWorld(View view, bool isInFront)
+    {
+        Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
+        Span<Vector3> corners = stackalloc Vector3[4];
+        foreach (var (_, canvas) in _visible)
+        {
+            if (canvas.IsInFront != isInFront)
+                continue;
+            canvas.Rect.GetCorners(canvas.PaintedArea, corners);
+            if (IsUpright(corners))
+                BringNearer(view.Position, corners);
+            _worldCanvases[canvas].Draw(corners);
+        }
+        Rlgl.DrawRenderBatchActive();
+    }
+
     /// <summary>Whether a canvas stands in the world, and isn't painted on the ground.</summary>
     private static bool IsUpright(ReadOnlySpan<Vector3> corners) => MathF.Abs(corners[0].Y - corners[2].Y) > .1f;
 
@@ -136,7 +137,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         for (int i = 0; i < _loop.Canvases.InWorld.Count; i++)
         {
             var canvas = _loop.Canvases.InWorld[i];
-            _visible.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward) - (canvas.IsInFront ? view.Far : 0), canvas));
+            _visible.Add((Vector3.Dot(canvas.Rect.Centre - view.Position, view.Forward), canvas));
             if (!_worldCanvases.TryGetValue(canvas, out var texture))
                 _worldCanvases.Add(canvas, texture = new WorldCanvas());
             texture.LastShown = _frame;

@@ -113,6 +113,11 @@ public sealed class GameWindow : IDisposable
         }
         Guard(World, static (world, view) => world.DrawFaded(view));
         foreach (var part in _parts)
+        {
+            DrawState.Blended(_loop.Cameras.View);
+            Guard(part, static (part, view) => part.DrawInFront(view));
+        }
+        foreach (var part in _parts)
             Guard(part, static (part, _) => part.DrawOnScreen());
         Guard(World, static (world, view) => world.DrawOverlay(view));
         Frame++;

@@ -20,6 +20,11 @@ public interface IWindowPart
     {
     }
 
+    /// <summary>Called after the transparent solids are drawn, for what nothing in the world may hide or tint.</summary>
+    void DrawInFront(View view)
+    {
+    }
+
     /// <summary>Called after the whole world is drawn, to draw in screen coordinates.</summary>
     void DrawOnScreen()
     {
