@@ -74,6 +74,20 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
+    public void TheTentLeavesWhatAnOpenOrderRequires()
+    {
+        const int Surplus = 12, Portion = 8;
+        Raise("BuildingHouse1", "BuildingTradeTent", "BuildingPier");
+        Game.Wait(2);
+        long ordered = Game.Get<IMarketOrdersService>().GetRequired("Wood");
+        Assert.True(ordered > Portion);
+        _town.Give("Wood", ordered + Surplus);
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
+        Assert.InRange(_town.GetAmount("Wood"), ordered - Portion, ordered);
+    }
+
+    [Fact]
     public void NothingIsLostWhenTheGameIsLeftDuringASale()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");

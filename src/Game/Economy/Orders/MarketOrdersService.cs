@@ -51,6 +51,9 @@ public interface IMarketOrdersService
 
     bool HasResources(OrderFromBoard order);
 
+    /// <summary>Returns how much of a good all open orders together ask for.</summary>
+    long GetRequired(string good);
+
     /// <summary>Whether the player could fill one of the orders now.</summary>
     bool HasResourcesOrders();
 
@@ -167,6 +170,19 @@ public sealed class MarketOrdersService(
     }
 
     public bool HasResources(OrderFromBoard order) => order.Requires?.All(line => purse.GetAmount(line.Id ?? "") >= line.Amount) != false;
+
+    public long GetRequired(string good)
+    {
+        long required = 0;
+        foreach (var order in _activeOrders)
+        {
+            if (order.IsClaim)
+                continue;
+            foreach (var line in order.Requires ?? [])
+                required += line.Id == good ? line.Amount : 0;
+        }
+        return required;
+    }
 
     public bool HasResourcesOrders() => _activeOrders.Exists(order => !order.IsClaim && HasResources(order));
 

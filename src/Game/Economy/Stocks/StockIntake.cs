@@ -3,6 +3,7 @@ using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Progression.Missions;
 using R3;
@@ -16,13 +17,14 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
-    /// <summary>The share of its room up to which a stall also takes what the current mission requires. It holds more than any customer asks for.</summary>
+    /// <summary>The share of its room up to which a stall also takes what the current mission and the open orders require. It holds more than any customer asks for.</summary>
     private const float ServingShare = .25f;
 
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
     private IMissionsController _missions = null!;
+    private IMarketOrdersService _orders = null!;
     private Shortage _shortage = null!;
     private TriggerZone _zone = null!;
 
@@ -34,14 +36,15 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     public SceneObject? Stand { get; init; }
 
     /// <summary>
-    /// Whether the hero stays to sell the goods. A stall then takes what the current mission requires only in small portions, as customers
-    /// buy it, so that he can leave with the rest.
+    /// Whether the hero stays to sell the goods. A stall then takes what the current mission and the open orders require only in small
+    /// portions, as customers buy it, so that he can leave with the rest.
     /// </summary>
     public bool IsStall { get; init; }
 
-    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, IMissionsController missions, Shortage shortage)
+    public void Construct(
+        Clock clock, ICurrencyController purse, ICharactersController characters, IMissionsController missions, IMarketOrdersService orders, Shortage shortage)
     {
-        (_clock, _purse, _characters, _missions, _shortage, _zone) = (clock, purse, characters, missions, shortage, Object.Require<TriggerZone>());
+        (_clock, _purse, _characters, _missions, _orders, _shortage, _zone) = (clock, purse, characters, missions, orders, shortage, Object.Require<TriggerZone>());
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
         _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);
@@ -72,11 +75,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     {
         string good = account.Currency.Id;
         long held = _purse.GetAmount(good), amount = Math.Min(held, account.Remaining);
-        if (IsStall && _missions.CurrentMission is { } mission)
-            amount = Math.Min(amount, Math.Max(held - mission.GetRequired(good), GetServing(good) - stock[good]));
+        if (IsStall)
+            amount = Math.Min(amount, Math.Max(held - GetRequired(good), GetServing(good) - stock[good]));
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
     }
+
+    /// <summary>Returns how much the player needs elsewhere.</summary>
+    private long GetRequired(string good) => (_missions.CurrentMission?.GetRequired(good) ?? 0) + _orders.GetRequired(good);
 
     private long GetServing(string good) => (long)MathF.Ceiling((stock[good] + stock.Room(good)) * ServingShare);
 }
