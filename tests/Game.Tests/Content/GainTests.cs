@@ -82,6 +82,8 @@ public sealed class GainTests : IDisposable
             Assert.InRange(rewards.GetForTicket(Config, Coins, 99), 1, minute * worth.TicketMinutes + Rounding);
             Assert.InRange(rewards.GetForGems(Config, Coins, 99, 10), 1, minute * worth.GemMinutes * 10 + Rounding);
         }
+        // A ticket brings the same value in every currency, so that no level of the cart is a loss.
+        Assert.Equal(worth.TicketMinutes, rewards.GetForTicket(Config, "Gem", 99) * worth.GemMinutes);
         var shop = Config.GetConfigIAPData().ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0);
         Assert.All(shop, row => Assert.InRange(row.GoldItemBaseValue, 0, row.GoldItemPriceAmount * worth.GemMinutes));
     }

@@ -29,7 +29,10 @@ public sealed class WorthData(GameConfig config) : DataContainerBase
     [SettingKey("ticket_coins_rest")] public int TicketCoinsRest = 360;
 
     /// <summary>Returns the maximum amount of a currency in a free gift, as a multiple of its base amount.</summary>
-    public float GetGiftLimit(string currencyId) => GiftMinutes / currencyId switch
+    public float GetGiftLimit(string currencyId) => GiftMinutes / GetMinutes(currencyId);
+
+    /// <summary>Returns the value of a currency's base amount, in minutes of work.</summary>
+    public float GetMinutes(string currencyId) => currencyId switch
     {
         "Gem" => GemMinutes,
         "Tickets" => TicketMinutes,
@@ -49,7 +52,7 @@ public static class WorthExtensions
     /// <summary>Returns the amount for a ticket or an advert.</summary>
     /// <param name="minutes">Value in the table of the offer, in minutes of work.</param>
     public static int GetForTicket(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes)
-        => rewards.GetMultiple(config, currencyId, MathF.Min(minutes, config.GetWorthData().TicketMinutes));
+        => rewards.GetMultiple(config, currencyId, MathF.Min(minutes, config.GetWorthData().TicketMinutes) / config.GetWorthData().GetMinutes(currencyId));
 
     /// <param name="minutes">Value in the table of the pack, in minutes of work.</param>
     public static int GetForGems(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes, int gems)
