@@ -128,9 +128,13 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
-        // A press on the coins shows the goods that are folded away.
+        // A press on the coins shows the goods that are folded away, as the handle below them tells.
+        const float HandleHeight = 28;
         var all = new Button { GreysOut = false };
-        var important = panel.Add(new SceneObject("Important", Rect.At(1, 1, null, 62, new(-Edge - ButtonSize - 28, -Edge - 8)), all, new Row { Spacing = 46, Align = new(1, .5f) }));
+        var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight, new(-Edge - ButtonSize - 28, -Edge - 8)), all));
+        var important = purse.Add(new SceneObject("Important", Rect.At(1, 1, null, 62), new Row { Spacing = 46, Align = new(1, .5f) }));
+        var folded = purse.Add(new SceneObject("Folded", Rect.At(.5f, 0, 84, HandleHeight), new Image(Looks.Pill)) { IsActive = false });
+        folded.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 36, 36), Icons.Of(SignBook.Play))).Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.PI / 2);
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),
             new Grid { CellSize = CounterSize, Spacing = new(40, 18), Limit = GridLimit.Columns, LimitCount = 3, Align = Vector2.One, AlignsLastLine = true }));
         var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));
@@ -139,6 +143,7 @@ public static class HudPanels
         {
             CollectPoint = collect,
             buttonAll = all,
+            rootFolded = folded,
             collectionImportantResourceItems = panel.Add(new CollectionResourceItem(important, ImportantCounter)),
             collectionResourceItems = panel.Add(new CollectionResourceItem(regular, Counter)),
         });

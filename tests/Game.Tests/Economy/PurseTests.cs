@@ -106,9 +106,10 @@ public sealed class PurseTests : IDisposable
         _game.Wait(5);
         Assert.True(items["Wood"].Object.IsActive);
         _game.Wait(12);
-        Assert.Equal((false, true), (items["Wood"].Object.IsActive, items["RegularCoins"].Object.IsActive));
-        _game.Press(_game.Get<UiPlayerResourcesView>().buttonAll);
-        Assert.True(items["Wood"].Object.IsActive);
+        var view = _game.Get<UiPlayerResourcesView>();
+        Assert.Equal((false, true, true), (items["Wood"].Object.IsActive, items["RegularCoins"].Object.IsActive, view.rootFolded.IsActive));
+        _game.Press(view.buttonAll);
+        Assert.Equal((true, false), (items["Wood"].Object.IsActive, view.rootFolded.IsActive));
         _game.Wait(15);
         Assert.False(items["Wood"].Object.IsActive);
         _game.Give("Wood", 1);

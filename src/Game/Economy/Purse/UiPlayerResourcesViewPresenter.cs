@@ -98,6 +98,7 @@ public sealed class UiPlayerResourcesViewPresenter(
     /// with what he has.</param>
     private void Refresh(bool showsAll)
     {
+        bool hasFolded = false;
         foreach (var item in _items.Values)
         {
             if (item.IsImportant || !item.HasSetValueNotZero)
@@ -105,7 +106,9 @@ public sealed class UiPlayerResourcesViewPresenter(
             bool isNeeded = showsAll || missions.AsksFor(item.CurrencyId);
             item.SecondsIdle = isNeeded || !item.Object.IsActive ? 0 : item.SecondsIdle + 1;
             item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
+            hasFolded |= item.Amount > 0 && !item.Object.IsActive;
         }
+        View.rootFolded.IsActive = hasFolded;
     }
 
     private void UpdateCounter(string id)
@@ -160,6 +163,9 @@ public sealed class UiPlayerResourcesView : UiView
 
     /// <summary>Shows all counters.</summary>
     public required Button buttonAll;
+
+    /// <summary>Shown while counters of goods that the player has are hidden.</summary>
+    public required SceneObject rootFolded;
 
     /// <summary>
     /// Maximum number of counters for goods that aren't important; unlimited when 0. With a limit, they appear only when their
