@@ -5,6 +5,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -68,6 +69,10 @@ public sealed class SignTests : IDisposable
         var hero = new Area(view.ToScreen(_game.Hero).Place, view.ToScreen(_game.Hero + Vector3.UnitY * 1.8f).Place).Expanded(4);
         var mark = _game.Loop.Canvases.AreaOf(zone.Object.FindAll<Canvas>().First(static canvas => canvas.Object.Name == "Ground").Rect);
         Assert.DoesNotContain(PlatesOf(sign.Object), plate => plate.Overlaps(hero) || plate.Overlaps(mark));
+        // An arrow to something behind the price leaves it readable.
+        var arrow = _game.Get<ITargetIndicatorsController>().CreateIndicator(sign.Object, -3.4f);
+        _game.Wait(.5f);
+        Assert.Equal((true, false), (sign.IsSeen, arrow.Marker.IsActive));
     }
 
     /// <summary>Uses a late game, in which all panels are visible.</summary>

@@ -48,6 +48,10 @@ public sealed class BuildingSigns(
     private readonly LiveSet<TargetIndicatorBase> _arrows = scene.Live<TargetIndicatorBase>();
     private readonly List<BuildingSign> _inSight = [];
     private readonly List<Area> _taken = [], _plates = [];
+
+    /// <summary>The parts of the screen where the signs of the hero's mark are.</summary>
+    private readonly List<Area> _here = [];
+
     private readonly FreeSpaceFinder _freeSpace = new();
     private Area _hero;
 
@@ -72,6 +76,7 @@ public sealed class BuildingSigns(
         }
         _inSight.Sort(static (a, b) => a.IsHere == b.IsHere ? a.Rank.CompareTo(b.Rank) : b.IsHere.CompareTo(a.IsHere));
         _taken.Clear();
+        _here.Clear();
         FindHero(place);
         _freeSpace.Begin(canvases.Screen, panels.Areas, _hero);
         if (FindArea(here?.CanvasTriggerZone?.Mark) is { } mark)
@@ -92,8 +97,8 @@ public sealed class BuildingSigns(
     /// <summary>Returns whether a visible sign overlaps this part of the screen.</summary>
     public bool Cover(Area area) => area.OverlapsAny(_taken);
 
-    /// <summary>Returns whether something in this part of the screen would hide the hero.</summary>
-    public bool IsBeforeHero(Area area) => area.Overlaps(_hero);
+    /// <summary>Returns whether something in this part of the screen would hide the hero or the signs of his mark.</summary>
+    public bool IsBeforeHero(Area area) => area.Overlaps(_hero) || area.OverlapsAny(_here);
 
     private void FindHero(Vector3 place)
     {
@@ -156,7 +161,10 @@ public sealed class BuildingSigns(
             return;
         sign.Offset = offset!.Value;
         sign.MoveTo(sign.Offset == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + sign.Offset, home.Depth));
-        Take(area.MovedBy(sign.Offset));
+        area = area.MovedBy(sign.Offset);
+        Take(area);
+        if (sign.IsHere)
+            _here.Add(area);
     }
 
     /// <summary>
