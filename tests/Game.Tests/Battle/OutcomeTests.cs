@@ -346,22 +346,26 @@ public sealed class OutcomeTests : IDisposable
 
     /// <summary>A player who gives up is paid for his stars, as after any defeat. After a victory, he receives its reward at home.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void ThePlayerCanLeaveABattleForHome(bool hasWon)
+    [InlineData(0)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void ThePlayerCanLeaveABattleForHome(int stars)
     {
-        if (hasWon)
+        if (stars == 3)
             Win();
+        else if (stars == 2)
+            DestroyAllButOneRaiderAndTheKeep();
+        Assert.Equal(stars, _game.Get<IProgressBattleController>().GetCurrentStarsCount());
         _game.Press(_game.Get<UiSettingsOpenView>().buttonSettings);
         _game.Wait(.6f);
         _game.Press(_game.Get<UiSettingsView>().buttonQuit);
         _game.Wait(.6f);
         _game.Press(_game.Get<UiLeaveView>().buttonHome);
-        if (hasWon)
-            _game.Arrive();
-        else
+        if (stars == 2)
             GoHome(_game.Get<UiDefeatView>());
-        CheckEnd(hasWon ? Reward : 0, next: hasWon ? 1 : 0);
+        else
+            _game.Arrive();
+        CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, next: stars == 3 ? 1 : 0);
     }
 
     /// <summary>If the disk is full, the player is told. Once there is room, he receives the whole reward, never a part of it.</summary>
@@ -442,6 +446,15 @@ public sealed class OutcomeTests : IDisposable
     {
         Characters.KillAllEnemies();
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+    }
+
+    private void DestroyAllButOneRaiderAndTheKeep()
+    {
+        foreach (var building in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Where(static building => !building.Entity.HasCastleMainLevel).ToList())
+            building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
+        foreach (var raider in Characters.Enemies.Skip(1).ToList())
+            raider.DeathSelf();
+        _game.StepUntil(() => Characters.Enemies.Count == 1, "the last raider");
     }
 
     private void Capture(bool hasWindow = true)

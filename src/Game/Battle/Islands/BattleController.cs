@@ -23,7 +23,7 @@ public interface IBattleController
     /// <returns>False if the outcome was already decided.</returns>
     bool Win();
 
-    /// <summary>Decides the battle as lost, because no help can come any more.</summary>
+    /// <summary>Decides the battle as lost, because no help can come any more or the player gives up.</summary>
     /// <inheritdoc cref="Win"/>
     bool Lose();
 }

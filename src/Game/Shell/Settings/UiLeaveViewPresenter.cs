@@ -10,7 +10,7 @@ using R3;
 namespace Keepshore.Game.Shell.Settings;
 
 /// <summary>Asks before it closes the game. On an island the player can also give up the battle and sail home.</summary>
-public sealed class UiLeaveViewPresenter(IBattleController battle, ISceneController scenes, WindowState window) : UiPresenter<UiLeaveView>
+public sealed class UiLeaveViewPresenter(IBattleController battle, IProgressBattleController progress, ISceneController scenes, WindowState window) : UiPresenter<UiLeaveView>
 {
     public override void Initialize()
     {
@@ -32,8 +32,8 @@ public sealed class UiLeaveViewPresenter(IBattleController battle, ISceneControl
     private void SailHome()
     {
         Close();
-        // A defeat has its own window, which pays for the stars and leads home. After a victory the reward is owed in the save.
-        if (!battle.Lose())
+        // The window of a defeat pays for the stars and leads home. After a victory, the save owes the reward.
+        if (progress.GetCurrentStarsCount() == 0 || !battle.Lose())
             scenes.LoadGameLevel();
     }
 }
