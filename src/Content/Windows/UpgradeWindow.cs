@@ -22,10 +22,10 @@ public static class UpgradeWindow
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
         var (caption, current, next) = (Texts.Soft(Texts.Normal), Texts.Dark(64), Texts.Dark(64));
-        paper.Add(new SceneObject("Stat", Rect.At(0, 1, 200, 100, new(44, -34)), caption.ToTheLeft()));
-        paper.Add(new SceneObject("Current", Rect.At(1, 1, 90, 100, new(-230, -34)), current));
-        paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 70, 70, new(-148, -50)), Icons.Of(SignBook.Play)));
-        paper.Add(new SceneObject("Next", Rect.At(1, 1, 90, 100, new(-44, -34)), next));
+        paper.Add(new SceneObject("Stat", Rect.At(0, 1, 272, 100, new(44, -34)), caption.ToTheLeft()));
+        paper.Add(new SceneObject("Current", Rect.At(1, 1, 170, 100, new(-294, -34)), current));
+        paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 60, 60, new(-224, -54)), Icons.Of(SignBook.Play)));
+        paper.Add(new SceneObject("Next", Rect.At(1, 1, 170, 100, new(-44, -34)), next));
         var price = new PriceTag();
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), price);
         var (gift, ticketGift) = (Texts.Light(), Texts.Light());
