@@ -128,7 +128,7 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
-        // A press on the coins shows the goods that are folded away, as the handle below them tells.
+        // A press on the coins shows the goods that are folded away. The handle below them appears while there are any.
         const float HandleHeight = 28;
         var all = new Button { GreysOut = false };
         var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight, new(-Edge - ButtonSize - 28, -Edge - 8)), all));
