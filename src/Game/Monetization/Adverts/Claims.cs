@@ -71,15 +71,15 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     }
 
     /// <summary>Gives something for an advert that was watched to its end.</summary>
-    /// <param name="what">Id of the currency that is given, for analytics.</param>
+    /// <param name="currencyId">Id of the currency that is given, for analytics.</param>
     /// <param name="otherwise">Called when the advert was cancelled.</param>
     /// <inheritdoc cref="Free"/>
-    public void ForAdvert(string place, Action give, Action? show = null, string what = "none", Action? otherwise = null)
+    public void ForAdvert(string place, Action give, Action? show = null, string currencyId = "none", Action? otherwise = null)
     {
         if (IsLocked || !adverts.IsRewardedAvailable(place))
             return;
         IsAtAdvert = true;
-        Report(place, EUiOfferAction.claim, what);
+        Report(place, EUiOfferAction.claim, currencyId);
         adverts.ShowRewarded(place, isEarned =>
         {
             IsAtAdvert = false;
@@ -88,58 +88,58 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
                 otherwise?.Invoke();
                 return;
             }
-            Report(place, EUiOfferAction.income, what);
+            Report(place, EUiOfferAction.income, currencyId);
             Free(give, show);
         });
     }
 
     /// <summary>Gives something for a ticket, or for an advert if the player has no tickets.</summary>
     /// <inheritdoc cref="ForAdvert"/>
-    public void ForTicketOrAdvert(string place, Action give, string what = "none")
+    public void ForTicketOrAdvert(string place, Action give, string currencyId = "none")
     {
         if (HasTickets)
             ForTicket(give);
         else
-            ForAdvert(place, give, what: what);
+            ForAdvert(place, give, currencyId: currencyId);
     }
 
     /// <summary>Reports that an advert was offered and that the player looked at the offer.</summary>
-    public void ReportOffered(string place, string what)
+    public void ReportOffered(string place, string currencyId)
     {
         adverts.IncrementAdShowCount(place);
         ReportNoticed(place);
-        Report(place, EUiOfferAction.show, what);
-        Report(place, EUiOfferAction.click, what);
+        Report(place, EUiOfferAction.show, currencyId);
+        Report(place, EUiOfferAction.click, currencyId);
     }
 
     /// <summary>Reports that the offer of an advert is visible. With tickets, the player needs no advert.</summary>
-    public void ReportSeen(string place, string what = "none")
+    public void ReportSeen(string place, string currencyId = "none")
     {
         if (HasTickets)
             return;
         adverts.IncrementAdShowCount(place);
-        Report(place, EUiOfferAction.show, what);
+        Report(place, EUiOfferAction.show, currencyId);
     }
 
     /// <summary>Reports that the player looks at an offer that was visible before.</summary>
     /// <inheritdoc cref="ReportSeen"/>
-    public void ReportLookedAt(string place, string what = "none")
+    public void ReportLookedAt(string place, string currencyId = "none")
     {
         if (HasTickets)
             return;
         ReportNoticed(place);
-        Report(place, EUiOfferAction.click, what);
+        Report(place, EUiOfferAction.click, currencyId);
     }
 
     /// <summary>Sets the counter that is reported for a place instead of how often its advert was offered.</summary>
     public void CountBy(string place, Func<int> count) => _counts[place] = count;
 
     /// <summary>Reports what the player does with the offer of an advert.</summary>
-    /// <param name="what">Id of the currency that is given, or empty when there is none.</param>
-    public void Report(string place, EUiOfferAction action, string what = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
+    /// <param name="currencyId">Id of the currency that is given, or empty when there is none.</param>
+    public void Report(string place, EUiOfferAction action, string currencyId = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
     {
         ["count"] = _counts.TryGetValue(place, out var count) ? count() : adverts.GetAdShowCount(place),
-        ["place"] = what.Length > 0 ? $"{what}_{place}" : place,
+        ["place"] = currencyId.Length > 0 ? $"{currencyId}_{place}" : place,
         ["action_type"] = $"{action}",
     }));
 

@@ -11,7 +11,7 @@ public sealed class RewardedOffer
     private readonly Claims _claims;
     private readonly ButtonRewardSmart _advert;
     private readonly Button _ticket;
-    private string _what = "none";
+    private string _currencyId = "none";
 
     /// <param name="give">Books the gain.</param>
     /// <param name="show">Shows the gain after it was booked.</param>
@@ -31,7 +31,7 @@ public sealed class RewardedOffer
         advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ =>
         {
             if (choose() is { } give)
-                claims.ForAdvert(advert.AdPlacement, WithLimit(give), End, _what, otherwise);
+                claims.ForAdvert(advert.AdPlacement, WithLimit(give), End, _currencyId, otherwise);
         }).TiedTo(advert);
         ticket.Clicked.Subscribe(_ =>
         {
@@ -56,19 +56,19 @@ public sealed class RewardedOffer
     private bool IsForTicket => TakesTickets && _claims.HasTickets;
 
     /// <summary>Presents the offer to the player.</summary>
-    /// <param name="what">Id of the currency that is given, for analytics.</param>
+    /// <param name="currencyId">Id of the currency that is given, for analytics.</param>
     /// <param name="wasSeen">Whether the offer was visible before the player opened it.</param>
-    public void Present(string place, string what = "none", bool wasSeen = false)
+    public void Present(string place, string currencyId = "none", bool wasSeen = false)
     {
-        _what = what;
+        _currencyId = currencyId;
         _advert.SetAdPlacement(place);
         ChooseButton();
         if (IsForTicket)
             return;
         if (wasSeen)
-            _claims.ReportLookedAt(place, what);
+            _claims.ReportLookedAt(place, currencyId);
         else
-            _claims.ReportOffered(place, what);
+            _claims.ReportOffered(place, currencyId);
     }
 
     /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached.</summary>

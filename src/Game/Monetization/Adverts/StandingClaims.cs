@@ -17,9 +17,9 @@ namespace Keepshore.Game.Monetization.Adverts;
 public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
 {
     /// <param name="give">Books the gain.</param>
-    /// <param name="what">Returns the id of the currency that is given, for analytics.</param>
+    /// <param name="currencyId">Returns the id of the currency that is given, for analytics.</param>
     /// <param name="free">Returns an action that books the gain free of charge, or null while it has a price.</param>
-    public void Offer(TriggerZone zone, string place, Action give, Func<string>? what = null, Func<Action?>? free = null)
+    public void Offer(TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<Action?>? free = null)
     {
         var (filling, noticing) = (default(Tween), default(Tween));
         zone.OnActivate.Subscribe(_ => Come()).TiedTo(zone);
@@ -44,7 +44,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
             filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
             if (!IsFree())
-                noticing = tweens.GameDelay(seconds / 2, () => claims.ReportLookedAt(place, GetWhat())).TiedTo(zone);
+                noticing = tweens.GameDelay(seconds / 2, () => claims.ReportLookedAt(place, GetCurrencyId())).TiedTo(zone);
         }
 
         void Stop()
@@ -63,13 +63,13 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             if (free?.Invoke() is { } giveFree)
                 giveFree();
             else
-                claims.ForTicketOrAdvert(place, give, GetWhat());
+                claims.ForTicketOrAdvert(place, give, GetCurrencyId());
         }
 
         bool CanPay() => IsFree() || claims.CanPay(place);
 
         bool IsFree() => free?.Invoke() is not null;
 
-        string GetWhat() => what?.Invoke() ?? "none";
+        string GetCurrencyId() => currencyId?.Invoke() ?? "none";
     }
 }
