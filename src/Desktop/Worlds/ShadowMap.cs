@@ -16,7 +16,7 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
     /// <summary>Minimum number of frames between two large updates of the map.</summary>
     private const int LargeUpdateInterval = 4;
 
-    /// <summary>Changes up to this share of the map are drawn in each frame, as while a house rises: otherwise an old shadow would lie on its roof.</summary>
+    /// <summary>Share of the map up to which a change is drawn in every frame. While a house rises, an old shadow would otherwise lie on its roof.</summary>
     private const float SmallShare = .03f;
 
     /// <summary>Depth below the caster at which half of the light is gone, in metres. The map can hold 120 such halvings.</summary>
@@ -44,7 +44,7 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
     public uint Texture => _soft.Texture;
 
     /// <summary>The lowest height in metres, and the number of halvings per metre.</summary>
-    public Vector2 Heights { get; private set; }
+    public Vector2 HeightScale { get; private set; }
 
     /// <summary>World space to the map: across, up and depth, each from 0 to 1.</summary>
     public ref readonly Matrix4x4 ToMap => ref _toMap;
@@ -73,7 +73,7 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
         }
         else if (_stale is not { } part)
         {
-            _ground.Refresh(figures, _soft, _toMap, Heights);
+            _ground.Refresh(figures, _soft, _toMap, HeightScale);
             return;
         }
         else if (part.Size.X * part.Size.Y > area.Size.X * area.Size.Y * SmallShare)
@@ -109,7 +109,7 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
                 all = all is { } known ? known.With(box) : box;
             }
         }
-        Heights = new Vector2(lowest, 1 / Halving);
+        HeightScale = new Vector2(lowest, 1 / Halving);
         var found = all ?? default;
         return new Bounds(found.Min - EdgeMargin, found.Max + EdgeMargin);
     }
@@ -131,7 +131,7 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
         Rlgl.SetBlendMode(BlendMode.Custom);
         _program.Use();
         _program.Set("toClip", _toMap * Matrix4x4.CreateScale(2) * Matrix4x4.CreateTranslation(-Vector3.One));
-        _program.Set("heights", Heights);
+        _program.Set("heightScale", HeightScale);
         _casters.Draw();
 
         _soft.Begin(part);

@@ -25,19 +25,19 @@ internal sealed unsafe class SunnyGround
     private float[] _casters = [];
 
     /// <summary>Processes one solid whose shadows have changed; more would delay the frame.</summary>
-    public void Refresh(FigureSet figures, PixelTarget map, in Matrix4x4 toMap, Vector2 heights)
+    public void Refresh(FigureSet figures, PixelTarget map, in Matrix4x4 toMap, Vector2 heightScale)
     {
         foreach (var group in figures.Groups)
         {
             if (_read is null || group.Sunny is not null || group.Figures is not [{ Radius: > MinRadius, Model.IsStill: true } figure])
                 continue;
-            Sort(group, figure, map, toMap * Matrix4x4.CreateScale(map.Size.X), heights);
+            Sort(group, figure, map, toMap * Matrix4x4.CreateScale(map.Size.X), heightScale);
             return;
         }
     }
 
     /// <summary>Moves the sunny triangles of a solid to the front.</summary>
-    private void Sort(FigureGroup group, Figure figure, PixelTarget map, in Matrix4x4 toPixels, Vector2 heights)
+    private void Sort(FigureGroup group, Figure figure, PixelTarget map, in Matrix4x4 toPixels, Vector2 heightScale)
     {
         var area = map.Area.Around(figure.Box.Placed(toPixels));
         int count = area.Width * area.Height;
@@ -48,7 +48,7 @@ internal sealed unsafe class SunnyGround
             _read(area.Left, area.Bottom, area.Width, area.Height, Red, SolidMesh.FloatType, casters);
         PixelTarget.End();
         foreach (ref float caster in _casters.AsSpan(0, count))
-            caster = heights.X - MathF.Log2(caster) / heights.Y;
+            caster = heightScale.X - MathF.Log2(caster) / heightScale.Y;
 
         var vertices = group.Vertices;
         ref readonly var place = ref figure.Model.Transform.World;

@@ -230,7 +230,7 @@ public sealed class WorldRenderer : IDisposable
     {
         UseLight(_shaded, view.WorldToClip);
         _shaded.Set("toSun", _shadowMap.ToMap);
-        _shaded.Set("heights", _shadowMap.Heights);
+        _shaded.Set("heightScale", _shadowMap.HeightScale);
         _shaded.SetTexture("shadowMap", 1, _shadowMap.Texture);
     }
 

@@ -5,7 +5,7 @@ layout(location = 6) in vec4 placeZ;
 
 uniform mat4 toClip;
 // The lowest height, and the number of halvings of the light per metre below the caster.
-uniform vec2 heights;
+uniform vec2 heightScale;
 
 out float height;
 
@@ -13,6 +13,6 @@ void main()
 {
     vec4 local = vec4(position, 1.0);
     vec4 world = vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
-    height = (world.y - heights.x) * heights.y;
+    height = (world.y - heightScale.x) * heightScale.y;
     gl_Position = toClip * world;
 }

@@ -9,7 +9,7 @@ layout(location = 8) in vec4 tint;
 
 uniform mat4 toClip;
 uniform mat4 toSun;
-uniform vec2 heights;
+uniform vec2 heightScale;
 uniform vec3 sun;
 uniform vec3 sunLight;
 uniform vec3 skyLight;
@@ -34,7 +34,7 @@ void main()
     sunny = own * sunLight * max(-dot(up, sun), 0.0);
     // A point just outside the face, so that no face casts a shadow on itself.
     vec4 outside = world + vec4(up * 0.08, 0.0);
-    inSun = vec3((toSun * outside).xy, (outside.y - heights.x) * heights.y);
+    inSun = vec3((toSun * outside).xy, (outside.y - heightScale.x) * heightScale.y);
     gl_Position = toClip * world;
     // Computed per corner, since it would cost far more per pixel.
     float thick = clamp((gl_Position.w - hazeReach.x) * hazeReach.y, 0.0, hazeReach.z);
