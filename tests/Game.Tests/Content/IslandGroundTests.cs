@@ -87,9 +87,9 @@ public sealed class IslandGroundTests
     public void TrianglesOfAHillShareTheirNormals()
     {
         const float Inside = .1f;
-        var hill = HomeTerrain.Map.Hills.MaxBy(static hill => hill.Slope)!;
+        var hill = HomeTerrain.Map.Hills.MaxBy(static hill => hill.SlopeWidth)!;
         var places = Triangles.SelectMany(static triangle => triangle)
-            .Where(corner => hill.Top.ToEdge(Flat(corner)) is > Inside and var edge && edge < hill.Slope - Inside && HomeTerrain.Map.ToShore(Flat(corner)) < -Terrain.Beach - 1)
+            .Where(corner => hill.Top.ToEdge(Flat(corner)) is > Inside and var edge && edge < hill.SlopeWidth - Inside && HomeTerrain.Map.ToShore(Flat(corner)) < -Terrain.Beach - 1)
             .GroupBy(static corner => corner.Position, static corner => corner.Normal).ToList();
         Assert.NotEmpty(places);
         Assert.All(places, static place => Assert.Single(place.Distinct()));

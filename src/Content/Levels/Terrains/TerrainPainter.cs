@@ -47,7 +47,7 @@ public sealed class TerrainPainter
         _lines =
         [
             new(Shore, -Terrain.Beach - .3f), new(Shore, -Terrain.Beach + .3f), new(Shore, -WetBeach), new(Shore, 0), new(Shore, VisibleSeabed),
-            .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.Slope)),
+            .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.SlopeWidth)),
             // Comes after the tops and feet of the hills: between these, heights are even.
             .. _valleys.Select((_, i) => new Line(Tops + hills.Length + i, 0)),
             new(Track, 0), new(Track, TrailEdge),
@@ -135,7 +135,7 @@ public sealed class TerrainPainter
                 return true;
             for (int i = 0; i < _terrain.Hills.Length; i++)
             {
-                if (corner.Levels[Tops + i] > -Near && corner.Levels[Tops + i] < _terrain.Hills[i].Slope + Near)
+                if (corner.Levels[Tops + i] > -Near && corner.Levels[Tops + i] < _terrain.Hills[i].SlopeWidth + Near)
                     return true;
             }
         }
@@ -301,7 +301,7 @@ public sealed class TerrainPainter
     /// <summary>Returns a normal that turns upright towards the top and the foot of a wide slope, so that light shows no edge there.</summary>
     private static Vector3 Rounded(Vector3 normal, Hill hill, float toTop)
     {
-        float tilt = hill.Slope > 2 * RoundedEdge ? Math.Clamp(MathF.Min(toTop, hill.Slope - toTop) / RoundedEdge, 0, 1) : 1;
+        float tilt = hill.SlopeWidth > 2 * RoundedEdge ? Math.Clamp(MathF.Min(toTop, hill.SlopeWidth - toTop) / RoundedEdge, 0, 1) : 1;
         return normal * new Vector3(tilt, 1, tilt);
     }
 

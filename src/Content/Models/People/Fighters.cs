@@ -35,7 +35,7 @@ public static class Fighters
                 if (side == CharactersHelper.LayerEnemy)
                     fighter.Add(new StrikeWarning(feet, feet.Ring));
                 if (!isStationary)
-                    fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = PersonLook.Girth * look.Size.Width });
+                    fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = PersonLook.BodyRadius * look.Size.Width });
                 fighter.Add(new GraphOwner(board => isStationary ? FightGraphs.Guard(new CharacterBlackboard(board), look.Blow) : FightGraphs.Fighter(new CharacterBlackboard(board), look.Blow)));
                 return fighter.Add(new CharacterView(kind) { BulletSpawnRoot = fighter.FindNamed("LeftHand"), BuffRoot = fighter, IsStationary = isStationary });
             }));

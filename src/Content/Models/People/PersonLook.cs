@@ -17,8 +17,8 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     /// <summary>Scale of held tools. They are larger than real ones, so that they are visible from the camera's distance.</summary>
     internal const float HeldSize = 1.3f;
 
-    /// <summary>Radius of a person's body, in metres.</summary>
-    public const float Girth = .4f;
+    /// <summary>In metres.</summary>
+    public const float BodyRadius = .4f;
 
     public Colour Hair { get; init; } = Palette.Hair;
 
@@ -40,7 +40,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 
     public Solid? Shield { get; init; }
 
-    /// <summary>How the person strikes: trigger and clip for the weapon's data.</summary>
+    /// <summary>How the person strikes. Its trigger and clip go into the data of the weapon.</summary>
     public Blow Blow { get; init; } = PeopleMotions.Slash;
 
     /// <summary>Scale of width and height.</summary>
@@ -68,7 +68,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         Hold(Joint(left, "LeftHand", 0, -.38f, .04f), LeftHand);
         if (Shield is not null)
             Joint(left, "Shield", -.1f, -.3f, .18f, Shield).Transform.LocalAngles = new Vector3(-8, -35, 0);
-        // Places for the effects of clips and rules.
+        // Effects are added to these objects, which are found by their names.
         Joint(root, "VfxPointDeath", 0, .2f, 0);
         Joint(root, "ShieldSpawnRoot", 0, .9f, 0);
         Joint(frame, "LeftLeg", -.15f, .5f, 0, Parts[3]);
@@ -78,7 +78,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     }
 
     /// <summary>Makes the body of a person whom trigger zones notice.</summary>
-    internal static Body MakeBody() => new(Shape.Upright(Girth, 1.8f));
+    internal static Body MakeBody() => new(Shape.Upright(BodyRadius, 1.8f));
 
     private static SceneObject Joint(SceneObject parent, string name, float x, float y, float z, Solid? part = null)
     {
@@ -118,7 +118,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 
     private Solid MakeHead()
     {
-        // Makes eight sides, one of which faces the front.
+        // The head has eight sides. Half a side of rotation turns one of them to the front.
         var builder = new SolidBuilder()
             .At(0, 0, 0, 22.5f).Cone(.24f, .37f, .15f, 8, Skin)
             .At(0, .15f, 0, 22.5f).Cone(.37f, .37f, .26f, 8, Skin)
