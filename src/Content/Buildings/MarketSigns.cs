@@ -16,11 +16,11 @@ namespace Keepshore.Content.Buildings;
 public static class MarketSigns
 {
     /// <summary>Makes the sign over a customer: the good that he wants, its amount and how much he has received. A red mark says that the good is missing.</summary>
-    public static UiMarketTradeView Order(SceneObject bearer, float height)
+    public static UiMarketTradeView Order(SceneObject customer, float height)
     {
         // Distance by which the mark stands out, in units of the canvas. Otherwise it would hide a digit.
         const float Out = 20;
-        var sign = bearer.Add(WorldSigns.AtBuilding("Order", 236 + Out, 150 + Out, height));
+        var sign = customer.Add(WorldSigns.AtBuilding("Order", 236 + Out, 150 + Out, height));
         sign.IsActive = false;
         var (icon, amount) = (Icons.Of(null), Texts.Dark(64));
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };

@@ -44,7 +44,7 @@ public static class Markets
             CollectTriggerZone = stand,
             CollectDropPoint = counter,
             TradeTriggerZonePlayerLeader = stand,
-            TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), Spots.Ground(new Vector2(1.6f)), new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
+            TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), Spots.ShapeOver(new Vector2(1.6f)), new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
             PlayerActivateTriggerZone = Spots.AddNear(tent, "Near", new Vector2(11)),
             CollectionZone = tent.Require<OcCollectionZone>(),
             LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * QueueSpacing, sellPoint: new Vector2(-2.8f, -3))],
@@ -121,7 +121,7 @@ public static class Markets
         return formation.Require<CharacterFormation>();
     }
 
-    internal static SceneObject AddPlace(SceneObject bearer, Vector3 at) => bearer.Add(new SceneObject("Place").At(at));
+    internal static SceneObject AddPlace(SceneObject parent, Vector3 at) => parent.Add(new SceneObject("Place").At(at));
 
     private static TriggerZone AddStand(SceneObject building, Vector2 at, StockIntake intake)
     {

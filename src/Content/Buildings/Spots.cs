@@ -35,13 +35,13 @@ public static class Spots
     /// <summary>Adds a zone where the hero receives something.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddGiving(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, Ground(new Vector2(size), Disc), new TriggerZone { CanvasTriggerZone = mark });
+        => Put(building, name, at, ShapeOver(new Vector2(size), Disc), new TriggerZone { CanvasTriggerZone = mark });
 
     /// <summary>Adds a zone where the hero pays or brings goods, after the mark has filled.</summary>
     /// <param name="delay">Time that the mark fills first, in seconds.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false, float delay = PayDelay)
-        => Put(building, name, at, Ground(new Vector2(size), isRound ? Disc : Corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = delay });
+        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? Disc : Corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero claims something for a ticket or an advert, by standing there until the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
@@ -52,16 +52,18 @@ public static class Spots
     /// <param name="size">Size of the zone, which has no mark.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone AddNear(SceneObject building, string name, Vector2 size, Vector2 at = default)
-        => Put(building, name, at, Ground(size), new TriggerZone { stopToActivate = false });
+        => Put(building, name, at, ShapeOver(size), new TriggerZone { stopToActivate = false });
 
     /// <summary>Returns the shape of a zone with a square mark.</summary>
-    internal static Shape Square(float size) => Ground(new Vector2(size), Corner);
+    internal static Shape Square(float size) => ShapeOver(new Vector2(size), Corner);
 
-    internal static Shape Ground(Vector2 size, float rounding = 0) => Shape.Box(new Vector3(size.X - 2 * rounding, Height, size.Y - 2 * rounding)) with { Radius = rounding };
+    /// <summary>Returns the shape of a zone over a rectangle on the ground.</summary>
+    /// <param name="rounding">Radius of the corners, in metres.</param>
+    internal static Shape ShapeOver(Vector2 size, float rounding = 0) => Shape.Box(new Vector3(size.X - 2 * rounding, Height, size.Y - 2 * rounding)) with { Radius = rounding };
 
-    internal static TriggerZone Put(SceneObject building, string name, Vector2 at, Shape ground, TriggerZone zone)
+    internal static TriggerZone Put(SceneObject building, string name, Vector2 at, Shape shape, TriggerZone zone)
     {
-        var place = building.Add(new SceneObject(name, new TriggerVolume(ground), zone).At(at.X, 0, at.Y));
+        var place = building.Add(new SceneObject(name, new TriggerVolume(shape), zone).At(at.X, 0, at.Y));
         if (zone.CanvasTriggerZone is { } mark)
             place.Add(mark.Object);
         return zone;

@@ -27,42 +27,43 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <summary>Moves to a position in the world.</summary>
     public Tween Move(ISceneItem item, Vector3 to, float seconds)
     {
-        return Change(item, to, seconds, static s => s.From = Pack(Place(s).Position),
-            static (s, t) => Place(s).Position = Between(s, t));
+        return Change(item, to, seconds, static s => s.From = Pack(TransformOf(s).Position),
+            static (s, t) => TransformOf(s).Position = Between(s, t));
     }
 
     public Tween MoveLocal(ISceneItem item, Vector3 to, float seconds)
     {
-        return Change(item, to, seconds, static s => s.From = Pack(Place(s).LocalPosition),
-            static (s, t) => Place(s).LocalPosition = Between(s, t));
+        return Change(item, to, seconds, static s => s.From = Pack(TransformOf(s).LocalPosition),
+            static (s, t) => TransformOf(s).LocalPosition = Between(s, t));
     }
 
     public Tween Scale(ISceneItem item, float to, float seconds) => Scale(item, new Vector3(to), seconds);
 
     public Tween Scale(ISceneItem item, Vector3 to, float seconds)
     {
-        return Change(item, to, seconds, static s => s.From = Pack(Place(s).LocalScale),
-            static (s, t) => Place(s).LocalScale = Between(s, t));
+        return Change(item, to, seconds, static s => s.From = Pack(TransformOf(s).LocalScale),
+            static (s, t) => TransformOf(s).LocalScale = Between(s, t));
     }
 
     /// <summary>Turns to these angles relative to the parent, the short way round.</summary>
     public Tween Rotate(ISceneItem item, Vector3 angles, float seconds)
     {
-        var tween = Change(item, default, seconds, static s => s.From = Place(s).LocalRotation.AsVector4(),
-            static (s, t) => Place(s).LocalRotation = Quaternion.Slerp(s.From.AsQuaternion(), s.To.AsQuaternion(), t));
+        var tween = Change(item, default, seconds, static s => s.From = TransformOf(s).LocalRotation.AsVector4(),
+            static (s, t) => TransformOf(s).LocalRotation = Quaternion.Slerp(s.From.AsQuaternion(), s.To.AsQuaternion(), t));
         tween.State!.To = Transform.Turn(angles).AsVector4();
         return tween;
     }
 
     /// <summary>Grows and swings back to the original size.</summary>
+    /// <param name="amount">Maximum growth, added to the scale.</param>
     /// <param name="vibrato">Number of half waves per second.</param>
     /// <param name="elasticity">Size of the inward swings relative to the outward ones.</param>
     public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
     {
-        return Swing(item, new Vector4(amount, elasticity, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalScale), static (s, t) =>
+        return Swing(item, new Vector4(amount, elasticity, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalScale), static (s, t) =>
         {
             float swing = SwingAt(s, t, out _);
-            Place(s).LocalScale = s.From.AsVector3() + new Vector3(s.To.X * swing * (swing < 0 ? s.To.Y : 1));
+            TransformOf(s).LocalScale = s.From.AsVector3() + new Vector3(s.To.X * swing * (swing < 0 ? s.To.Y : 1));
         });
     }
 
@@ -71,12 +72,12 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <param name="vibrato">Number of half waves per second.</param>
     public Tween Shake(ISceneItem item, float reach, float seconds, int vibrato = 30)
     {
-        return Swing(item, new Vector4(reach, 0, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(Place(s).LocalPosition), static (s, t) =>
+        return Swing(item, new Vector4(reach, 0, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalPosition), static (s, t) =>
         {
             // With the golden angle no two swings have the same direction.
             float swing = SwingAt(s, t, out int wave) * s.To.X;
             var (sin, cos) = MathF.SinCos(wave * 2.4f);
-            Place(s).LocalPosition = s.From.AsVector3() + new Vector3(cos, sin, 0) * swing;
+            TransformOf(s).LocalPosition = s.From.AsVector3() + new Vector3(cos, sin, 0) * swing;
         });
     }
 
@@ -96,7 +97,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <summary>Calls back after a time in seconds, ignoring the scale of game time.</summary>
     public Tween RealDelay(float seconds, Action callback) => Make(seconds).InRealTime().Then(callback);
 
-    /// <summary>Starts an empty sequence. It must be filled in the call that created it.</summary>
+    /// <summary>Starts an empty sequence. It must be filled before the next step, in which an empty one ends.</summary>
     public Tween Sequence()
     {
         var state = Start(0, null, null, isSequence: true);
@@ -147,7 +148,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
             state?.EndSwing(next);
     }
 
-    private static Transform Place(TweenState state) => (Transform)state.Subject!;
+    private static Transform TransformOf(TweenState state) => (Transform)state.Subject!;
 
     private static Vector4 Pack(Vector3 value) => new(value, 0);
 

@@ -42,7 +42,8 @@ public sealed class AnimationHelper : Component
     /// <summary>Returns the length in seconds of the first clip whose name contains this text, or 0 when there is none.</summary>
     public float GetAnimationDurationByContainsValue(string value) => Animator.LengthOf(value);
 
-    /// <summary>Plays a clip that is longer than the time of a blow faster. A shorter clip is never stretched.</summary>
+    /// <summary>Speeds up a clip that takes longer than a blow may take. A shorter clip is never slowed down.</summary>
+    /// <param name="attackSpeed">Time from one blow to the next, in seconds.</param>
     public void RecalculateAttackTime(float attackSpeed, string clipName)
     {
         float length = GetAnimationDurationByContainsValue(clipName);

@@ -29,13 +29,13 @@ public sealed class EffectSoundTests
     [Fact]
     public void NoEffectIsLouderThanALevelUpOrLostOnSmallSpeakers()
     {
-        const double MaxLost = 4;
+        const double MaxLossInDecibels = 4;
         double levelUp = Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples));
         foreach (var clip in _assets.LoadAll<SoundClip>(SoundAssets.Clips))
         {
             float[] samples = Loudness.ToFloats(clip.Samples);
             Assert.True(Loudness.Of(samples) <= levelUp, $"{clip.Name} is louder than a level-up");
-            Assert.True(Loudness.LostOnSmallSpeakers(samples) < MaxLost, $"{clip.Name} is lost on small speakers");
+            Assert.True(Loudness.LostOnSmallSpeakers(samples) < MaxLossInDecibels, $"{clip.Name} is lost on small speakers");
         }
     }
 
@@ -43,6 +43,7 @@ public sealed class EffectSoundTests
     [Fact]
     public void AStreamOfCoinsIsQuieterThanALevelUp()
     {
+        const double MinDifferenceInDecibels = 3;
         float[] stream = new float[SoundClip.Rate * 2 * 2];
         for (int i = 0; i < 20; i++)
         {
@@ -50,7 +51,7 @@ public sealed class EffectSoundTests
             for (int at = SoundClip.Rate / 15 * 2 * i, k = 0; at < stream.Length && k < coin.Samples.Length; at++, k++)
                 stream[at] += coin.Samples[k] / 32768f;
         }
-        Assert.True(Loudness.Of(stream) < Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples)) - 3);
+        Assert.True(Loudness.Of(stream) < Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples)) - MinDifferenceInDecibels);
     }
 
     [Fact]

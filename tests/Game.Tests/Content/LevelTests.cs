@@ -32,10 +32,10 @@ public sealed class LevelTests
     public void SavedObjectsHaveUniqueNames()
     {
         var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
-        Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || SailsAlong(same)), same.Key));
+        Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || IsSharedByIslands(same)), same.Key));
 
-        // The landing uses the same building on each island.
-        static bool SailsAlong(IEnumerable<(int Level, string Guid, string Name)> same)
+        // Some buildings of the landing are the same on every island.
+        static bool IsSharedByIslands(IEnumerable<(int Level, string Guid, string Name)> same)
             => same.DistinctBy(thing => thing.Level).Count() == same.Count() && same.DistinctBy(thing => thing.Name).Count() == 1 && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
     }
 
@@ -65,7 +65,7 @@ public sealed class LevelTests
         {
             var before = people.Select(static person => person.Transform.Position).ToList();
             _loop.Step();
-            found.UnionWith(people.Where((person, who) => person.Transform.Position == before[who] && IsOnSign(person)).Select(static person => $"{person.Name} at {person.Transform.Position}"));
+            found.UnionWith(people.Where((person, i) => person.Transform.Position == before[i] && IsOnSign(person)).Select(static person => $"{person.Name} at {person.Transform.Position}"));
         }
         Assert.Empty(found);
 
@@ -86,18 +86,18 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void TownspeopleReachTheirPlacesAndClosedLandsStayClosed()
+    public void TownspeopleWalkAndClosedLandsStayClosed()
     {
         _loop.Scene.Add(new HomeIsland().Make());
         var people = _loop.Scene.FindAll<Agent>().Where(agent => agent.Object.Tag == "").ToList();
         var before = people.Select(agent => agent.Transform.Position).ToList();
-        var seen = new HashSet<Agent>();
+        var walked = new HashSet<Agent>();
         for (int i = 0; i < 60 * 12; i++)
         {
             _loop.Step();
-            seen.UnionWith(people.Where((agent, who) => (agent.Transform.Position - before[who]).Length() > 3));
+            walked.UnionWith(people.Where((agent, i) => (agent.Transform.Position - before[i]).Length() > 3));
         }
-        Assert.Equal(people.Count, seen.Count);
+        Assert.Equal(people.Count, walked.Count);
 
         var hero = _loop.Scene.FindTagged(Keepshore.Content.Tags.Hero)!.Transform.Position;
         Assert.NotNull(_loop.Navigation.PathLength(hero, new(0, 0, -27)));
@@ -136,7 +136,7 @@ public sealed class LevelTests
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
     }
 
-    /// <summary>Attackers of a keep come close to its walls from all sides.</summary>
+    /// <summary>Attackers come close to the walls from all sides, so each corner of the model is checked.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
     public void TheWallsOfAKeepCantBeEntered(string name)

@@ -100,7 +100,7 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);
     }
 
-    /// <summary>Includes a player who is too new for offers, and a second purchase.</summary>
+    /// <summary>The console ignores that the player is too new for offers, and that he has bought this one before.</summary>
     [Fact]
     public void AnOfferOpensAtOnceAndCanBeBoughtTwiceADay()
     {
@@ -241,12 +241,12 @@ public sealed class DebugConsoleTests : IDisposable
         foreach (var toggle in switches)
             toggle.Click();
         game.Wait(1);
-        long stood = pile.Total;
+        long whileOff = pile.Total;
         game.Wait(20);
-        Assert.Equal(stood, pile.Total);
+        Assert.Equal(whileOff, pile.Total);
         foreach (var toggle in switches)
             toggle.Click();
-        game.StepUntil(() => pile.Total > stood, "more wood");
+        game.StepUntil(() => pile.Total > whileOff, "more wood");
         Assert.All(idle, static soldier => Assert.True(IsIdle(soldier)));
         Assert.False(game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data.StockZone.Object.IsActive);
 

@@ -68,25 +68,25 @@ public sealed class EntityViewTests : IDisposable
     [Fact]
     public void APlacedObjectGetsItsComponentsInOrder()
     {
-        var present = new CollectableObject { autoDestroy = false };
+        var chest = new CollectableObject { autoDestroy = false };
         var role = new Role(_calls);
-        _world.Loop.Scene.Add(new SceneObject("chest", present, role) { IsActive = false });
-        present.components = [role];
-        present.destroyWhenPlayerStayTime.enabled = true;
-        present.onEntityCreateEvents = () => _calls.Add("created");
-        present.onEntityDestroyEvents = () => _calls.Add("destroyed");
-        _world.Place(present);
+        _world.Loop.Scene.Add(new SceneObject("chest", chest, role) { IsActive = false });
+        chest.components = [role];
+        chest.destroyWhenPlayerStayTime.enabled = true;
+        chest.onEntityCreateEvents = () => _calls.Add("created");
+        chest.onEntityDestroyEvents = () => _calls.Add("destroyed");
+        _world.Place(chest);
 
         var entity = role.Entity;
-        Assert.Same(present.Transform, entity.Transform.Value);
-        Assert.Same(present.destroyWhenPlayerStayTime.values, entity.DestroyWhenPlayerStayTime.Values);
+        Assert.Same(chest.Transform, entity.Transform.Value);
+        Assert.Same(chest.destroyWhenPlayerStayTime.values, entity.DestroyWhenPlayerStayTime.Values);
         Assert.False(entity.HasGiveItemOnDestroy);
-        Assert.False(present.TryGetComponentValue<GiveItemOnDestroyValues>(out _));
+        Assert.False(chest.TryGetComponentValue<GiveItemOnDestroyValues>(out _));
 
         entity.IsDestroyed = true;
         _world.Step();
         Assert.Equal(["role with timer", "created", "destroyed"], _calls);
-        Assert.False(present.IsGone);
+        Assert.False(chest.IsGone);
     }
 
     [Fact]

@@ -29,19 +29,19 @@ public sealed class PoolTests : IDisposable
     [Fact]
     public void CopiesReturnAfterTheirLifetimeUpToTheMaximum()
     {
-        var bearer = Add("bearer", new Vector3(1, 2, 3));
-        (bearer.Transform.Yaw, bearer.Transform.LocalScale) = (90, new Vector3(2));
+        var parent = Add("parent", new Vector3(1, 2, 3));
+        (parent.Transform.Yaw, parent.Transform.LocalScale) = (90, new Vector3(2));
         for (int i = 0; i < 6; i++)
-            Assert.Equal(bearer.Transform.Position, Pools.SpawnSceneObject(Spark, bearer, lifeTime: 1)!.Transform.Position);
-        Assert.Equal(6, bearer.Children.Count);
+            Assert.Equal(parent.Transform.Position, Pools.SpawnSceneObject(Spark, parent, lifeTime: 1)!.Transform.Position);
+        Assert.Equal(6, parent.Children.Count);
 
         _game.Loop.Clock.Scale = 0;
         _game.Wait(2);
-        Assert.Equal(6, bearer.Children.Count);
+        Assert.Equal(6, parent.Children.Count);
 
         _game.Loop.Clock.Scale = 1;
         _game.Wait(1.1f);
-        Assert.Empty(bearer.Children);
+        Assert.Empty(parent.Children);
         Assert.Equal(5, _game.Loop.Scene.Roots.Count(item => item is { Name: "spark", IsActive: false }));
         var next = Pools.SpawnSceneObject(Spark, null, lifeTime: 1)!.Transform;
         Assert.Equal((Quaternion.Identity, Vector3.One), (next.Rotation, next.Scale));

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes buttons that give way when pressed.</summary>
+/// <summary>Makes buttons that shrink while they are pressed.</summary>
 public static class Buttons
 {
     /// <summary>Makes a button with a caption, and a sign in front of it if one is given.</summary>

@@ -12,7 +12,7 @@ public sealed class PriceTag
     /// <summary>One of several prices in a row.</summary>
     public static readonly Template<UiCurrencyView> Item = MakeItem(170, 54, Texts.Normal);
 
-    /// <summary>The same in a list.</summary>
+    /// <summary>A smaller one, for the cards of a list.</summary>
     public static readonly Template<UiCurrencyView> SmallItem = MakeItem(108, 44, 28);
 
     public PriceTag(Picture? picture = null, string amount = "", float size = Texts.Normal)
@@ -38,6 +38,7 @@ public sealed class PriceTag
         return tag.AddView(place);
     });
 
-    /// <summary>Adds a view through which the game sets the icon and the number. The view is active together with its bearer, by default the tag itself.</summary>
-    public UiCurrencyView AddView(SceneObject? bearer = null) => (bearer ?? Object).Add(new UiCurrencyView { icon = Icon, textAmount = Amount });
+    /// <summary>Adds a view through which the game sets the icon and the number.</summary>
+    /// <param name="root">The object that the game shows and hides with the view; by default the tag itself.</param>
+    public UiCurrencyView AddView(SceneObject? root = null) => (root ?? Object).Add(new UiCurrencyView { icon = Icon, textAmount = Amount });
 }

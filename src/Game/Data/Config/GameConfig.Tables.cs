@@ -58,7 +58,7 @@ public sealed partial class GameConfig
 
     public static IEnumerable<string> RemoteKeys => Replaceable.Keys;
 
-    /// <summary>Reads all tables, which completes the definitions. It may be called again after the pages have changed.</summary>
+    /// <summary>Reads all tables. They fill in the definitions of buildings, characters and the like. It may be called again after the pages have changed.</summary>
     public void ImportTables(ITablePages pages)
     {
         var importer = new SheetImporter(pages, _writer, _log);

@@ -40,8 +40,8 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
         _resources.DestroyAllNonRepairCollectedResources();
         _log.Info($"[{nameof(InteractiveObjectsDestroyMigration)}] DestroyAllOcGiveItemWithOcSaveDestroyedMapGuid");
         int level = _players.Player.Level.CurrentValue;
-        if (settings.OrderBy(static entry => entry.Level).FirstOrDefault(entry => entry.Level >= level && entry.Amount is { IsValid: true }).Amount is { } spared)
-            _purse.AddCurrency(spared);
+        if (settings.OrderBy(static entry => entry.Level).FirstOrDefault(entry => entry.Level >= level && entry.Amount is { IsValid: true }).Amount is { } compensation)
+            _purse.AddCurrency(compensation);
         foreach (var entity in _context.GetGroup(Matcher<GameEntity>.AllOf(GameMatcher.GiveItemOnDestroy, GameMatcher.SaveDestroyedMapGuid)))
             GiveAndRemove(entity);
         _data.Save();

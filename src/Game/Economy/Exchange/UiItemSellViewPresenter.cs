@@ -72,7 +72,10 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
         }
     }
 
-    /// <summary>Returns the player's whole stock, less a remainder that would bring nothing, or the price of one unit if he has too little for it.</summary>
+    /// <summary>
+    /// Returns what the player gives and what he gets. He gives his whole stock, less a remainder that would bring nothing, or the price of one unit if he has less
+    /// than that.
+    /// </summary>
     private (CurrencyAmount Source, CurrencyAmount Target) AmountsOf(UiItemSellItemView row)
     {
         var exchange = row.resourceExchange!;

@@ -23,7 +23,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     private readonly LiveSet<UiCastleProgressView> _levels = scene.Live<UiCastleProgressView>();
     private readonly LiveSet<UiSettingsOpenView> _buttons = scene.Live<UiSettingsOpenView>();
 
-    /// <summary>Sends a piece from a payer into the ground round a place, since the payer mostly stands on that place.</summary>
+    /// <summary>Sends a piece from a payer into the ground near a place, but not exactly there, since the payer usually stands on it.</summary>
     public LootAnimation Pay(CurrencyData currency, Vector3 from, Vector3 to)
     {
         var drop = currency.lootData.lootDropOnSpendData;
@@ -43,7 +43,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     public LootAnimation Collect(CurrencyData currency, Vector3 from, ISceneItem? hero)
     {
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
-        var offset = Heading(drop);
+        var offset = RandomOffset(drop);
         if (FindPurse(currency) is not { } purse)
             return Send(currency, from, drop, offset, () => hero is { Object.IsGone: false } ? hero.Object.Transform.Position + Vector3.UnitY : from);
         var piece = Send(currency, from, drop, offset, () => ToWorld(purse), flight.durationDrop);
@@ -55,7 +55,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     public LootAnimation Fall(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Func<Vector3, Vector3> ground)
     {
         var drop = amount.Currency!.lootData.lootDropOnGroundData.lootDropData;
-        var offset = Heading(drop) * curveMult + (goal is { } place ? (place - from) with { Y = 0 } : default);
+        var offset = RandomOffset(drop) * curveMult + (goal is { } place ? (place - from) with { Y = 0 } : default);
         var rest = ground(from + offset);
         var piece = Send(amount.Currency, from, drop, offset, () => rest);
         piece.currencyAmount = amount;
@@ -90,7 +90,7 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         float Turn() => float.Lerp(drop.rotationRandom.X, drop.rotationRandom.Y, random.NextSingle());
     }
 
-    private Vector3 Heading(LootDropData drop)
+    private Vector3 RandomOffset(LootDropData drop)
     {
         var (sin, cos) = MathF.SinCos(random.NextSingle() * MathF.Tau);
         return new Vector3(sin, 0, cos) * (drop.curveForwardMult + drop.randomWidthMultiplier * Spread());

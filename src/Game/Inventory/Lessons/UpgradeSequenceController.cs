@@ -28,13 +28,16 @@ public interface IUpgradeSequenceController
     /// <summary>Adds level 0 of every lesson in a list.</summary>
     void InitUpgradeSequenceDto(List<UpgradeSequenceDto> upgradeSequenceDtoList, IReadOnlyList<UpgradeSequence> upgradeSequenceList);
 
-    /// <summary>Returns the level that follows the given number of levels, or the last one when all are bought.</summary>
+    /// <summary>Returns the next level to buy, or the last one when all are bought.</summary>
+    /// <param name="level">Number of levels bought so far.</param>
     UpgradeSequenceItem? GetUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level);
 
     /// <summary>Whether there is another level to buy.</summary>
+    /// <inheritdoc cref="GetUpgradeSequenceItemByLevel"/>
     bool HasUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level);
 
-    /// <summary>Returns the value of the stat after the level that follows the given number of levels.</summary>
+    /// <summary>Returns the value that the stat will have after the next level.</summary>
+    /// <inheritdoc cref="GetUpgradeSequenceItemByLevel"/>
     float GetApplyValue(EUpgradeSequenceType type, int level, CharacterData characterData);
 
     float GetCurrentApplyValue(UpgradeSequenceDto upgradeSequenceDto, CharacterData characterData);
@@ -62,20 +65,21 @@ public interface IUpgradeSequenceController
     /// <summary>Returns the current value of a character's stat, including its gear.</summary>
     float GetValue(EUpgradeSequenceType type, CharacterView characterView);
 
-    /// <summary>Whether a paid level is being learnt.</summary>
+    /// <summary>Whether a paid level is being learnt. Returns its remaining and total time in seconds.</summary>
     bool HasActiveTimer(CharacterView characterView, EUpgradeSequenceType type, out double leftTime, out int totalTime, out DateTime completeDateTime);
 
-    /// <summary>Whether the next level takes time to learn.</summary>
+    /// <summary>Whether the next level takes time to learn. Returns the time in seconds.</summary>
     bool HasTimerData(CharacterView characterView, EUpgradeSequenceType type, out int upgradeTime);
 
     void StartTimer(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Whether no paid level is being learnt or waits to be claimed.</summary>
+    /// <summary>Whether there is no paid level, neither one being learnt nor one waiting to be claimed.</summary>
     bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type);
 
     /// <summary>Ends the timer of a paid level. <see cref="UpgradeCharacter"/> then adds the level.</summary>
     void Claim(CharacterView characterView, EUpgradeSequenceType type);
 
+    /// <param name="skipTime">In seconds.</param>
     void SpeedUp(CharacterView characterView, EUpgradeSequenceType type, int skipTime);
 }
 

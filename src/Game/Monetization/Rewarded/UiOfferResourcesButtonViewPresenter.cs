@@ -47,7 +47,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update()).TiedTo(Disposables);
         missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)
-            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearAfter(Settings.RwUiOfferCooldownTimeMission)).TiedTo(View)).TiedTo(Disposables);
+            .Subscribe(_ => tweens.RealDelay(Settings.RwUiOfferMissionDelay, () => AppearUnlessRecent(Settings.RwUiOfferCooldownTimeMission)).TiedTo(View)).TiedTo(Disposables);
         sale.OnPaid(() => Giver).Subscribe(Give).TiedTo(Disposables);
     }
 
@@ -65,20 +65,21 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         if (!state.IsActive)
         {
             if (state.LastUsedTime == 0)
-                Change(isThere: false);
-            AppearAfter(Settings.RwUiOfferCooldownTime);
+                SetActive(isActive: false);
+            AppearUnlessRecent(Settings.RwUiOfferCooldownTime);
             return;
         }
         float left = 1 - (float)timer.SecondsSince(state.LastUsedTime) / Settings.RwUiOfferDisappearTime;
         if (left <= 0)
-            Change(isThere: false);
+            SetActive(isActive: false);
         else if (!View.root.IsActive)
             Appear();
         else
             View.slider.Value = left;
     }
 
-    private void AppearAfter(float pause)
+    /// <param name="pause">Minimum time since the last offer, in seconds.</param>
+    private void AppearUnlessRecent(float pause)
     {
         if (Giver is null || State.IsActive || timer.TimePassedSeconds < QuietTime || timer.SecondsSince(State.LastUsedTime) < pause)
             return;
@@ -92,14 +93,14 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             return;
         data.CurrentGameData.UiOfferActivateCount++;
         sale.ReportSeen(_offer?.Goods);
-        Change(isThere: true);
+        SetActive(isActive: true);
     }
 
-    private void Change(bool isThere)
+    private void SetActive(bool isActive)
     {
-        (State.IsActive, State.LastUsedTime) = (isThere, timer.TimePassedSeconds);
+        (State.IsActive, State.LastUsedTime) = (isActive, timer.TimePassedSeconds);
         SignalBus.Fire(new SignalSaveGame());
-        if (!isThere)
+        if (!isActive)
             View.root.IsActive = false;
     }
 
@@ -124,7 +125,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
     /// <param name="reward">Null for a harvest boost.</param>
     private void Give(CurrencyAmount? reward)
     {
-        Change(isThere: false);
+        SetActive(isActive: false);
         sale.Give(reward);
     }
 }

@@ -9,6 +9,7 @@ using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
 using R3;
+using static Keepshore.Game.Shell.Analytics.AnalyticEvents;
 using static Keepshore.Game.Shell.Analytics.AnalyticEvents.Iap;
 
 namespace Keepshore.Game.Monetization.Shop;
@@ -152,13 +153,13 @@ public sealed class PackSection(GameConfig config, IPurchaseController purchases
 
     private void Buy(string productId)
     {
-        Attempt(productId, EOpenType.Self, EPurchaseSource.shop);
-        purchases.Purchase(productId, _ => Result(productId, EOpenType.Self, EPurchaseSource.shop, EPurchaseResult.Success), failure =>
+        Iap.Attempt(productId, EOpenType.Self, EPurchaseSource.shop);
+        purchases.Purchase(productId, _ => Iap.Result(productId, EOpenType.Self, EPurchaseSource.shop, EPurchaseResult.Success), failure =>
         {
             if (failure.PurchaseFailureReason == EPurchaseFailure.DuplicateTransaction)
                 return;
             bool isCancelled = failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled;
-            Result(productId, EOpenType.Self, EPurchaseSource.shop, isCancelled ? EPurchaseResult.UserCanceled : EPurchaseResult.Unknown);
+            Iap.Result(productId, EOpenType.Self, EPurchaseSource.shop, isCancelled ? EPurchaseResult.UserCanceled : EPurchaseResult.Unknown);
             if (!isCancelled)
                 modals.UiNotificationOk(words.Get("ui_message_purchase_failed"));
         });

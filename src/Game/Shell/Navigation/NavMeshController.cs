@@ -10,13 +10,13 @@ namespace Keepshore.Game.Shell.Navigation;
 /// <summary>Updates the navigation when buildings appear or disappear, and puts the hero back on the ground.</summary>
 public interface INavMeshController
 {
-    /// <summary>The callback runs before the hero is put back, and also in a level without ground.</summary>
+    /// <summary>Builds the navigation of a new level. The callback runs before the hero is put back, and also in a level without ground.</summary>
     void BuildNavMesh(Action? complete, bool shouldSkipFrame);
 
-    /// <summary>Updates the navigation in the next step, once for all requests.</summary>
+    /// <summary>Updates the navigation in the next step, once for all requests, and fires <see cref="SignalReBuildNavMesh"/>.</summary>
     void UpdateNavMeshOnNextFrame();
 
-    /// <summary>Starts immediately and is complete in the next step. If several updates overlap, only the latest reports.</summary>
+    /// <summary>Also updates the navigation in the next step. Of several requests only the latest fires its signal and calls back.</summary>
     void UpdateNavMeshNow(bool fireSignal, Action? complete);
 }
 
