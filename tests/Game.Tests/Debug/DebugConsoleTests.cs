@@ -100,7 +100,7 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);
     }
 
-    /// <summary>The console ignores that the player is too new for offers, and that he has bought this one before.</summary>
+    /// <summary>The player is too new for offers, but the console opens them anyway. It also forgets purchases, so that they can be repeated.</summary>
     [Fact]
     public void AnOfferOpensAtOnceAndCanBeBoughtTwiceADay()
     {
