@@ -2,9 +2,9 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Composition;
 using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content;

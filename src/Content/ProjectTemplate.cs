@@ -2,7 +2,7 @@ using Keepshore.Content.Windows;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
-using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell;
 
 namespace Keepshore.Content;
 

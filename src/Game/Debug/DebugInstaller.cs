@@ -3,7 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Debug.Saves;
-using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug;

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Playtest.Harness;

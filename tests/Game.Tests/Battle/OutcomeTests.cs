@@ -12,7 +12,7 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
-using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Tests.Characters;

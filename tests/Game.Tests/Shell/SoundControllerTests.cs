@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Sounds;
-using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui.Widgets;

@@ -3,7 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Ui;
 

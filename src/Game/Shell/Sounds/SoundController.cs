@@ -6,7 +6,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Composition;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;

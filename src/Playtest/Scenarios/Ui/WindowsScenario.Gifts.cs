@@ -8,7 +8,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.Shell.Composition;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 

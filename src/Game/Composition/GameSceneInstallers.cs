@@ -41,6 +41,7 @@ using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Pools;
@@ -51,7 +52,7 @@ using Keepshore.Game.Visuals.Cameras;
 using Keepshore.Game.Visuals.Effects;
 using Keepshore.Game.World;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Composition;
 
 /// <summary>
 /// Binds the game of a level, or in the start scene only what loads the save. Systems run, and services receive the level's objects and the save, in the order

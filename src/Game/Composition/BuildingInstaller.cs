@@ -1,7 +1,8 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings.Unlocks;
+using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the rules that decide which buildings can be built.</summary>
 public sealed class BuildingInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)

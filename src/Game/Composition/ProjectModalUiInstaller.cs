@@ -1,9 +1,10 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the windows that can cover everything else, in every scene.</summary>
 public sealed class ProjectModalUiInstaller : IInstaller

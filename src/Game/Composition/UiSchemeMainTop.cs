@@ -5,7 +5,7 @@ using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 
-namespace Keepshore.Game.Shell.Scenes;
+namespace Keepshore.Game.Composition;
 
 /// <summary>The panels at the top edge of the main screen.</summary>
 public sealed class UiSchemeMainTop(IServices services) : UiSchemeBuilder(services)

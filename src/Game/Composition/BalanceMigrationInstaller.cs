@@ -2,7 +2,7 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Data.Migrations;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the corrections for saves of older versions, in the order of the content.</summary>
 public sealed class BalanceMigrationInstaller(AssetStore assets) : IInstaller

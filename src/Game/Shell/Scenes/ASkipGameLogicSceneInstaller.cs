@@ -1,7 +1,6 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Base of installers that bind services only where the game is played, at home or on an island.</summary>
 public abstract class ASkipGameLogicSceneInstaller(Levels levels) : IInstaller

@@ -33,7 +33,7 @@ using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Visuals.Flying;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the windows of a level on its canvases. Windows of a missing canvas are left out.</summary>
 public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, CanvasSystem canvases, Log log) : IInstaller

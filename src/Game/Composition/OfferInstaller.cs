@@ -1,8 +1,9 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the services of offers.</summary>
 public sealed class OfferInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)

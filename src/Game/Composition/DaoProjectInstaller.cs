@@ -2,7 +2,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Save;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the save file and the migrations of older files.</summary>
 public sealed class DaoProjectInstaller : IInstaller

@@ -9,6 +9,7 @@ using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Remote;
@@ -17,7 +18,7 @@ using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui.Localization;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Composition;
 
 /// <summary>Binds the services that live for the whole run. Their order matters.</summary>
 public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, ITablePages tables, Log log, bool isDebug) : IInstaller
@@ -40,7 +41,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
 
     private static void BindControllers(Bindings bind)
     {
-        bind.Single<Analytics.Analytics>().ToItself().Eager();
+        bind.Single<Analytics>().ToItself().Eager();
         bind.Single<ApplicationState>();
         bind.Single<LevelTransition>();
         bind.Single<SceneController>();

@@ -5,7 +5,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
-namespace Keepshore.Game.Shell.Composition;
+namespace Keepshore.Game.Shell;
 
 /// <summary>The objects that exist in every scene of a run, as built by the content.</summary>
 public sealed class ProjectObjects : Component
