@@ -14,7 +14,7 @@ using Keepshore.Game.Data.Save;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.UnderFire;

@@ -4,7 +4,7 @@ using Keepshore.Engine.Loop;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Composition;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content;

@@ -17,9 +17,8 @@ using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Playtest.Harness;
 using R3;
 

@@ -3,7 +3,7 @@ using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Visuals.Cameras;
+using Keepshore.Game.Cameras;
 
 namespace Keepshore.Content.Buildings;
 

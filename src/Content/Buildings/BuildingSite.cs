@@ -10,10 +10,10 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Visuals;
-using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Content.Buildings;

@@ -14,12 +14,12 @@ using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Visuals;
-using Keepshore.Game.Visuals.Cameras;
 using Keepshore.Game.World;
 
 namespace Keepshore.Content.Buildings;

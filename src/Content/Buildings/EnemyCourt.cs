@@ -12,9 +12,9 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Data;
 using Keepshore.Game.Visuals;
-using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Content.Buildings;
 

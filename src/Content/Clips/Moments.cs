@@ -1,6 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Clips;
 

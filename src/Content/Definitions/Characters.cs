@@ -5,7 +5,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Definitions;
 

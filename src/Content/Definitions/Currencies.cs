@@ -4,7 +4,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Definitions;
 

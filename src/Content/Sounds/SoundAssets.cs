@@ -1,7 +1,7 @@
 using System.Reflection;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Sounds;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Sounds;
 

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Sounds;
 

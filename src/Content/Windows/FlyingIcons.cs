@@ -1,7 +1,7 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Visuals.Flying;
+using Keepshore.Game.Economy.Flying;
 
 namespace Keepshore.Content.Windows;
 

@@ -3,8 +3,8 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Characters;

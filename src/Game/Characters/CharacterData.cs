@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Characters;
 

@@ -4,8 +4,8 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Characters;

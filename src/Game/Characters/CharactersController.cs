@@ -15,10 +15,10 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Visuals.Clips;
 using R3;
 

@@ -13,6 +13,7 @@ using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Soldiers;
@@ -48,7 +49,6 @@ using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals;
-using Keepshore.Game.Visuals.Cameras;
 using Keepshore.Game.Visuals.Effects;
 using Keepshore.Game.World;
 

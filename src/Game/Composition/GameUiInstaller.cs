@@ -13,6 +13,7 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Purse;
@@ -31,7 +32,6 @@ using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Composition;
 

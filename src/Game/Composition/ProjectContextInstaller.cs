@@ -9,6 +9,7 @@ using Keepshore.Game.Data.Config.Sheets;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Logging;

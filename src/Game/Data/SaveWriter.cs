@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 using R3;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Ecs;
 

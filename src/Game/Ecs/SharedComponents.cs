@@ -1,8 +1,6 @@
-using System.Numerics;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Marks;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Game.Ecs;
 
@@ -13,17 +11,6 @@ public sealed class TransformComponent : IEntityComponent
     public Transform Value = null!;
 
     public override string ToString() => $"Transform: {Value.Object.Name}";
-}
-
-/// <summary>Finds the position of an entity.</summary>
-public static class GameEntityExtensions
-{
-    /// <summary>Whether the entity has a position in the world. Buildings have one without a transform component.</summary>
-    public static bool HasPosition(this GameEntity entity) => entity.HasTransform || entity.HasBuildingView;
-
-    public static Vector3 GetPosition(this GameEntity entity) => entity.GetObject().Transform.Position;
-
-    public static SceneObject GetObject(this GameEntity entity) => entity.HasTransform ? entity.Transform.Value.Object : entity.BuildingView.BuildingView.Object;
 }
 
 /// <summary>Marks entities of the hero.</summary>
@@ -41,13 +28,4 @@ public sealed class PlayerComponent : IEntityComponent
 public sealed class DestroyedComponent : IEntityComponent
 {
     public override string ToString() => "IsDestroyed";
-}
-
-/// <summary>The object to which a character's effects are attached.</summary>
-[Game(61)]
-public sealed class VfxContainerComponent : IEntityComponent
-{
-    public VfxContainerView Value = null!;
-
-    public override string ToString() => $"VfxContainer: {Value.Object.Name}";
 }

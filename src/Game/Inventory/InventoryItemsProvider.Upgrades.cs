@@ -2,8 +2,8 @@ using System.Globalization;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Inventory;
 

@@ -5,6 +5,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;

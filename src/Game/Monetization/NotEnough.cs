@@ -9,7 +9,6 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Monetization;

@@ -5,7 +5,6 @@ using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 using R3;

@@ -2,23 +2,10 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using R3;
 
 namespace Keepshore.Game.Shell;
-
-/// <summary>Whether the game has focus, and whether it is closing.</summary>
-public interface IApplicationState
-{
-    Observable<bool> OnPause { get; }
-
-    Observable<Unit> OnQuit { get; }
-
-    bool IsPaused { get; }
-
-    bool HasInternet { get; }
-
-    bool IsApplicationQuit { get; }
-}
 
 /// <inheritdoc cref="IApplicationState"/>
 public sealed class ApplicationState(WindowState window, GameConfig config, Random random, Lifetime lifetime, Log log) : IApplicationState, IInitializable
@@ -66,9 +53,3 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
         log.Info("[AnrWatcher] SetEnable");
     }
 }
-
-/// <summary>Facts about the machine and the program.</summary>
-/// <param name="SystemLanguage">English name of the system's language.</param>
-public sealed record PlatformFacts(string ApplicationVersion, EPlatform Platform = EPlatform.Desktop, string SystemLanguage = "English");
-
-public enum EPlatform { Desktop, Android, Ios }

@@ -3,6 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 

@@ -1,8 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell.Settings;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using R3;
 
 namespace Keepshore.Game.Visuals;

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;

@@ -3,14 +3,15 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Buildings;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Visuals;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.World;

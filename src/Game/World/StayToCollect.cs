@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Timing;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;

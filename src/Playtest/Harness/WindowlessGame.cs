@@ -7,6 +7,7 @@ using Keepshore.Engine.Storage;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;

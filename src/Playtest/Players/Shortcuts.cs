@@ -9,7 +9,6 @@ using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Settings;
-using Keepshore.Game.Ui.Widgets;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;

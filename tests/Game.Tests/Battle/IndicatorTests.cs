@@ -4,12 +4,12 @@ using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
-using Keepshore.Game.Visuals.Flying;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;

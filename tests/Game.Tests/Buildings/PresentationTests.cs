@@ -2,9 +2,9 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Cameras;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;

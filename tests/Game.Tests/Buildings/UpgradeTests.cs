@@ -4,9 +4,9 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using R3;
 using Xunit;
 

@@ -1,7 +1,7 @@
 using Keepshore.Content.Sounds;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Sounds;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.UnderFire;
 using Xunit;
 

@@ -3,7 +3,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.UnderFire;
 using Xunit;
 

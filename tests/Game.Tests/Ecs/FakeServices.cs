@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
@@ -9,8 +10,7 @@ using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
-using Keepshore.Game.Shell;
-using Keepshore.Game.Visuals;
+using Keepshore.Game.Platform;
 using R3;
 
 namespace Keepshore.Game.Tests.Ecs;

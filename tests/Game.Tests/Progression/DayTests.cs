@@ -1,12 +1,12 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Visuals.Flying;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;

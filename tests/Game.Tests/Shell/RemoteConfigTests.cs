@@ -2,7 +2,7 @@ using System.Reflection;
 using System.Text;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Newtonsoft.Json.Linq;

@@ -2,7 +2,7 @@ using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.UnderFire;

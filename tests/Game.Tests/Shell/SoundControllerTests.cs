@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui.Widgets;
 using Xunit;

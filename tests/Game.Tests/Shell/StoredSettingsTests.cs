@@ -1,9 +1,8 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Data;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Settings;
-using Keepshore.Game.Shell.Utilities;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;

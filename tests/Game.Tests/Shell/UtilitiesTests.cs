@@ -1,4 +1,5 @@
 using Keepshore.Engine.Solids;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Shell.Utilities;
 using Xunit;
 

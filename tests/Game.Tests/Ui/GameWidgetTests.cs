@@ -7,6 +7,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Layouts;
 using Keepshore.Game.Ui.Localization;

@@ -2,6 +2,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;

@@ -2,9 +2,9 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Visuals.Cameras;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Visuals;

@@ -3,9 +3,9 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Visuals.Cameras;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Visuals;

@@ -4,9 +4,9 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Flying;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Visuals;

@@ -1,6 +1,6 @@
 using System.Numerics;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Visuals.Flying;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Visuals;

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Visuals.Cameras;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Visuals;

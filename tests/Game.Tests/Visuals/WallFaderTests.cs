@@ -1,5 +1,5 @@
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Visuals.Cameras;
+using Keepshore.Game.Cameras;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Visuals;

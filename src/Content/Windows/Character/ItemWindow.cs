@@ -10,7 +10,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Character;
 

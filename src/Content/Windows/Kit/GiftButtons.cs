@@ -4,7 +4,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Ui.Widgets;
+using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Content.Windows.Kit;
 

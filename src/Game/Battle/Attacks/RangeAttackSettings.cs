@@ -6,8 +6,8 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Battle.Attacks;

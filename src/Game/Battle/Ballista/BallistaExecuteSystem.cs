@@ -7,7 +7,6 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Battle.Ballista;
 

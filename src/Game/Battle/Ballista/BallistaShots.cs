@@ -4,9 +4,9 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Visuals;
 using R3;
 

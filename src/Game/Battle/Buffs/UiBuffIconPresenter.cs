@@ -1,9 +1,9 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 

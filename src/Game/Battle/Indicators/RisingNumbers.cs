@@ -7,7 +7,7 @@ using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Visuals.Flying;
+using Keepshore.Game.Economy.Flying;
 
 namespace Keepshore.Game.Battle.Indicators;
 

@@ -10,6 +10,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;

@@ -5,8 +5,8 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Battle.Islands;

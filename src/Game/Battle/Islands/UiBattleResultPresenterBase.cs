@@ -6,6 +6,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;

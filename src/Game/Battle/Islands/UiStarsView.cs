@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Battle.Islands;

@@ -7,9 +7,9 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
 using R3;
 

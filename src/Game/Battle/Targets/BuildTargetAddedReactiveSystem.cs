@@ -10,9 +10,9 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Visuals;
 using R3;
 

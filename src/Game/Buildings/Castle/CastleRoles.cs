@@ -1,7 +1,7 @@
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Buildings.Castle;
 

@@ -4,12 +4,12 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Buildings.Castle;

@@ -2,10 +2,10 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Buildings.Presentations;

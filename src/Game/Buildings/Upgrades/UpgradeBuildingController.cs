@@ -3,12 +3,12 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Visuals;
-using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;

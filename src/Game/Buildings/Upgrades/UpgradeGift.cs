@@ -1,8 +1,8 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 

@@ -5,7 +5,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;

@@ -6,7 +6,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 using R3;

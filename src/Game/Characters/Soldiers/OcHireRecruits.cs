@@ -7,9 +7,9 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;

@@ -6,9 +6,9 @@ using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;

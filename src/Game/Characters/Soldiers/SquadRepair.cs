@@ -5,8 +5,8 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Sounds;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

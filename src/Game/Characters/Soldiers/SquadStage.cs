@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Visuals.Cameras;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

@@ -1,4 +1,4 @@
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Data.Save;
 

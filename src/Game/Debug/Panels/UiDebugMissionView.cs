@@ -5,7 +5,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Data;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
 using R3;
 

@@ -4,7 +4,6 @@ using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Offers;
-using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Debug.Panels;
 

@@ -7,12 +7,12 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
-using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Visuals.Flying;
+using Keepshore.Game.Platform;
 using R3;
 
 namespace Keepshore.Game.Economy.Currencies;

@@ -5,13 +5,13 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Economy.Exchange;

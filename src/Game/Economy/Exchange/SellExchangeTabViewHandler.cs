@@ -4,12 +4,12 @@ using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Economy.Exchange;

@@ -3,9 +3,9 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Economy.Exchange;

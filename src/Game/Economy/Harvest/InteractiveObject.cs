@@ -13,9 +13,9 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Economy.Harvest;
 

@@ -3,13 +3,13 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Economy.Orders;

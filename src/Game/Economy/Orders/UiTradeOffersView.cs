@@ -4,9 +4,9 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Economy.Orders;
 

@@ -4,9 +4,9 @@ using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Visuals.Flying;
 using R3;
 
 namespace Keepshore.Game.Economy.Piles;

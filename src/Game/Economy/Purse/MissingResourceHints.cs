@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -11,7 +12,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Economy.Purse;

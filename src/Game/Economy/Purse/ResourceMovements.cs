@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Analytics;
 using R3;
 

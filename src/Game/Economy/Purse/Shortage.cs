@@ -2,8 +2,8 @@ using Keepshore.Engine.Composition;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Visuals.Flying;
+using Keepshore.Game.Economy.Flying;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Economy.Purse;
 

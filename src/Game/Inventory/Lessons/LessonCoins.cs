@@ -1,9 +1,9 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Inventory.Lessons;
 

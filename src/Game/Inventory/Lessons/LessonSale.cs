@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Inventory.Lessons;
 

@@ -5,8 +5,8 @@ using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory.Lessons;
-using Keepshore.Game.Shell.Sounds;
-using Keepshore.Game.Visuals.Cameras;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Visuals;
 using R3;
 
 namespace Keepshore.Game.Inventory.Windows;

@@ -3,10 +3,10 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Economy.Flying;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Game.Inventory.Windows;
 

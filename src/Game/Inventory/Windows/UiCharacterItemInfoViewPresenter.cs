@@ -12,7 +12,6 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
-using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Inventory.Windows;

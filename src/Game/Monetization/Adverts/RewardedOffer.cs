@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;

@@ -5,7 +5,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;

@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Monetization.Adverts;
 

@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Widgets;
 using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;

@@ -9,7 +9,6 @@ using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Utilities;
 using R3;
 
 namespace Keepshore.Game.Monetization.Offers;

@@ -6,7 +6,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Monetization.Offers;
 

@@ -7,7 +7,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;

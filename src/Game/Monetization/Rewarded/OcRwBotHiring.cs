@@ -1,4 +1,5 @@
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Workers;
@@ -9,7 +10,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Utilities;
 using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Monetization.Adverts;
-using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;

@@ -1,10 +1,10 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 using R3;

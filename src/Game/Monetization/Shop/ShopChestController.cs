@@ -7,7 +7,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Analytics;
-using Keepshore.Game.Shell.Utilities;
 using R3;
 
 namespace Keepshore.Game.Monetization.Shop;

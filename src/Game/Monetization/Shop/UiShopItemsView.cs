@@ -2,9 +2,9 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Shell.Utilities;
+using Keepshore.Engine.Timing;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Monetization.Shop;
 

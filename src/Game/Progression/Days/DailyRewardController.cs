@@ -6,7 +6,6 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
-using Keepshore.Game.Shell.Utilities;
 using R3;
 
 namespace Keepshore.Game.Progression.Days;

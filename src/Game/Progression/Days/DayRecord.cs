@@ -2,7 +2,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Progression.Days;
 

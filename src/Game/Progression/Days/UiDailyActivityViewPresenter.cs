@@ -1,8 +1,8 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Data;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;

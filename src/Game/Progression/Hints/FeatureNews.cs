@@ -1,11 +1,11 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Progression.Hints;

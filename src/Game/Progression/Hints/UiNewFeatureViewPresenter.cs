@@ -4,10 +4,10 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
-using Keepshore.Game.Visuals.Cameras;
 
 namespace Keepshore.Game.Progression.Hints;
 

@@ -3,16 +3,16 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Castle;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using Keepshore.Game.Visuals.Cameras;
 using R3;
 
 namespace Keepshore.Game.Progression.Levels;

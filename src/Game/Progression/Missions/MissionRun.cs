@@ -3,7 +3,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui.Localization;
 using R3;
 

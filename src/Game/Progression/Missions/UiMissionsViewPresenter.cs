@@ -4,6 +4,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Cameras;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
@@ -11,7 +12,6 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
-using Keepshore.Game.Visuals.Cameras;
 using Keepshore.Game.Visuals.Clips;
 using R3;
 

@@ -1,5 +1,6 @@
 using System.Runtime.InteropServices;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Shell.Logging;
 

@@ -2,6 +2,7 @@ using System.Globalization;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Shell.Logging;

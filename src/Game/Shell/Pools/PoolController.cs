@@ -176,3 +176,10 @@ public sealed class PoolController(
             pool.Release(copy);
     }
 }
+
+/// <summary>Copies of a template that each level makes in advance.</summary>
+public sealed record PoolItem(ITemplate PoolItemSceneObject, int Count)
+{
+    /// <summary>Folder in the asset store.</summary>
+    public const string Folder = "Game/PoolItems";
+}

@@ -3,6 +3,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Platform;
 using Newtonsoft.Json;
 using Newtonsoft.Json.Linq;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 using R3;
 

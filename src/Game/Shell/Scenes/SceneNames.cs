@@ -1,4 +1,4 @@
-using Keepshore.Game.Data;
+using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Shell.Scenes;
 

@@ -5,6 +5,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;

@@ -6,7 +6,7 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Config;
-using Keepshore.Game.Shell.Settings;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
 using R3;
@@ -160,11 +160,3 @@ internal sealed class SoundFxItem(SoundSource source)
 
     public void Stop() => source.Stop();
 }
-
-/// <param name="Place">Position in the world; null for full volume.</param>
-public readonly record struct SignalPlaySoundFx(SoundFxData? SoundFxData, Vector3? Place = null);
-
-public readonly record struct SignalStopSoundFx(SoundFxData? SoundFxData);
-
-/// <summary>Restarts the effect's series with the first clip. Plays nothing.</summary>
-public readonly record struct SignalPlaySoundFxResetSteps(SoundFxData? SoundFxData);

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Shell.Utilities;
 using R3;
 
 namespace Keepshore.Game.Ui.Widgets;

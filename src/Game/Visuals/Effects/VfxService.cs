@@ -4,7 +4,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Visuals.Effects;
 

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Entities.Commands;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
@@ -11,7 +12,6 @@ using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
-using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Playtest.Players;

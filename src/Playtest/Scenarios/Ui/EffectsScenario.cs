@@ -2,10 +2,10 @@ using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Engine.Canvases;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
-using Keepshore.Game.Visuals.Flying;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 

@@ -6,7 +6,7 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Visuals.Cameras;
+using Keepshore.Game.Visuals;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -9,7 +10,6 @@ using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell;
-using Keepshore.Game.Shell.Utilities;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Playtest.Scenarios.Ui;

@@ -6,10 +6,10 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Remote;
-using Keepshore.Game.Shell.Utilities;
+using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Game.Ui.Widgets;
+namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
 /// A button whose action may not be ready yet. A press then starts a countdown, and when the action is ready, the button presses itself.
@@ -139,9 +139,6 @@ public sealed class ButtonRewardSmart : ButtonSmartBase
         return false;
     }
 }
-
-/// <summary>The player pressed a button or a toggle.</summary>
-public readonly record struct SignalButtonClick(Rect ClickRect);
 
 /// <summary>Plays a clip of an animator at each click.</summary>
 public sealed class ButtonAnimation(Button button, Animator animator) : UiView

@@ -7,12 +7,13 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Visuals;
 using R3;
 
-namespace Keepshore.Game.Visuals.Cameras;
+namespace Keepshore.Game.Cameras;
 
 /// <summary>Shows new things to the player: the camera flies to each of them in turn and comes back.</summary>
 public interface ICameraHighlightController

@@ -3,7 +3,7 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 
-namespace Keepshore.Game.Visuals.Cameras;
+namespace Keepshore.Game.Visuals;
 
 /// <summary>
 /// The scene shown by a window's own camera, far below the world. Characters have to be turned by 180 degrees to face the viewer.

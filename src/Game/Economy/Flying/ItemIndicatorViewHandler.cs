@@ -15,7 +15,7 @@ using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using R3;
 
-namespace Keepshore.Game.Visuals.Flying;
+namespace Keepshore.Game.Economy.Flying;
 
 /// <summary>
 /// Shows gained and missing amounts as rising numbers with icons, one after another. Gains of the same kind are added up while they wait.

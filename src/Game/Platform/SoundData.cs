@@ -1,6 +1,6 @@
 using Keepshore.Engine.Sounds;
 
-namespace Keepshore.Game.Shell.Sounds;
+namespace Keepshore.Game.Platform;
 
 /// <summary>The sounds of the game's events.</summary>
 public sealed class SoundData

@@ -1,9 +1,10 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Visuals;
 
-namespace Keepshore.Game.Ui.Widgets;
+namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>Shows objects for a while. It does nothing while a smart button on its object isn't ready.</summary>
 public sealed class UiHelper(params IReadOnlyList<SceneObject> objects) : Component

@@ -9,11 +9,11 @@ using Keepshore.Engine.Tweens;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Shell.Sounds;
+using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
-namespace Keepshore.Game.Visuals.Flying;
+namespace Keepshore.Game.Economy.Flying;
 
 /// <summary>Shows gained and spent amounts as icons that fly above all windows.</summary>
 public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>

@@ -1,6 +1,6 @@
 using Keepshore.Engine.Storage;
 
-namespace Keepshore.Game.Data;
+namespace Keepshore.Game.Platform;
 
 /// <summary>A stored setting with a default value. It is read once and written at every change.</summary>
 public abstract class PersistenceVariable<T>(Preferences preferences, string key, T defaultValue)

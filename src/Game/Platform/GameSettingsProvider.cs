@@ -1,7 +1,6 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Data;
 
-namespace Keepshore.Game.Shell.Settings;
+namespace Keepshore.Game.Platform;
 
 /// <summary>The player's settings.</summary>
 public interface IGameSettingsProvider

@@ -1,7 +1,6 @@
 using System.Globalization;
-using Keepshore.Engine.Timing;
 
-namespace Keepshore.Game.Shell.Utilities;
+namespace Keepshore.Engine.Timing;
 
 /// <summary>Formats time spans, which are never negative.</summary>
 public static class TimeUtils

@@ -1,7 +1,6 @@
 using System.Numerics;
-using Keepshore.Engine.Objects;
 
-namespace Keepshore.Game.Shell.Pools;
+namespace Keepshore.Engine.Objects;
 
 /// <summary>Keeps inactive objects for reuse, without a parent. It makes a new one when none is left.</summary>
 public sealed class ObjectPool<T> where T : class, ISceneItem
@@ -77,11 +76,4 @@ public interface IPoolable<out T>
 
     /// <summary>Called when the object returns to its pool.</summary>
     void Reset();
-}
-
-/// <summary>Copies of a template that each level makes in advance.</summary>
-public sealed record PoolItem(ITemplate PoolItemSceneObject, int Count)
-{
-    /// <summary>Folder in the asset store.</summary>
-    public const string Folder = "Game/PoolItems";
 }

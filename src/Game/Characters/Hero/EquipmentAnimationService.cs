@@ -1,9 +1,8 @@
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 
-namespace Keepshore.Game.Visuals;
+namespace Keepshore.Game.Characters.Hero;
 
 /// <summary>Shows the hero equipping a new item.</summary>
 public interface IEquipmentAnimationService

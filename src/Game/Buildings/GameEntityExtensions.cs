@@ -1,0 +1,16 @@
+using System.Numerics;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Ecs;
+
+namespace Keepshore.Game.Buildings;
+
+/// <summary>Finds the position of an entity.</summary>
+public static class GameEntityExtensions
+{
+    /// <summary>Whether the entity has a position in the world. Buildings have one without a transform component.</summary>
+    public static bool HasPosition(this GameEntity entity) => entity.HasTransform || entity.HasBuildingView;
+
+    public static Vector3 GetPosition(this GameEntity entity) => entity.GetObject().Transform.Position;
+
+    public static SceneObject GetObject(this GameEntity entity) => entity.HasTransform ? entity.Transform.Value.Object : entity.BuildingView.BuildingView.Object;
+}

@@ -1,0 +1,11 @@
+using System.Numerics;
+
+namespace Keepshore.Game.Platform;
+
+/// <param name="Place">Position in the world; null for full volume.</param>
+public readonly record struct SignalPlaySoundFx(SoundFxData? SoundFxData, Vector3? Place = null);
+
+public readonly record struct SignalStopSoundFx(SoundFxData? SoundFxData);
+
+/// <summary>Restarts the effect's series with the first clip. Plays nothing.</summary>
+public readonly record struct SignalPlaySoundFxResetSteps(SoundFxData? SoundFxData);
