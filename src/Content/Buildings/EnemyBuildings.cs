@@ -19,8 +19,8 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Visuals;
-using Keepshore.Game.World;
 
 namespace Keepshore.Content.Buildings;
 

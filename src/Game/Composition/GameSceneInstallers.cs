@@ -21,6 +21,7 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Orders;
@@ -50,7 +51,6 @@ using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Effects;
-using Keepshore.Game.World;
 
 namespace Keepshore.Game.Composition;
 

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
-using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using R3;

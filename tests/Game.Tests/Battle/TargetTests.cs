@@ -11,12 +11,12 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
-using Keepshore.Game.World;
 using R3;
 using Xunit;
 

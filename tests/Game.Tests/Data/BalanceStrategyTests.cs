@@ -3,6 +3,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
@@ -10,7 +11,6 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.World;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Data;

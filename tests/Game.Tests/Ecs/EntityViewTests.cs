@@ -4,11 +4,11 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Cameras;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ecs.Views.Handlers;
 using Keepshore.Game.Ui;
-using Keepshore.Game.World;
 using R3;
 using Xunit;
 

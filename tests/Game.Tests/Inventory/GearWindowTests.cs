@@ -3,6 +3,7 @@ using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
@@ -11,7 +12,6 @@ using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
-using Keepshore.Game.World;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;

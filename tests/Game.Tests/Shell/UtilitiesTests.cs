@@ -1,5 +1,4 @@
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Shell.Utilities;
 using Xunit;
 
@@ -7,23 +6,6 @@ namespace Keepshore.Game.Tests.Shell;
 
 public sealed class UtilitiesTests
 {
-    [Theory]
-    [InlineData(59.2, "01:00")]
-    [InlineData(3700, "01:01:40")]
-    [InlineData(3600, "01:00:00")]
-    [InlineData(90061, "01:01:01:01")]
-    public void SpansShowOnlyTheUnitsTheyNeed(double seconds, string text) => Assert.Equal(text, TimeUtils.ToHmsString(seconds));
-
-    [Theory]
-    [InlineData(125, "00:02:05", "02:05")]
-    [InlineData(3725, "01:02:05", "01:02")]
-    [InlineData(93785, "01:02:03", "01:02")]
-    public void OffersShowTheLargestUnits(int seconds, string withMinutes, string shorter)
-    {
-        var span = TimeSpan.FromSeconds(seconds);
-        Assert.Equal((withMinutes, shorter), (span.ToTimeFormat(ETimeFormat.DHM_HMS), span.ToTimeFormat(ETimeFormat.DH_HM_MS)));
-    }
-
     [Fact]
     public void ChanceFollowsTheWeights()
     {

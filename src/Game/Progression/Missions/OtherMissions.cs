@@ -5,12 +5,12 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
-using Keepshore.Game.World;
 using R3;
 
 namespace Keepshore.Game.Progression.Missions;

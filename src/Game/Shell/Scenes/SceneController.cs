@@ -4,6 +4,7 @@ using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Shell.Scenes;

@@ -9,7 +9,7 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ui;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Visuals;
+namespace Keepshore.Game.Tests.Economy;
 
 public sealed class FlyingIconTests : IDisposable
 {

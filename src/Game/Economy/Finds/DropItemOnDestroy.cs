@@ -7,7 +7,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
-namespace Keepshore.Game.World;
+namespace Keepshore.Game.Economy.Finds;
 
 /// <summary>
 /// Drops loot at the position of a destroyed object. Runs at the end of the step, so it covers objects destroyed at any point of it.

@@ -5,7 +5,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Game.World;
+namespace Keepshore.Game.Economy.Finds;
 
 /// <summary>Writes destroyed objects into the save.</summary>
 public sealed class SaveDestroyedMapGuidSystem(GameContext context, IGameDataController data) : CleanupReactiveSystem<GameEntity>(context)

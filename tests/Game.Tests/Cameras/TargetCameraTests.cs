@@ -7,7 +7,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Visuals;
+namespace Keepshore.Game.Tests.Cameras;
 
 public sealed class TargetCameraTests : IDisposable
 {

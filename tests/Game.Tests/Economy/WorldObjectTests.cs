@@ -5,13 +5,13 @@ using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Tests.Ecs;
-using Keepshore.Game.World;
 using R3;
 using Xunit;
 
-namespace Keepshore.Game.Tests.World;
+namespace Keepshore.Game.Tests.Economy;
 
 public sealed class WorldObjectTests : IDisposable
 {

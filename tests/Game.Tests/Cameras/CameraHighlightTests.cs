@@ -7,7 +7,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Visuals;
+namespace Keepshore.Game.Tests.Cameras;
 
 public sealed class CameraHighlightTests : IDisposable
 {

@@ -8,7 +8,7 @@ using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Visuals;
+namespace Keepshore.Game.Tests.Cameras;
 
 public sealed class CameraZoneTests : IDisposable
 {

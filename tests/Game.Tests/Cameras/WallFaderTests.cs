@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Cameras;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Visuals;
+namespace Keepshore.Game.Tests.Cameras;
 
 public sealed class WallFaderTests : IDisposable
 {

@@ -9,7 +9,7 @@ using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ui;
 using R3;
 
-namespace Keepshore.Game.World;
+namespace Keepshore.Game.Economy.Finds;
 
 /// <summary>Collects objects when the hero has stood beside them for long enough. He does not fight in the meantime.</summary>
 public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock clock, IMainPlayerProvider characters) : IUpdateSystem

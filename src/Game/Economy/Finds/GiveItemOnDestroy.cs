@@ -14,7 +14,7 @@ using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Offers;
 using R3;
 
-namespace Keepshore.Game.World;
+namespace Keepshore.Game.Economy.Finds;
 
 /// <summary>Rewards the player for destroyed objects.</summary>
 public sealed class GiveItemOnDestroySystem(

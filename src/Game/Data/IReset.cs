@@ -1,4 +1,4 @@
-namespace Keepshore.Game.Shell;
+namespace Keepshore.Game.Data;
 
 /// <summary>Resets a service when the player's progress is deleted.</summary>
 public interface IReset

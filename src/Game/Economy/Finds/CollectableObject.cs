@@ -2,7 +2,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
 
-namespace Keepshore.Game.World;
+namespace Keepshore.Game.Economy.Finds;
 
 /// <summary>An object on an island that the hero collects by standing beside it for a while.</summary>
 public sealed class CollectableObject : EntityPresent

@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Monetization.Offers;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Visuals;
+namespace Keepshore.Game.Tests.Economy;
 
 public sealed class ItemIndicatorTests
 {

@@ -1,0 +1,24 @@
+using Keepshore.Engine.Timing;
+using Xunit;
+
+namespace Keepshore.Engine.Tests.Timing;
+
+public sealed class TimeUtilsTests
+{
+    [Theory]
+    [InlineData(59.2, "01:00")]
+    [InlineData(3700, "01:01:40")]
+    [InlineData(3600, "01:00:00")]
+    [InlineData(90061, "01:01:01:01")]
+    public void SpansShowOnlyTheUnitsTheyNeed(double seconds, string text) => Assert.Equal(text, TimeUtils.ToHmsString(seconds));
+
+    [Theory]
+    [InlineData(125, "00:02:05", "02:05")]
+    [InlineData(3725, "01:02:05", "01:02")]
+    [InlineData(93785, "01:02:03", "01:02")]
+    public void OffersShowTheLargestUnits(int seconds, string withMinutes, string shorter)
+    {
+        var span = TimeSpan.FromSeconds(seconds);
+        Assert.Equal((withMinutes, shorter), (span.ToTimeFormat(ETimeFormat.DHM_HMS), span.ToTimeFormat(ETimeFormat.DH_HM_MS)));
+    }
+}
