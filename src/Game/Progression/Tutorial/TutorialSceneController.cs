@@ -14,7 +14,7 @@ namespace Keepshore.Game.Progression.Tutorial;
 /// Leads the player through the tutorial steps on and below its object. Each step starts when its required steps are completed.
 /// The save identifies steps by their guids.
 /// </summary>
-public sealed class TutorialSceneController : Component
+public sealed class TutorialSceneController : InjectedSceneComponent
 {
     private readonly Subject<Unit> _onInitComplete = new();
     private IServices _services = null!;

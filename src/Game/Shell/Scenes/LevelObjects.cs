@@ -2,7 +2,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Ecs.Views;
-using Keepshore.Game.Progression.Tutorial;
 
 namespace Keepshore.Game.Shell.Scenes;
 
@@ -30,7 +29,5 @@ public sealed class LevelObjects(IServices services, Lazy<IReadOnlyList<ISceneDa
             services.Inject(building);
         foreach (var alone in scene.FindAll<ObjectComponentInjector>(alsoInactive: true))
             services.Inject(alone);
-        if (scene.Find<TutorialSceneController>() is { } tutorial)
-            services.Inject(tutorial);
     }
 }
