@@ -3,7 +3,7 @@ using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Cameras;
+using Keepshore.Game.Shell.Cameras;
 
 namespace Keepshore.Content.Buildings;
 

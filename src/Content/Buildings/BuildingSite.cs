@@ -10,9 +10,9 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Visuals;
 using R3;
 

@@ -14,12 +14,12 @@ using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Finds;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;

@@ -12,8 +12,8 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Data;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;

@@ -11,6 +11,7 @@ using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Flying;

@@ -1,7 +1,7 @@
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Debug;
 

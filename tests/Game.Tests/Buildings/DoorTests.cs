@@ -1,7 +1,7 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Looks;
-using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Hints;

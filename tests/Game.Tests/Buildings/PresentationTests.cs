@@ -2,8 +2,8 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 using Xunit;
 

@@ -1,10 +1,10 @@
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
 using Xunit;

@@ -1,5 +1,4 @@
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Economy.Currencies;
@@ -9,6 +8,7 @@ using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;

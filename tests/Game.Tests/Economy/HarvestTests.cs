@@ -6,11 +6,11 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Progression.Levels;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;

@@ -2,10 +2,10 @@ using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Playtest.Players;
 using Xunit;
 

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Progression.Levels;

@@ -1,10 +1,10 @@
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Monetization.Offers;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;

@@ -1,8 +1,8 @@
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Xunit;
 

@@ -1,6 +1,6 @@
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Battle.Islands;

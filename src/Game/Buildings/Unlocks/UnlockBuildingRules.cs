@@ -1,6 +1,6 @@
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Buildings.Unlocks;

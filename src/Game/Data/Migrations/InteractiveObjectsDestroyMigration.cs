@@ -2,11 +2,11 @@ using Keepshore.Engine.Entities;
 using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
+using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Data.Migrations;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Data.Migrations;

@@ -2,8 +2,8 @@ using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Economy.Harvest;
 

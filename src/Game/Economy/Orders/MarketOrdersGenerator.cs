@@ -1,5 +1,5 @@
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Utilities;
 

@@ -1,7 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Economy.Production;
 

@@ -4,13 +4,13 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 using R3;
 

@@ -1,9 +1,9 @@
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Progression.Levels;
 using R3;
 
 namespace Keepshore.Game.Economy.Trade;

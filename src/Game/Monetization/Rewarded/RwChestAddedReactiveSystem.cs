@@ -3,7 +3,6 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -11,6 +10,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell;
+using Keepshore.Game.Shell.Cameras;
 using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;

@@ -1,10 +1,10 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Cameras;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 using R3;
 

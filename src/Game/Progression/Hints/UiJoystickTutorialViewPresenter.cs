@@ -3,6 +3,7 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using R3;

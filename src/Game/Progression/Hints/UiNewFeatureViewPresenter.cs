@@ -4,9 +4,9 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Progression.Hints;

@@ -3,7 +3,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Economy.Orders;
@@ -11,6 +10,7 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
+using Keepshore.Game.Progression.Levels;
 using R3;
 
 namespace Keepshore.Game.Progression.Missions;

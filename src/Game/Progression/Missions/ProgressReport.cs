@@ -4,6 +4,7 @@ using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Newtonsoft.Json;
 

@@ -1,7 +1,7 @@
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Progression.Rewards;
 

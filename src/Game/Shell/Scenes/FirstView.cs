@@ -3,8 +3,8 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
+using Keepshore.Game.Shell.Cameras;
 
 namespace Keepshore.Game.Shell.Scenes;
 

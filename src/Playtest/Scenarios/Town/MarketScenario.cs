@@ -1,5 +1,5 @@
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 

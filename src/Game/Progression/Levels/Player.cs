@@ -1,6 +1,6 @@
 using R3;
 
-namespace Keepshore.Game.Characters.Hero;
+namespace Keepshore.Game.Progression.Levels;
 
 /// <summary>The player's experience and level.</summary>
 public interface IPlayer

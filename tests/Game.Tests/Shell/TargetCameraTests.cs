@@ -1,13 +1,13 @@
 using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Cameras;
+namespace Keepshore.Game.Tests.Shell;
 
 public sealed class TargetCameraTests : IDisposable
 {

@@ -2,12 +2,12 @@ using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Shell.Cameras;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Cameras;
+namespace Keepshore.Game.Tests.Shell;
 
 public sealed class CameraHighlightTests : IDisposable
 {

@@ -1,8 +1,8 @@
 using Keepshore.Engine.Solids;
-using Keepshore.Game.Cameras;
+using Keepshore.Game.Shell.Cameras;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Cameras;
+namespace Keepshore.Game.Tests.Shell;
 
 public sealed class WallFaderTests : IDisposable
 {

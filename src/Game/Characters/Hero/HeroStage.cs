@@ -2,14 +2,15 @@ using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Visuals;
 using R3;
 
-namespace Keepshore.Game.Inventory.Windows;
+namespace Keepshore.Game.Characters.Hero;
 
 /// <summary>Shows the hero in his window: on a turntable in the live picture, with his gear and his stats. He cheers when something was improved.</summary>
 public sealed class HeroStage(

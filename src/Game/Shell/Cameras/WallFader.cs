@@ -7,7 +7,7 @@ using Keepshore.Engine.Timing;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 
-namespace Keepshore.Game.Cameras;
+namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>Makes buildings transparent while they hide the hero, or the thing that he works on.</summary>
 public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable

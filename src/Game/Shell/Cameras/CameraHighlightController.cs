@@ -13,7 +13,7 @@ using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals;
 using R3;
 
-namespace Keepshore.Game.Cameras;
+namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>Shows new things to the player: the camera flies to each of them in turn and comes back.</summary>
 public interface ICameraHighlightController

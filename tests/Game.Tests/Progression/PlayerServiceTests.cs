@@ -1,10 +1,10 @@
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Progression.Levels;
 using R3;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Characters;
+namespace Keepshore.Game.Tests.Progression;
 
 public sealed class PlayerServiceTests
 {

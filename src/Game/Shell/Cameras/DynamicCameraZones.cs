@@ -9,7 +9,7 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 
-namespace Keepshore.Game.Cameras;
+namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>
 /// Switches to the camera of the zone in which the hero has come to rest, so that running through a zone changes nothing. A zone that is

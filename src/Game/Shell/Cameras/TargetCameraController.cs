@@ -8,7 +8,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
 using R3;
 
-namespace Keepshore.Game.Cameras;
+namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>
 /// Selects the active camera of a level, and widens the view. All cameras follow the director's focus, which stays with the hero. The holder

@@ -4,10 +4,9 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Progression.Levels;
 using R3;
 
-namespace Keepshore.Game.Characters.Hero;
+namespace Keepshore.Game.Progression.Levels;
 
 /// <summary>Raises the player's level with his experience.</summary>
 public interface IPlayerService

@@ -8,7 +8,7 @@ using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression;
 using R3;
 
-namespace Keepshore.Game.Characters.Hero;
+namespace Keepshore.Game.Inventory;
 
 /// <summary>Reports when the hero stops in the zone of the building that upgrades him.</summary>
 public interface IBuildingCharacterUpgradeAddedReactiveSystem

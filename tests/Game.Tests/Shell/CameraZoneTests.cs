@@ -3,12 +3,12 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Cameras;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
-namespace Keepshore.Game.Tests.Cameras;
+namespace Keepshore.Game.Tests.Shell;
 
 public sealed class CameraZoneTests : IDisposable
 {
