@@ -83,7 +83,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     /// <returns>False when the player can only wait.</returns>
     private bool Advance()
     {
-        player.WaitUntil(() => player.Loop.Director.IsIdle, "the view to come home");
+        player.WaitUntil(() => player.Loop.Director.IsIdle, "the camera to return");
         player.WaitUntil(() => player.Loop.Input.HasStick, $"the stick before {player.Loop.Canvases.FocusHolder?.Object.Name ?? "no window"}");
         if (_style.FollowsGoals)
             _gifts.Take();

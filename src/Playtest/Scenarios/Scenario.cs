@@ -95,7 +95,7 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
     }
 
     /// <summary>Waits until the camera has shown everything new and follows the hero again.</summary>
-    protected void WaitForView(float timeout = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the view to come home", timeout);
+    protected void WaitForView(float timeout = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the camera to return", timeout);
 
     /// <param name="date">Date at the start. A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
     private void Start(DateTime date)

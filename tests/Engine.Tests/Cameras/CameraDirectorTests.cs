@@ -22,7 +22,7 @@ public sealed class CameraDirectorTests
     private CameraDirector Director => _loop.Director;
 
     [Fact]
-    public void FlightsRunInTurnAndTheLastOneReturnsHome()
+    public void FlightsRunInTurnAndTheLastOneReturnsToTheHero()
     {
         Show("a", 25);
         Show("b", 50);
@@ -32,23 +32,23 @@ public sealed class CameraDirectorTests
         Assert.Equal(25, Director.Focus.Transform.Position.X, 0);
         Assert.False(_loop.Control.IsFree(Controls.Movement));
 
-        // A flight requested during the way home starts after it.
+        // A flight requested while the camera returns starts after it.
         _loop.Step(200);
         Show("c", 10);
         StepsUntilIdle();
 
-        Assert.Equal("a there, a shown, b there, b shown, a home, b home, c there, c shown, c home", string.Join(", ", _calls));
+        Assert.Equal("a there, a shown, b there, b shown, a returned, b returned, c there, c shown, c returned", string.Join(", ", _calls));
         AssertPlayerHasControl();
     }
 
     [Theory]
-    [InlineData("target gone on the way", 70, "a there, a shown, b there, b shown, a home, b home")]
-    [InlineData("target gone during the stay", 125, "a there, a shown, b there, b shown, a home, b home")]
-    [InlineData("hero gone", 70, "a there, a shown, b there, b shown, a home, b home")]
-    [InlineData("owner gone", 70, "b there, b shown, b home")]
-    [InlineData("camera taken before", 10, "a there, a shown, b there, b shown, a home, b home")]
-    [InlineData("camera taken on the way", 70, "a there, a shown, a home, b there, b shown, b home")]
-    [InlineData("camera taken on the way home", 290, "a there, a shown, b there, b shown, a home, b home")]
+    [InlineData("target gone on the way", 70, "a there, a shown, b there, b shown, a returned, b returned")]
+    [InlineData("target gone during the stay", 125, "a there, a shown, b there, b shown, a returned, b returned")]
+    [InlineData("hero gone", 70, "a there, a shown, b there, b shown, a returned, b returned")]
+    [InlineData("owner gone", 70, "b there, b shown, b returned")]
+    [InlineData("camera taken before", 10, "a there, a shown, b there, b shown, a returned, b returned")]
+    [InlineData("camera taken on the way", 70, "a there, a shown, a returned, b there, b shown, b returned")]
+    [InlineData("camera taken on the way back", 290, "a there, a shown, b there, b shown, a returned, b returned")]
     [InlineData("level ends", 70, "")]
     public void EveryFlightEndsAndReturnsControl(string incident, int step, string expected)
     {
@@ -90,7 +90,7 @@ public sealed class CameraDirectorTests
         _loop.Step();
         Assert.False(_loop.Control.IsFree(Controls.Movement));
         StepsUntilIdle();
-        Assert.Equal("a there, a shown, b there, b shown, a home, b home", string.Join(", ", _calls));
+        Assert.Equal("a there, a shown, b there, b shown, a returned, b returned", string.Join(", ", _calls));
     }
 
     [Fact]
@@ -109,7 +109,7 @@ public sealed class CameraDirectorTests
         Show("a", 25);
         Director.WhenIdle(() => _calls.Add("idle"));
         StepsUntilIdle();
-        Assert.Equal(["a there", "a shown", "a home", "idle"], _calls);
+        Assert.Equal(["a there", "a shown", "a returned", "idle"], _calls);
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed class CameraDirectorTests
             Delay = delay,
             Arrived = () => _calls.Add($"{name} there"),
             Shown = () => _calls.Add($"{name} shown"),
-            Returned = () => _calls.Add($"{name} home"),
+            Returned = () => _calls.Add($"{name} returned"),
         }));
     }
 

@@ -23,7 +23,7 @@ public sealed class SignTests : IDisposable
         foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent", "BuildingSawmill", "BuildingCart", "BuildingGateWest", "BuildingMarket", "BuildingBallista"])
             _game.Building(id).LevelUp(1);
         _game.Wait(5);
-        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home", 200);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return", 200);
     }
 
     [Theory]
