@@ -23,7 +23,7 @@ public sealed class SoundBuilder
     private uint _noise = 0x9E3779B9;
 
     /// <param name="length">In seconds.</param>
-    /// <param name="loudness">Level of the loudest twentieth of a second, up to 1. In a long piece, the part that is finished first sets it.</param>
+    /// <param name="loudness">Level of the loudest twentieth of a second, up to 1. Of a long piece, only the part that is finished first is measured.</param>
     internal SoundBuilder(float length, float loudness, bool isSeamless)
     {
         (_loudness, _isSeamless) = (loudness, isSeamless);
@@ -82,6 +82,8 @@ public sealed class SoundBuilder
     }
 
     /// <summary>Adds the echoes of a room to everything so far.</summary>
+    /// <param name="share">Loudness of the echoes relative to the sound itself.</param>
+    /// <param name="size">Share of an echo that is repeated, from 0 to almost 1. In a larger room, the sound rings longer.</param>
     public SoundBuilder Room(float share, float size = .8f)
     {
         Ring(_left, 0);
@@ -101,6 +103,7 @@ public sealed class SoundBuilder
     /// Finishes a long piece up to this second, with the echoes of its room, so that it can play while the rest is composed.
     /// Later notes have to start after this second.
     /// </summary>
+    /// <param name="roomShare">As in <see cref="Room"/>, like <paramref name="roomSize"/>.</param>
     public SoundBuilder FinishUntil(float second, float roomShare, float roomSize = .8f)
     {
         int end = Math.Min((int)(second * SoundClip.Rate), _left.Length);
@@ -159,7 +162,7 @@ public sealed class SoundBuilder
     private void Add(Voice voice, float frequency, int start, float length, float volume, float pan)
     {
         float toLeft = volume * MathF.Sqrt((1 - pan) / 2), toRight = volume * MathF.Sqrt((1 + pan) / 2);
-        float fall = Fall(voice.Decay), release = Fall(voice.Release), rise = 1 / MathF.Max(1, voice.Attack * SoundClip.Rate);
+        float decayFactor = FactorPerSample(voice.Decay), releaseFactor = FactorPerSample(voice.Release), attackStep = 1 / MathF.Max(1, voice.Attack * SoundClip.Rate);
         // A voice without sustain fades by itself and rings on after the note; only a sustained one is released.
         int held = voice.Sustain > 0 ? (int)(length * SoundClip.Rate) : int.MaxValue;
         float decayed = 1, released = 1, attacked = 0, phase = 0, low = 0, band = 0, damping = 2 - 2 * voice.Resonance;
@@ -173,26 +176,26 @@ public sealed class SoundBuilder
             if (from >= to || level * released * volume < Silence)
                 return;
             float time = (float)done / SoundClip.Rate;
-            float tremble = voice.Vibrato * MathF.Sin(time * 5 * MathF.Tau) * Math.Min(1, time * 3);
-            float pace = frequency * MathF.Pow(2, voice.Bend * MathF.Exp(-time / voice.BendTime)) * (1 + tremble) / SoundClip.Rate;
+            float vibrato = voice.Vibrato * MathF.Sin(time * 5 * MathF.Tau) * Math.Min(1, time * 3);
+            float phaseStep = frequency * MathF.Pow(2, voice.Bend * MathF.Exp(-time / voice.BendTime)) * (1 + vibrato) / SoundClip.Rate;
             float cutoff = voice.CutoffEnd + (voice.Cutoff - voice.CutoffEnd) * decayed;
-            float tightness = 2 * MathF.Sin(MathF.PI * Math.Min(cutoff / SoundClip.Rate, .16f));
-            float hold = done >= held ? release : 1;
+            float filterFactor = 2 * MathF.Sin(MathF.PI * Math.Min(cutoff / SoundClip.Rate, .16f));
+            float releaseNow = done >= held ? releaseFactor : 1;
             for (int i = from; i < to; i++)
             {
                 float sample = voice.Wave is { } wave ? wave.At(phase) : Noise();
-                phase += pace;
+                phase += phaseStep;
                 phase -= (int)phase;
                 if (voice.Filter != Filter.None)
                 {
-                    low += tightness * band;
+                    low += filterFactor * band;
                     float high = sample - low - damping * band;
-                    band += tightness * high;
+                    band += filterFactor * high;
                     sample = voice.Filter switch { Filter.Low => low, Filter.Band => band, _ => high };
                 }
-                attacked = Math.Min(1, attacked + rise);
-                decayed *= fall;
-                released *= hold;
+                attacked = Math.Min(1, attacked + attackStep);
+                decayed *= decayFactor;
+                released *= releaseNow;
                 sample *= (voice.Sustain + (1 - voice.Sustain) * decayed) * released * attacked;
                 _left[i] += sample * toLeft;
                 _right[i] += sample * toRight;
@@ -210,5 +213,6 @@ public sealed class SoundBuilder
         return (int)_noise / (float)int.MaxValue;
     }
 
-    private static float Fall(float seconds) => MathF.Exp(-1 / MathF.Max(1, seconds * SoundClip.Rate));
+    /// <summary>Returns the factor that makes a level fall to about a third in this time when it is applied to each sample.</summary>
+    private static float FactorPerSample(float seconds) => MathF.Exp(-1 / MathF.Max(1, seconds * SoundClip.Rate));
 }
