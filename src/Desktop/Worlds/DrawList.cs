@@ -7,8 +7,8 @@ namespace Keepshore.Desktop.Worlds;
 internal sealed unsafe class DrawList(Log log) : IDisposable
 {
     /// <summary>
-    /// Number of corners after which the driver is told to start drawing; each further portion is twice as large. A software renderer can start
-    /// early this way. The portions grow because it goes over the whole picture for each of them.
+    /// Number of vertices after which the driver is told to start drawing, so that a software renderer doesn't wait for the whole list. Each
+    /// further portion is twice as large, since such a renderer goes over the whole picture for each of them.
     /// </summary>
     private const int Portion = 5_000;
 
@@ -45,7 +45,7 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
         int waiting = 0, portion = Portion;
         foreach (var (group, first, count) in _draws)
         {
-            var (from, to) = group.CornersOf(part);
+            var (from, to) = group.GetRange(part);
             if (group.IsBroken || from == to)
                 continue;
             try

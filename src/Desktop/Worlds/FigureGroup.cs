@@ -23,10 +23,11 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
 
     public SolidMesh Mesh => _mesh ??= new SolidMesh(Vertices);
 
-    /// <summary>Number of corners in full sun, which come first. Null until they are known.</summary>
+    /// <summary>Number of vertices in full sun, which come first. Null until they are known.</summary>
     public int? Sunny { get; set; }
 
-    public (int From, int To) CornersOf(SolidPart part) => part switch
+    /// <summary>Returns the range of vertices that make up a part.</summary>
+    public (int From, int To) GetRange(SolidPart part) => part switch
     {
         SolidPart.Sunny => (0, Sunny ?? 0),
         SolidPart.Shaded => (Sunny ?? 0, solid.Vertices.Length),

@@ -29,7 +29,7 @@ internal sealed unsafe class SolidMesh : IDisposable
 
     public static MeshVertex[] Convert(Solid solid)
     {
-        // Corners at the same position share the sum of their normals.
+        // Vertices at the same position share the sum of their normals.
         var outward = new Dictionary<Vector3, Vector3>();
         foreach (ref readonly var vertex in solid.Vertices)
             outward[vertex.Position] = outward.GetValueOrDefault(vertex.Position) + vertex.Normal;
@@ -44,14 +44,14 @@ internal sealed unsafe class SolidMesh : IDisposable
         return vertices;
     }
 
-    /// <summary>Uploads the same corners in another order.</summary>
+    /// <summary>Uploads the same vertices in another order.</summary>
     public void Update(MeshVertex[] vertices)
     {
         fixed (MeshVertex* data = vertices)
             Rlgl.UpdateVertexBuffer(_vertices, data, vertices.Length * MeshVertex.Size, 0);
     }
 
-    /// <summary>Draws some of the buffer's instances, each with a range of its corners. A range that doesn't start at 0 is possible for a single instance only.</summary>
+    /// <summary>Draws some of the buffer's instances, each with a range of its vertices. A range that doesn't start at 0 is possible for a single instance only.</summary>
     public void Draw(uint instances, int first, int count, int from, int to)
     {
         Rlgl.EnableVertexArray(_array);
