@@ -8,8 +8,7 @@ public sealed class BackStack(Log log)
 {
     private readonly List<Handler> _handlers = [];
 
-    /// <summary>Whether anything is open.</summary>
-    public bool HasAny => _handlers.Count > 0;
+    public bool IsAnythingOpen => _handlers.Count > 0;
 
     /// <summary>Registers a window until the result is disposed.</summary>
     /// <param name="back">Leaves the window. Called when the player goes back while it is in front.</param>

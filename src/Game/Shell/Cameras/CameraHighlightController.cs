@@ -30,7 +30,7 @@ public interface ICameraHighlightController
     /// <returns>The flight; disposing it ends it without further calls.</returns>
     CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null);
 
-    /// <summary>Calls back when nothing is being shown or held back any more.</summary>
+    /// <summary>Calls back when the camera has returned and no unlocked building still has to be shown.</summary>
     void WaitBuildingHighlightComplete(Action complete);
 
     /// <summary>
@@ -121,7 +121,7 @@ public sealed class CameraHighlightController(
 
         void Check()
         {
-            if (canvases.Presses.Back.HasAny || purse.IsPaying)
+            if (canvases.Presses.Back.IsAnythingOpen || purse.IsPaying)
                 WaitBuildingHighlightComplete(Check);
             else
                 complete();
