@@ -69,6 +69,7 @@ public sealed class PaintingTests
         Assert.Equal(new Vector2(110, 1080 - 170), corner);
     }
 
+    /// <summary>Changes, and the indices of the canvases that are painted again after each.</summary>
     public static TheoryData<string, Action<PaintingTests>, string> Changes => new()
     {
         { "nothing", _ => { }, "" },
@@ -82,7 +83,7 @@ public sealed class PaintingTests
 
     [Theory]
     [MemberData(nameof(Changes))]
-    public void OnlyChangedCanvasesArePaintedAgain(string name, Action<PaintingTests> change, string painted)
+    public void OnlyChangedCanvasesArePaintedAgain(string name, Action<PaintingTests> change, string repainted)
     {
         Paint();
         int[] before = Versions();
@@ -93,7 +94,7 @@ public sealed class PaintingTests
         int[] after = Versions();
         // The canvas behind has two paintings, one on each side of the window, and repaints both together.
         string changed = string.Join(' ', Enumerable.Range(0, after.Length).Where(i => after[i] != before[i] && i != 0));
-        Assert.True(painted == changed, $"{name}: {changed}");
+        Assert.True(repainted == changed, $"{name}: {changed}");
     }
 
     [Fact]

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Keepshore.Engine.Tests.Objects;
 
-public sealed class GrowthTests
+public sealed class LeakTests
 {
     [Fact]
     public void AMillionObjectsLeakNothing()

@@ -20,7 +20,8 @@ public sealed class PreferencesTests : IDisposable
         File.WriteAllText(Folder, "");
         preferences.Set("volume", .5f);
         preferences.BeginSave();
-        SpinWait.SpinUntil(() => false, 50);
+        // Gives the background write time to fail.
+        SpinWait.SpinUntil(() => false, TimeSpan.FromMilliseconds(50));
         File.Delete(Folder);
 
         preferences.WritePending();

@@ -37,12 +37,12 @@ public sealed class SurpriseTests : IDisposable
     {
         _game.Building("BuildingQuarry").LevelUp(1);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the first chest");
-        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home");
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
         var (chest, window) = (Chest("ChestCoins"), _game.Get<UiChestRewardPresenter>());
-        Stop(chest.ActivateTriggerZone);
+        StopAt(chest.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "its window");
         // The chest stays while its window is open.
-        Back(Level.RwChests![chest.Guid], 88);
+        MakeOlder(Level.RwChests![chest.Guid], 88);
         _game.Wait(5);
         Assert.True(chest.IsShown);
 
@@ -57,16 +57,16 @@ public sealed class SurpriseTests : IDisposable
         _game.Arrive();
         _game.Wait(2);
         Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, _game.GetAmount(Coins)));
-        Back(Level.RwChests![Chest("ChestCoins").Guid], 240);
+        MakeOlder(Level.RwChests![Chest("ChestCoins").Guid], 240);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the next chest");
         _game.Restart();
         _game.Arrive();
         chest = Chest("ChestCoins");
         _game.StepUntil(() => chest.IsShown, "the same chest after a restart");
         var place = chest.Transform.Position;
-        Back(Level.RwChests![chest.Guid], 90);
+        MakeOlder(Level.RwChests![chest.Guid], 90);
         _game.StepUntil(() => !chest.IsShown, "its end");
-        Back(Level.RwChests![chest.Guid], 240);
+        MakeOlder(Level.RwChests![chest.Guid], 240);
         _game.StepUntil(() => chest.IsShown, "one more");
         Assert.NotEqual(place, chest.Transform.Position);
     }
@@ -76,16 +76,16 @@ public sealed class SurpriseTests : IDisposable
     {
         _game.Building("Castle").LevelUp(3);
         _game.StepUntil(() => Chest("ChestBoost").IsShown, "the first chest");
-        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home");
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
         var (chest, window) = (Chest("ChestBoost"), _game.Get<UiRwChestHarvestBoostPresenter>());
-        Stop(chest.ActivateTriggerZone);
+        StopAt(chest.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "its window");
         Assert.Equal(("+50%", "01:00"), (window.View.increaseValueText.Text, window.View.timerText.Text));
         _game.Wait(.5f);
         _game.Press(window.View.buttonTickets);
         _game.Wait(1);
         Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
-        Back(Level.RwChests![chest.Guid], 300);
+        MakeOlder(Level.RwChests![chest.Guid], 300);
         _game.Wait(3);
         Assert.False(chest.IsShown);
     }
@@ -98,7 +98,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(2);
         long load = cart.StockFormation.Stock["Planks"], planks = _game.GetAmount("Planks"), tickets = _game.GetAmount(Tickets);
         Assert.True(load > 0);
-        Stop(cart.ActivateTriggerZone);
+        StopAt(cart.ActivateTriggerZone);
         _game.Wait(1);
         Assert.True(cart.IsLoaded);
         _game.Wait(1.5f);
@@ -125,14 +125,14 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(4);
         _game.WalkTo(8, -17);
         var sent = _game.RecordSignals<SignalAnalyticsCustomSend>();
-        Stop(cart.ActivateTriggerZone);
+        StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
         _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(4));
         _game.Wait(2.5f);
-        Assert.Equal(["ad_rewarded_start", "Wood show", "rewarded_offer", "Wood click"], Tell(sent));
+        Assert.Equal(["ad_rewarded_start", "Wood show", "rewarded_offer", "Wood click"], Describe(sent));
         _game.StepUntil(() => !cart.IsLoaded, "its load");
-        Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Tell(sent).Skip(4));
+        Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(4));
     }
 
     /// <summary>The settings choose between a press on the sign and a window.</summary>
@@ -147,7 +147,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Arrive();
         _game.Wait(2);
         var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), _game.GetAmount(Tickets));
-        Stop(cart.ActivateTriggerZone);
+        StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
         _game.Press(way == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
@@ -168,7 +168,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(10);
         Assert.Equal(0, mill["Wood"]);
         long tickets = _game.GetAmount(Tickets);
-        Stop(post.ActivateTriggerZone);
+        StopAt(post.ActivateTriggerZone);
         _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
 
@@ -225,7 +225,7 @@ public sealed class SurpriseTests : IDisposable
         foreach (string id in (string[])["BuildingWoodcutter", "BuildingFarm", "BuildingWarehouse"])
             _game.Building(id).LevelUp(1);
         var (wood, grain, window) = (_game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data, _game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data, _game.Get<UiRewardedKeepsViewPresenter>());
-        Stop(wood.CollectTriggerZone);
+        StopAt(wood.CollectTriggerZone);
         _game.Wait(1);
         wood.Stock.Receive("Wood", wood.Stock.Limit);
         grain.Stock.Receive("Grain", grain.Stock.Limit);
@@ -251,7 +251,7 @@ public sealed class SurpriseTests : IDisposable
         var (characters, rack, window) = (_game.Get<ICharactersController>(), _game.Loop.Scene.Find<OcRwWeapon>()!, _game.Get<UiWeaponRewardPresenter>());
         var before = (characters.PlayerMain!.MaxHealth, characters.PlayerMain.DamageCharacters);
         var (health, damage) = before;
-        Stop(rack.ActivateTriggerZone);
+        StopAt(rack.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "the offer");
         _game.Wait(.5f);
         _game.Press(window.View.buttonTickets);
@@ -317,16 +317,16 @@ public sealed class SurpriseTests : IDisposable
         var (popup, shop) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<UiShopView>());
         List<CurrencyAmount> price = [_game.MakeAmount(Coins, 5000), _game.MakeAmount("Gem", 40)];
         _game.Set(("Gem", 0));
-        long some = popup.GetRewardCurrencies(price)[0]!.Amount;
+        long perTicket = popup.GetRewardCurrencies(price)[0]!.Amount;
         popup.Open(price, price[0]);
         _game.Wait(.7f);
-        // This currency is listed only when it is the one that is offered.
+        // Gems are listed only when they are offered.
         Assert.Equal(1, popup.View.collectionUiItemNotEnoughPrice.Count());
         _game.Press(popup.View.buttonGems);
         _game.Wait(.7f);
         Assert.Equal((false, true), (popup.IsShow(), shop.IsShow()));
         shop.buttonClose.Click();
-        long gems = (long)Math.Ceiling(5000f / some * 3), coins = _game.GetAmount(Coins);
+        long gems = (long)Math.Ceiling(5000f / perTicket * 3), coins = _game.GetAmount(Coins);
         _game.Set(("Gem", gems));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
@@ -337,21 +337,23 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(.7f);
         _game.Press(popup.View.buttonTickets);
         _game.Wait(4);
-        Assert.Equal(coins + 5000 + some, _game.GetAmount(Coins));
+        Assert.Equal(coins + 5000 + perTicket, _game.GetAmount(Coins));
     }
 
     public void Dispose() => _game.Dispose();
 
-    private static IEnumerable<string> Tell(IEnumerable<SignalAnalyticsCustomSend> sent)
+    private static IEnumerable<string> Describe(IEnumerable<SignalAnalyticsCustomSend> sent)
         => sent.Select(static signal => signal.EventData!.TryGetValue("action_type", out var action) ? $"{signal.EventData["place"]}".Replace("_ad_rewarded_cart", $" {action}") : signal.EventName);
 
-    private static void Back(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
+    /// <summary>Moves the last change of a chest back, as if this time had passed since.</summary>
+    private static void MakeOlder(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
 
     private OcRwChest Chest(string name) => _game.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
 
-    private void Stop(TriggerZone zone)
+    /// <summary>Walks to a zone and stops there.</summary>
+    private void StopAt(TriggerZone zone)
     {
-        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the view to come home");
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
     }
 }

@@ -59,6 +59,7 @@ public sealed class AnalyticsTests : IDisposable
         Assert.EndsWith(",1,1,)", Sent().First(static call => call.StartsWith("trackLevelStarted", StringComparison.Ordinal)));
     }
 
+    /// <summary>Some event names begin with a space.</summary>
     [Theory]
     [InlineData(true, " daily_reward_claim", "{day:2}", "trackEvent( daily_reward_claim,2)")]
     [InlineData(true, "daily_reward_claim", "{day:2}", "")]
@@ -84,7 +85,7 @@ public sealed class AnalyticsTests : IDisposable
         Assert.Equal(calls, string.Join(' ', Sent().Skip(before)));
     }
 
-    private void Initialize() => _game.StepUntil(() => _game.Get<IPelorin>().IsInitialized, "have the publisher ready");
+    private void Initialize() => _game.StepUntil(() => _game.Get<IPelorin>().IsInitialized, "the publisher's services");
 
     private void Send(string name, params (string Key, object Value)[] parameters)
         => _game.Fire(new SignalAnalyticsCustomSend(name, parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
