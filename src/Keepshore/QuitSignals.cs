@@ -4,7 +4,7 @@ using Keepshore.Desktop.Windows;
 namespace Keepshore;
 
 /// <summary>
-/// Closes the window as the player would on Ctrl+C, a closed terminal or the end of the desktop session, so that everything is saved. A second signal ends the program at once.
+/// Closes the window on Ctrl+C, when the terminal closes and when the desktop session ends. Everything is saved, as when the player closes it. A second signal ends the program at once.
 /// </summary>
 internal sealed class QuitSignals : IDisposable
 {

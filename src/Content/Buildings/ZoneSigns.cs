@@ -20,7 +20,7 @@ public static class ZoneSigns
 
     private const float PriceSize = 74;
 
-    /// <summary>Distance within which the sign of a closed way is visible, in metres.</summary>
+    /// <summary>Distance within which the sign of a locked building is visible, in metres.</summary>
     private const float SignRange = 9;
 
     /// <summary>A good and its number below it.</summary>
@@ -56,7 +56,7 @@ public static class ZoneSigns
         return sign.Add(new UiTimerBuildingView { textTimer = time, imageSliderProgress = fill, buttonSpeedup = speedUp, buttonClaim = claim });
     }
 
-    /// <summary>Makes the sign that says what a closed way requires.</summary>
+    /// <summary>Makes the sign that says what a locked building requires.</summary>
     public static CanvasRequiredLevel Required()
     {
         var sign = WorldSigns.AtBuilding("Required", 500, 380, lift: 3.5f, SignRange);
@@ -90,12 +90,12 @@ public static class ZoneSigns
             board.Add(new SceneObject("Gain", Rect.At(.5f, 0, Width, GainHeight - 4), new Image(Looks.Tip)) { IsActive = false }).Add(new SceneObject("Text", Rect.Filling(12, 4, 12, 4), gain));
         }
 
-        var both = new SceneObject("Price");
-        both.Add(mark.Ground);
-        both.Add(board);
+        var sign = new SceneObject("Price");
+        sign.Add(mark.Ground);
+        sign.Add(board);
         var help = MakeHelp();
-        both.Add(help.Object);
-        return both.Add(new CanvasBuild(both.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help, Gain = gain });
+        sign.Add(help.Object);
+        return sign.Add(new CanvasBuild(sign.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help, Gain = gain });
     }
 
     /// <summary>Makes the buttons that help with the price. They hang above the heads of people in the zone.</summary>

@@ -11,7 +11,7 @@ public static class MachineClips
     public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer", Frame = "Frame";
 
     /// <summary>A hand saw moves to and fro; a round saw and its wheel turn.</summary>
-    public static readonly MotionSet Sawmill = While(new Clip("Sawing", 4,
+    public static readonly MotionSet Sawmill = WhileWorking(new Clip("Sawing", 4,
         new Track(Saw, static time => Pose.Moved(.24f * MathF.Sin(time * MathF.Tau), 0, 0)),
         Turning(Blade, new Vector3(0, 0, -360)), Turning(SecondBlade, new Vector3(0, 0, -360)), Turning(Wheel, new Vector3(90, 0, 0)))
     {
@@ -19,10 +19,10 @@ public static class MachineClips
     });
 
     /// <summary>Bread goes into the oven and comes out again.</summary>
-    public static readonly MotionSet Bakery = While(new Clip("Baking", 2.4f,
+    public static readonly MotionSet Bakery = WhileWorking(new Clip("Baking", 2.4f,
         Track.Keyed(Peel, (0, Pose.Rest), (.7f, Pose.Moved(0, .02f, .55f)), (1.3f, Pose.Moved(0, 0, .5f)), (1.9f, Pose.Moved(0, 0, -.12f)), (2.4f, Pose.Rest))) { Loops = true });
 
-    public static readonly MotionSet Smithy = While(new Clip("Forging", 1.1f,
+    public static readonly MotionSet Smithy = WhileWorking(new Clip("Forging", 1.1f,
         Track.Keyed(Hammer, (0, Pose.Rest), (.65f, Pose.Turned(0, 0, -42)), (.75f, Pose.Turned(0, 0, -42)), (.88f, Pose.Rest), (.96f, Pose.Turned(0, 0, -5)), (1.1f, Pose.Rest)))
     {
         Loops = true, Events = [Moments.Effect(.88f, "Sparks", "Anvil")],
@@ -37,8 +37,8 @@ public static class MachineClips
         Events = [Moments.Blow(.25f), Moments.Effect(.25f, "Dust", Frame)],
     }) { Trigger = "attack", Blend = .03f }));
 
-    private static MotionSet While(Clip clip) => new(new MotionLayer("Work", new Motion(clip) { While = MachineView.WorkingFlag, Blend = .25f }));
+    private static MotionSet WhileWorking(Clip clip) => new(new MotionLayer("Work", new Motion(clip) { While = MachineView.WorkingFlag, Blend = .25f }));
 
-    /// <param name="speed">In degrees per second. The length of the clip must be a multiple of a turn.</param>
+    /// <param name="speed">In degrees per second. The part must make whole turns during the clip, or it jumps when the clip repeats.</param>
     private static Track Turning(string part, Vector3 speed) => new(part, time => Pose.Rest with { Turn = speed * time });
 }

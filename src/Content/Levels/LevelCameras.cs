@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Builds the cameras that every played level has. Cameras of single places are added later.</summary>
+/// <summary>Builds the cameras that every played level has. Some buildings add cameras of their own.</summary>
 public static class LevelCameras
 {
     /// <summary>Makes the near view and the normal one. Their order counts: presets choose a view by its number.</summary>

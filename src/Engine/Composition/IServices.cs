@@ -17,8 +17,8 @@ public interface IServices
     T Copy<T>(Template<T> template, SceneObject? parent = null) where T : class, ISceneItem;
 
     /// <summary>
-    /// Injects services into an existing object: a scene object with everything below it, or a single component, each only once;
-    /// any other object at every call.
+    /// Injects services into an existing object. For a scene object, that includes everything below it. A component gets its services
+    /// only once, any other object at every call.
     /// </summary>
     void Inject(object target);
 }

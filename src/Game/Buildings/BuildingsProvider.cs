@@ -83,7 +83,7 @@ public interface IBuildingsProvider
 
     BuildingView? GetCastleExpandMain();
 
-    /// <summary>Returns the open gate with the highest order, or the first of several.</summary>
+    /// <summary>Returns the open gate with the highest sort order, or the first one if several have it.</summary>
     OcOpenIsland? GetActiveOpenIsland();
 
     BuildingView? GetBuildingViewByGuid(string guid);

@@ -77,7 +77,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
     }
 
-    /// <summary>Later views cover earlier ones, except for views that others request first.</summary>
+    /// <summary>Binds the views from back to front. A view that an earlier one requires is created together with it, and lies as far back.</summary>
     private void BindMainViews(Bindings bind, Canvas canvas, Canvas panels)
     {
         BindHints(bind, canvas);

@@ -16,6 +16,7 @@ public interface IWindowsController
 /// <inheritdoc cref="IWindowsController"/>
 public sealed class WindowsController(IReadOnlyList<IUiPresenter> uiControllers, SignalBus signalBus, Lifetime lifetime) : IWindowsController, IInitializable
 {
+    /// <summary>Hidden presenters, in the order in which they are shown again.</summary>
     private readonly List<IUiPresenter> _heap = [];
 
     public void Initialize()

@@ -8,7 +8,8 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Signs over the heads of workers: the good that they look for, and a clock while they wait for room.</summary>
 public static class Bubbles
 {
-    private const float OverHead = 3.1f;
+    /// <summary>Height above the ground, in metres.</summary>
+    private const float Height = 3.1f;
 
     public static void AddTo(SceneObject person)
     {
@@ -27,7 +28,7 @@ public static class Bubbles
 
     private static SceneObject Make(SceneObject person, string name, Image icon)
     {
-        var bubble = person.Add(WorldSigns.AtBuilding(name, 130, 130, OverHead));
+        var bubble = person.Add(WorldSigns.AtBuilding(name, 130, 130, Height));
         bubble.IsActive = false;
         bubble.Add(new SceneObject("Plate", Rect.Filling(4, 4, 4, 4), new Image(Looks.Card)));
         bubble.Add(new SceneObject("Icon", Rect.Filling(18, 16, 18, 20), icon));

@@ -10,8 +10,8 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The reward for a battle on an island. In the step that decides the battle, the next island, the stars and the reward are written into the
-/// save. The reward is owed from then on: the player takes it once, or receives it when the next level starts if he never got that far.
+/// The reward for a battle on an island. The reward, the stars and the next island are written into the save in the same step that decides the
+/// battle. The reward is owed from then on: the player takes it once, or receives it when the next level starts if he never got that far.
 /// </summary>
 public sealed class BattleSpoils(
     SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IslandRewards rewards, IGameDataController data, ICurrencyController purse,

@@ -15,7 +15,7 @@ using R3;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
-/// The building whose squad waits on an island until the player hires it, for a ticket or an advert. Its soldiers greet him and fight from the
+/// The inn. On an enemy's island, its squad waits until the player hires it, for a ticket or an advert. The soldiers greet him and fight from the
 /// beginning of the battle on, or at once when it has already begun.
 /// </summary>
 public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
@@ -59,6 +59,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     public void Hire()
     {
         IsHire = true;
+        // The player gets the ticket back if he leaves before the recruits fight.
         _payment.Unused = 1;
         ActivateTriggerZone.Show(false);
         _tweens.GameDelay(GreetingDelay, Greet).TiedTo(this);

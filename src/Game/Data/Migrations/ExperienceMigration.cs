@@ -26,13 +26,16 @@ public sealed class ExperienceMigration : ABalanceMigrationStrategy
             int experience = _players.Player.Xp.CurrentValue;
             if (experience == 0)
                 return;
-            total += PartOf(levels, (int)MathF.Ceiling(xpMul * experience), levels.GetExperienceForLevel(level + 1));
+            total += ConvertProgress(levels, (int)MathF.Ceiling(xpMul * experience), levels.GetExperienceForLevel(level + 1));
         }
         _currencies.SetCurrency(new CurrencyAmount(_config.GetCurrencyData(xpCurrency), total));
     }
 
-    /// <summary>Returns the experience for the same progress within a level of the new size; never all of it, which would give the player a level.</summary>
-    private static int PartOf(LevelsConfig levels, int experience, int size)
+    /// <summary>
+    /// Takes the progress that a total of experience makes towards its next level, and returns the experience for the same progress within a
+    /// level of another size. That is never the whole level, which would give the player the next one.
+    /// </summary>
+    private static int ConvertProgress(LevelsConfig levels, int experience, int size)
     {
         int level = levels.GetLevelByExperience(experience);
         // The experience exceeds the total of all levels.

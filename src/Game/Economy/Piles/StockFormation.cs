@@ -136,7 +136,10 @@ public sealed class StockFormation : Component
         Arrange(MaxPieces);
     }
 
-    /// <summary>Adapts the pieces to the stock. Goods that fly here become visible when they land; goods that were taken leave a gap.</summary>
+    /// <summary>
+    /// Adapts the pieces to the stock. Goods that fly here become visible when they land. A piece that was taken is not replaced, even
+    /// if the stock has more units than pieces.
+    /// </summary>
     private void Follow()
     {
         long total = Total;
@@ -151,7 +154,7 @@ public sealed class StockFormation : Component
         ShareOut(count);
         for (int i = 0; i < _pieces.Count; i++)
         {
-            if (!IsWanted(_pieces[i].Good))
+            if (!TryKeep(_pieces[i].Good))
                 Remove(i--);
         }
         foreach (var (good, _, missing) in _shares)
@@ -181,7 +184,7 @@ public sealed class StockFormation : Component
     }
 
     /// <summary>Counts an existing piece against the share of its good. Returns false when that share is used up.</summary>
-    private bool IsWanted(string good)
+    private bool TryKeep(string good)
     {
         for (int i = 0; i < _shares.Count; i++)
         {

@@ -44,7 +44,7 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
 
     protected override void OnUpdate()
     {
-        speedUp.Object.IsActive = zone.IsActive && Recipe is not null && _config.GetAdConfigData().SkipRecipesEnabled && _production.CanProduce(_building.Entity, false);
+        speedUp.Object.IsActive = zone.IsActive && Recipe is not null && _config.GetAdConfigData().SkipRecipesEnabled && _production.CanProduce(_building.Entity, checkResourceConverter: false);
         if (_clock.Every(Clock.StepsPerSecond / 4) && _popup.IsActive(_popupProduct))
             UpdatePopup();
     }

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
-    /// <summary>The share of its room up to which a stall also takes what the current mission and the open orders require. It holds more than any customer asks for.</summary>
+    /// <summary>Share of its capacity that a stall fills even with goods that the current mission and the open orders require. It is enough for any customer.</summary>
     private const float ServingShare = .25f;
 
     private Clock _clock = null!;
@@ -77,6 +77,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         long held = _purse.GetAmount(good), amount = Math.Min(held, account.Remaining);
         if (IsStall)
             amount = Math.Min(amount, Math.Max(held - GetRequired(good), GetServing(good) - stock[good]));
+        // The next payment begins when the previous one has landed.
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
     }

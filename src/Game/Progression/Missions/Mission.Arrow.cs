@@ -69,7 +69,7 @@ public abstract partial class Mission
     }
 
     /// <summary>Places the arrow that the table specifies over a target, unless it is already there.</summary>
-    /// <param name="isInZone">Whether the target only marks the place of a zone.</param>
+    /// <param name="isInZone">Whether the target is an object that stands in for a zone. The arrow then touches the ground, as it does over a zone.</param>
     protected void PointAt(SceneObject? target, bool isInZone = false)
     {
         if (target is null || target == Indicator?.Object.Parent)
