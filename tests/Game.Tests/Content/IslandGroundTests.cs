@@ -12,21 +12,22 @@ namespace Keepshore.Game.Tests.Content;
 public sealed class IslandGroundTests
 {
     /// <summary>Maximum distance of an edge from its true curve, in metres.</summary>
-    private const float Slack = .15f;
+    private const float Slack = .05f;
 
     private static readonly List<SolidVertex[]> Triangles = [.. HomeTerrain.Solids.SelectMany(static solid => solid.Vertices.ToArray().Chunk(3))];
 
     [Fact]
-    public void PathsHaveNeitherBarbsNorGaps()
+    public void PathsHaveNeitherCornersNorGaps()
     {
         var path = HomeTerrain.Map.Path;
         foreach (var triangle in Triangles.Where(static triangle => Array.TrueForAll(triangle, static corner => corner.Position.Y > -.01f)))
         {
             bool isPath = Array.TrueForAll(triangle, corner => corner.Colour == path);
             var (first, second, third) = (Flat(triangle[0]), Flat(triangle[1]), Flat(triangle[2]));
-            foreach (var place in (ReadOnlySpan<Vector2>)[first, second, third, (first + second + third) / 3])
+            foreach (var place in (ReadOnlySpan<Vector2>)[first, second, third, (first + second) / 2, (second + third) / 2, (third + first) / 2, (first + second + third) / 3])
             {
-                float off = HomeTerrain.Map.ToTrail(place);
+                float toShore = HomeTerrain.Map.ToShore(place), off = HomeTerrain.Map.ToVisibleTrail(place, toShore);
+                Assert.False(isPath && toShore > -Terrain.Beach - .5f, $"The path at {place} is cut off by the beach");
                 Assert.True(isPath ? off < Slack : off > -Slack, $"{(isPath ? "Path" : "Grass")} at {place}, {off:0.00} m from the edge");
             }
         }

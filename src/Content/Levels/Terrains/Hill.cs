@@ -8,6 +8,9 @@ namespace Keepshore.Content.Levels.Terrains;
 /// <param name="Side">The colour of the slope, when it differs from the ground round the hill.</param>
 public sealed record Hill(Round Top, float SlopeWidth, float Height, Colour? Side = null)
 {
+    /// <summary>Distance over which the top and the foot of a wide slope are rounded, in metres.</summary>
+    public const float RoundedEdge = 1.2f;
+
     /// <summary>Colour of the top, when it differs from the ground round the hill.</summary>
     public Colour? Cap { get; init; }
 
@@ -22,5 +25,14 @@ public sealed record Hill(Round Top, float SlopeWidth, float Height, Colour? Sid
     }
 
     /// <param name="toTop">Distance to the edge of the top in metres, negative on it.</param>
-    public float HeightAt(float toTop) => Height * Math.Clamp(1 - toTop / SlopeWidth, 0, 1);
+    public float HeightAt(float toTop)
+    {
+        float up = Math.Clamp(1 - toTop / SlopeWidth, 0, 1);
+        if (SlopeWidth <= 2 * RoundedEdge)
+            return Height * up;
+        // Two parabolas and a straight line between them, which continue each other without an edge.
+        float rounded = RoundedEdge / SlopeWidth, steepness = Height / (1 - rounded), toEnd = MathF.Min(up, 1 - up);
+        float fromEnd = steepness * (toEnd < rounded ? toEnd * toEnd / (2 * rounded) : toEnd - rounded / 2);
+        return up < .5f ? fromEnd : Height - fromEnd;
+    }
 }

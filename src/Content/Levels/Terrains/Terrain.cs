@@ -12,6 +12,9 @@ public sealed class Terrain
     /// <summary>Distance between the grass and the water, in metres.</summary>
     public const float Beach = 4.4f;
 
+    /// <summary>Distance between the end of a path and the beach, in metres.</summary>
+    private const float TrailToBeach = 1;
+
     /// <summary>Height of the ground at distances from the shore, from the grass down into the sea. All in metres.</summary>
     private static readonly (float Out, float Height)[] Slope = [(-Beach - .3f, 0), (-Beach + .3f, -.3f), (0, WaterHeight), (3.2f, -2)];
 
@@ -102,6 +105,7 @@ public sealed class Terrain
         return height;
     }
 
+    /// <summary>Returns the distance to the nearest path in metres, negative on it. Paths lead on over the beach.</summary>
     public float ToTrail(Vector2 place)
     {
         float nearest = float.MaxValue;
@@ -109,6 +113,10 @@ public sealed class Terrain
             nearest = Join(nearest, trail.ToEdge(place), softness: 3);
         return nearest;
     }
+
+    /// <summary>Returns the distance to the visible part of the paths, which has a round end on the grass before each beach.</summary>
+    /// <param name="toShore">See <see cref="ToShore"/>.</param>
+    public float ToVisibleTrail(Vector2 place, float toShore) => -Join(-ToTrail(place), -(toShore + Beach + TrailToBeach), softness: 1.5f);
 
     /// <summary>Returns the distance to two joined edges, with a soft corner where they meet.</summary>
     /// <param name="softness">Difference of the two distances below which the corner is rounded, in metres.</param>

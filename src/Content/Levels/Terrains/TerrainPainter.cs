@@ -21,11 +21,11 @@ public sealed class TerrainPainter
     /// <summary>Distance over which the dark edge of a path fades into the grass, in metres.</summary>
     private const float TrailEdge = .55f;
 
+    /// <summary>Maximum distance between the edge of a path and a straight line through a triangle, in metres.</summary>
+    private const float MaxTrailBend = .03f;
+
     /// <summary>Indices of a spot's levels: the distances to the shore, the paths and the tops of all hills. For each pair of hills that meet, the difference of their heights follows.</summary>
     private const int Shore = 0, Track = 1, Tops = 2;
-
-    /// <summary>Distance over which the top and the foot of a wide slope are rounded, in metres.</summary>
-    private const float RoundedEdge = 1.2f;
 
     /// <summary>Share by which the colour of a hill's top is darkened at most.</summary>
     private const float CapShade = .05f;
@@ -101,16 +101,49 @@ public sealed class TerrainPainter
             AddSquare(piece, [.. outline], (x + y) / 2 % 2 == 0);
             return;
         }
-        for (int i = 0; i < outline.Count; i++)
-            Add(piece, [SpotAt(x + 1, y + 1), outline[i], outline[(i + 1) % outline.Count]], 0);
+        AddFan(piece, SpotAt(x + 1, y + 1), outline);
     }
 
     private void AddSquare(List<SolidVertex> piece, ReadOnlySpan<Spot> corners, bool isEven)
     {
         // Alternates the diagonals, so that slopes show no pattern.
         var (a, b, c, d) = isEven ? (corners[0], corners[1], corners[2], corners[3]) : (corners[1], corners[2], corners[3], corners[0]);
-        Add(piece, [a, b, c], 0);
-        Add(piece, [a, c, d], 0);
+        AddTriangle(piece, a, b, c);
+        AddTriangle(piece, a, c, d);
+    }
+
+    /// <summary>Adds a triangle, divided where the edge of a path bends in it.</summary>
+    /// <param name="divisions">Maximum number of times that its sides are halved.</param>
+    private void AddTriangle(List<SolidVertex> piece, Spot a, Spot b, Spot c, int divisions = 2)
+    {
+        var outline = new List<Spot>(6);
+        foreach (var (corner, next) in (ReadOnlySpan<(Spot, Spot)>)[(a, b), (b, c), (c, a)])
+        {
+            outline.Add(corner);
+            if (divisions > 0 && Halve(corner, next) is { } middle)
+                outline.Add(middle);
+        }
+        if (outline.Count == 3)
+            Add(piece, [a, b, c], 0);
+        else
+            AddFan(piece, Measure((a.Place + b.Place + c.Place) / 3), outline, divisions - 1);
+    }
+
+    /// <summary>Adds a triangle between the middle of a shape and each side of its outline.</summary>
+    private void AddFan(List<SolidVertex> piece, Spot middle, List<Spot> outline, int divisions = 2)
+    {
+        for (int i = 0; i < outline.Count; i++)
+            AddTriangle(piece, middle, outline[i], outline[(i + 1) % outline.Count], divisions);
+    }
+
+    /// <summary>Returns the middle between two corners if the edge of a path bends there, otherwise null. Nothing else counts, so that neighbouring triangles are divided at the same spots.</summary>
+    private Spot? Halve(Spot a, Spot b)
+    {
+        float one = a.Levels[Track], other = b.Levels[Track];
+        if (MathF.Min(MathF.Abs(one), MathF.Abs(other)) > Vector2.Distance(a.Place, b.Place) / 2)
+            return null;
+        var middle = Measure((a.Place + b.Place) / 2);
+        return MathF.Abs(middle.Levels[Track] - (one + other) / 2) > MaxTrailBend ? middle : null;
     }
 
     private bool IsUnderSea(int x, int y)
@@ -252,7 +285,11 @@ public sealed class TerrainPainter
     }
 
     /// <summary>Returns the exact distance to a line on the shore or at a path, negative inside.</summary>
-    private float Measure(Vector2 place, Line line) => (line.Field == Track ? _terrain.ToTrail(place) : _terrain.ToShore(place)) - line.At;
+    private float Measure(Vector2 place, Line line)
+    {
+        float toShore = _terrain.ToShore(place);
+        return (line.Field == Track ? _terrain.ToVisibleTrail(place, toShore) : toShore) - line.At;
+    }
 
     private Spot Mix(Spot a, Spot b, float share)
     {
@@ -301,7 +338,7 @@ public sealed class TerrainPainter
     /// <summary>Returns a normal that turns upright towards the top and the foot of a wide slope, so that light shows no edge there.</summary>
     private static Vector3 Rounded(Vector3 normal, Hill hill, float toTop)
     {
-        float tilt = hill.SlopeWidth > 2 * RoundedEdge ? Math.Clamp(MathF.Min(toTop, hill.SlopeWidth - toTop) / RoundedEdge, 0, 1) : 1;
+        float tilt = hill.SlopeWidth > 2 * Hill.RoundedEdge ? Math.Clamp(MathF.Min(toTop, hill.SlopeWidth - toTop) / Hill.RoundedEdge, 0, 1) : 1;
         return normal * new Vector3(tilt, 1, tilt);
     }
 
@@ -343,7 +380,8 @@ public sealed class TerrainPainter
     private Spot Measure(Vector2 place)
     {
         float[] levels = new float[Tops + _terrain.Hills.Length + _valleys.Length];
-        (levels[Shore], levels[Track]) = (_terrain.ToShore(place), _terrain.ToTrail(place));
+        levels[Shore] = _terrain.ToShore(place);
+        levels[Track] = _terrain.ToVisibleTrail(place, levels[Shore]);
         for (int i = 0; i < _terrain.Hills.Length; i++)
             levels[Tops + i] = _terrain.Hills[i].Top.ToEdge(place);
         CompareHills(levels);

@@ -6,7 +6,7 @@ namespace Keepshore.Content.Levels.Terrains;
 public sealed class Trail
 {
     /// <summary>Number of straight parts in each bend.</summary>
-    private const int Parts = 4;
+    private const int Parts = 8;
 
     /// <summary>Distance in metres beyond which the path's bounding box is measured instead of the path: nothing needs the exact distance there.</summary>
     private const float Far = 6;
