@@ -8,14 +8,8 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>Draws everything that isn't lit: shadows and rings under moving things, puffs of dust and smoke, and gauges.</summary>
-internal sealed class UnlitPainter(GameLoop loop, GpuPrograms programs) : IDisposable
+internal sealed class UnlitPainter : IDisposable
 {
-    /// <summary>Height of the shadows above the ground, in metres: enough to be visible on paving, too little to be noticed.</summary>
-    private const float Lift = .08f;
-
-    /// <summary>Radius of a ring relative to its shadow.</summary>
-    private const float RingSize = 1.75f;
-
     /// <summary>Share of its distance by which a puff is drawn closer to the viewer, so that the ground doesn't cut a line through it.</summary>
     private const float PuffLift = .05f;
 
@@ -27,22 +21,35 @@ internal sealed class UnlitPainter(GameLoop loop, GpuPrograms programs) : IDispo
 
     private static readonly Colour Dark = 0x1C2A3C, Gone = 0xFFF1D0;
 
-    private readonly LiveSet<BlobShadow> _blobs = loop.Scene.Live<BlobShadow>();
-    private readonly LiveSet<ParticleEmitter> _emitters = loop.Scene.Live<ParticleEmitter>();
-    private readonly LiveSet<Gauge> _gauges = loop.Scene.Live<Gauge>();
-    private readonly List<(BlobShadow Blob, Matrix4x4 Place)> _feet = [];
+    private readonly GameLoop _loop;
+    private readonly LiveSet<BlobShadow> _blobs;
+    private readonly LiveSet<ParticleEmitter> _emitters;
+    private readonly LiveSet<Gauge> _gauges;
+    private readonly Dictionary<BlobShadow, Footing> _footings = new(ReferenceEqualityComparer.Instance);
+    private readonly List<Footing> _seen = [];
     private readonly FigureGroup _board = new(MakeBoard());
     private readonly FigureGroup _disc = new(MakeRound("Disc", (0, 1), (.35f, 1), (.7f, .55f), (1, 0)));
     private readonly FigureGroup _edge = new(MakeRound("Edge", (.74f, 0), (.78f, 1), (.9f, 1), (.96f, 0)));
     private readonly FigureGroup _ring = new(MakeRound("Ring", (.62f, 0), (.8f, 1), (.86f, 1), (1, 0)));
-    private readonly GpuProgram _program = programs.Get("unlit.vert", "plain.frag");
-    private readonly DrawList _draws = new(loop.Log);
+    private readonly GpuProgram _program;
+    private readonly DrawList _draws;
+
+    public UnlitPainter(GameLoop loop, GpuPrograms programs)
+    {
+        _loop = loop;
+        _program = programs.Get("unlit.vert", "plain.frag");
+        _draws = new DrawList(loop.Log);
+        _blobs = loop.Scene.Live<BlobShadow>();
+        _blobs.Removed += Forget;
+        _emitters = loop.Scene.Live<ParticleEmitter>();
+        _gauges = loop.Scene.Live<Gauge>();
+    }
 
     public void Draw(View view)
     {
         DrawState.Blended(view);
         _program.Use();
-        if (loop.Quality.HasBlobShadows)
+        if (_loop.Quality.HasBlobShadows)
             DrawFeet(view);
         DrawPuffs(view);
         DrawGauges(view);
@@ -50,6 +57,7 @@ internal sealed class UnlitPainter(GameLoop loop, GpuPrograms programs) : IDispo
 
     public void Dispose()
     {
+        _blobs.Removed -= Forget;
         _draws.Dispose();
         _board.Dispose();
         _disc.Dispose();
@@ -57,51 +65,38 @@ internal sealed class UnlitPainter(GameLoop loop, GpuPrograms programs) : IDispo
         _ring.Dispose();
     }
 
+    private void Forget(BlobShadow blob) => _footings.Remove(blob);
+
     private void DrawFeet(View view)
     {
-        _feet.Clear();
+        _seen.Clear();
         foreach (var blob in _blobs)
         {
             float radius = blob.Radius * blob.Transform.Scale.X;
-            if (view.Layers.Overlap(blob.Object.Layer) && view.Sees(blob.Transform.Position, radius * RingSize))
-                _feet.Add((blob, OnGround(blob.Transform.Position, radius)));
+            if (!view.Layers.Overlap(blob.Object.Layer) || !view.Sees(blob.Transform.Position, radius * Footing.RingSize))
+                continue;
+            if (!_footings.TryGetValue(blob, out var footing))
+                _footings.Add(blob, footing = new Footing(blob, _loop.Navigation));
+            footing.Refresh(radius);
+            _seen.Add(footing);
         }
         _draws.Clear();
-        foreach (var (blob, place) in _feet)
-            Add(place, 1, Dark.WithAlpha(blob.Strength));
+        foreach (var footing in _seen)
+            Add(footing.Disc, 1, Dark.WithAlpha(footing.Blob.Strength));
         _draws.Close(_disc);
-        foreach (var (blob, place) in _feet)
-            Add(place, RingSize, blob.Edge);
+        foreach (var footing in _seen)
+            Add(footing.Disc, Footing.RingSize, footing.Blob.Edge);
         _draws.Close(_edge);
-        foreach (var (blob, place) in _feet)
-            Add(place, RingSize, blob.Ring);
+        foreach (var footing in _seen)
+            Add(footing.Disc, Footing.RingSize, footing.Blob.Ring);
         _draws.Close(_ring);
         _program.Set("toClip", view.WorldToClip);
         _draws.Draw();
 
-        void Add(in Matrix4x4 place, float size, Colour colour)
+        void Add(in Matrix4x4 disc, float size, Colour colour)
         {
             if (colour.A > 0)
-                _draws.Add(new Instance(Matrix4x4.CreateScale(size) * place) { Tint = colour });
-        }
-    }
-
-    /// <summary>Places a flat disc on the ground, as steep as the ground is below three points of a ring round it.</summary>
-    private Matrix4x4 OnGround(Vector3 place, float radius)
-    {
-        const float Third = .8660254f;
-        float reach = radius * RingSize;
-        float right = HeightAt(1, 0), left = HeightAt(-.5f, Third), near = HeightAt(-.5f, -Third);
-        var disc = Matrix4x4.CreateScale(radius);
-        (disc.M12, disc.M32) = ((2 * right - left - near) / 3 / RingSize, (left - near) / (2 * Third) / RingSize);
-        disc.Translation = place with { Y = MathF.Max(place.Y, (right + left + near) / 3) + Lift };
-        return disc;
-
-        float HeightAt(float x, float z)
-        {
-            float height = loop.Navigation.OnGround(new Vector2(place.X + x * reach, place.Z + z * reach)).Y;
-            // Walls and chasms are not part of the slope.
-            return MathF.Abs(height - place.Y) < radius ? height : place.Y;
+                _draws.Add(new Instance(Matrix4x4.CreateScale(size) * disc) { Tint = colour });
         }
     }
 

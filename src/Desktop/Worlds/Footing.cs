@@ -1,0 +1,53 @@
+using System.Numerics;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Solids;
+
+namespace Keepshore.Desktop.Worlds;
+
+/// <summary>The flat disc on the ground under one thing. The ground below it is measured only after it has moved.</summary>
+internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
+{
+    /// <summary>Radius of a ring relative to its shadow.</summary>
+    public const float RingSize = 1.75f;
+
+    /// <summary>Height of the disc above the ground, in metres: enough to be visible on paving, too little to be noticed.</summary>
+    private const float Lift = .08f;
+
+    private Matrix4x4 _disc;
+    private float _radius;
+    private int _version = -1;
+
+    public BlobShadow Blob => blob;
+
+    /// <summary>Places a disc with the radius of the shadow.</summary>
+    public ref readonly Matrix4x4 Disc => ref _disc;
+
+    /// <summary>Updates the disc.</summary>
+    /// <param name="radius">Radius of the shadow in metres.</param>
+    public void Refresh(float radius)
+    {
+        if (_version == blob.Transform.Version && _radius == radius)
+            return;
+        _disc = Measure(blob.Transform.Position, radius);
+        (_version, _radius) = (blob.Transform.Version, radius);
+    }
+
+    /// <summary>Returns a disc as steep as the ground below three points of a ring round it.</summary>
+    private Matrix4x4 Measure(Vector3 place, float radius)
+    {
+        const float Third = .8660254f;
+        float reach = radius * RingSize;
+        float right = HeightAt(1, 0), left = HeightAt(-.5f, Third), near = HeightAt(-.5f, -Third);
+        var disc = Matrix4x4.CreateScale(radius);
+        (disc.M12, disc.M32) = ((2 * right - left - near) / 3 / RingSize, (left - near) / (2 * Third) / RingSize);
+        disc.Translation = place with { Y = MathF.Max(place.Y, (right + left + near) / 3) + Lift };
+        return disc;
+
+        float HeightAt(float x, float z)
+        {
+            float height = navigation.OnGround(new Vector2(place.X + x * reach, place.Z + z * reach)).Y;
+            // Walls and chasms are not part of the slope.
+            return MathF.Abs(height - place.Y) < radius ? height : place.Y;
+        }
+    }
+}
