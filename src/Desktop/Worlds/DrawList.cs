@@ -8,11 +8,12 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
 {
     /// <summary>
     /// Number of vertices after which the driver is told to start drawing, so that a software renderer doesn't wait for the whole list. Each
-    /// further portion is twice as large, since such a renderer goes over the whole picture for each of them.
+    /// further portion is twice as large, since such a renderer goes over the whole picture for each of them. With one processor, nothing could run
+    /// at the same time, so it draws in one go.
     /// </summary>
     private const int Portion = 5_000;
 
-    private readonly delegate* unmanaged<void> _flush = (delegate* unmanaged<void>)NativeCalls.Find("glFlush");
+    private readonly delegate* unmanaged<void> _flush = Environment.ProcessorCount > 1 ? (delegate* unmanaged<void>)NativeCalls.Find("glFlush") : null;
 
     private readonly InstanceBuffer _instances = new();
     private readonly List<(FigureGroup Group, int First, int Count)> _draws = [];
