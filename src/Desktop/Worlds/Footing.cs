@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The flat disc on the ground under one thing. The ground below it is measured only after it has moved.</summary>
+/// <summary>The flat disc on the ground under one thing. The ground below it is measured again only when one of them has changed.</summary>
 internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
 {
     /// <summary>Radius of a ring relative to its shadow.</summary>
@@ -15,7 +15,7 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
 
     private Matrix4x4 _disc;
     private float _radius;
-    private int _version = -1;
+    private (int Place, int Ground) _version = (-1, -1);
 
     public BlobShadow Blob => blob;
 
@@ -26,10 +26,11 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
     /// <param name="radius">Radius of the shadow in metres.</param>
     public void Refresh(float radius)
     {
-        if (_version == blob.Transform.Version && _radius == radius)
+        var version = (blob.Transform.Version, navigation.Version);
+        if (_version == version && _radius == radius)
             return;
         _disc = Measure(blob.Transform.Position, radius);
-        (_version, _radius) = (blob.Transform.Version, radius);
+        (_version, _radius) = (version, radius);
     }
 
     /// <summary>Returns a disc as steep as the ground below three points of a ring round it.</summary>

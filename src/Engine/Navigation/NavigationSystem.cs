@@ -45,6 +45,9 @@ public sealed class NavigationSystem
         _crowd = new Crowd(this, _agents);
     }
 
+    /// <summary>Grows whenever the ground or what stands on it may have changed.</summary>
+    public int Version { get; private set; }
+
     /// <summary>Number of grid points visited by all searches so far.</summary>
     internal long Work
     {
@@ -192,6 +195,7 @@ public sealed class NavigationSystem
     private void Rebuild()
     {
         _isRebuildDue = false;
+        Version++;
         var groundBefore = _ground;
         _ground = null;
         foreach (var ground in _grounds)
