@@ -52,7 +52,7 @@ public static class OfferWindows
     /// <summary>Adds the styles, under the names that the table of offers uses.</summary>
     public static void AddTo(AssetStore assets)
     {
-        Add(OfferStyle.Usual, static (shelf, height) => (AddPicture(shelf, height), null));
+        Add(OfferStyle.Default, static (shelf, height) => (AddPicture(shelf, height), null));
         Add("LargeItem", static (shelf, height) =>
         {
             var product = MakeProduct(new(height * 1.35f, height), Looks.ChosenCard);

@@ -16,8 +16,8 @@ namespace Keepshore.Game.Monetization;
 /// <summary>Helps a player who can't pay the price of a building, with an advert, a ticket or gems.</summary>
 public interface IUiPopupNotEnoughRwViewPresenter
 {
-    /// <param name="currencyAmounts">The whole price.</param>
-    /// <param name="offerCurrencyAmount">The part of the price that is offered.</param>
+    /// <param name="currencyAmounts">The amounts that are still to be paid.</param>
+    /// <param name="offerCurrencyAmount">The one of them for which help is offered.</param>
     void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount);
 
     /// <summary>Returns what an advert would give for each amount, in the same order; null where it gives nothing.</summary>
@@ -31,7 +31,7 @@ public interface IUiOfferNotEnoughViewPresenter
 }
 
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
-/// <remarks>A ticket or an advert gives part of the missing amount; gems give all of it.</remarks>
+/// <remarks>A ticket or an advert gives a fixed amount; gems give all that is still to be paid.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
     Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
@@ -39,7 +39,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     private const string AdPlacement = "ad_rewarded_context_get_offer";
 
     private RewardedOffer _offer = null!;
-    private CurrencyAmount _part = null!, _missing = null!, _gemPrice = null!;
+    private CurrencyAmount _ticketAmount = null!, _missing = null!, _gemPrice = null!;
 
     private AdConfig Settings => config.GetAdConfigData();
 
@@ -47,17 +47,17 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_part), Close) { Limit = limit };
+        _offer = new RewardedOffer(claims, View.buttonRewardSmart, View.buttonTickets, () => Give(_ticketAmount), Close) { Limit = limit };
         View.buttonGems.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
     }
 
     public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount)
     {
-        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } part)
+        if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount)
             return;
-        (_part, _missing) = (part, offerCurrencyAmount.Copy());
-        _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_missing.Amount / part.Amount * Settings.RwContextGetOfferGemRatio));
-        View.uiCurrencyViewForRewards.SetCurrencyAmount(_part, addPlus: true);
+        (_ticketAmount, _missing) = (ticketAmount, offerCurrencyAmount.Copy());
+        _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
+        View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
         View.uiCurrencyViewForGems.SetCurrencyAmount(_missing, addPlus: true);
         View.gemPrice.SetCurrencyAmount(_gemPrice);
         View.collectionUiItemNotEnoughPrice.Clear();

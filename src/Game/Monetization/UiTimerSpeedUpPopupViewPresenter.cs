@@ -18,6 +18,7 @@ public interface IUiTimerSpeedUpPopupViewPresenter
 
     /// <param name="id">Identifies the wait.</param>
     /// <param name="skipAction">Called with the number of skipped seconds.</param>
+    /// <param name="close">Called when the window closes.</param>
     void Open(string id, string adPlacement, Action<int> skipAction, Action? close);
 
     /// <param name="totalTimeSeconds">Length of the whole wait.</param>

@@ -20,7 +20,7 @@ public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
 
     public void Construct(IOffersDatabase database, ICommandBuffer commands, IOffersState state, OfferContext context, PurchaseReset reset, Clock clock)
     {
-        buttons.Fill(database.Offers.Select(static offer => offer.Id), id => commands.Add(new CreateOfferCmd(id, 0, IsNew: true, IsAsked: true)));
+        buttons.Fill(database.Offers.Select(static offer => offer.Id), id => commands.Add(new CreateOfferCmd(id, 0, IsNew: true, OpensAtOnce: true)));
         On(skipTimer, () =>
         {
             foreach (var offer in context.GetOffers())

@@ -3,7 +3,10 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Settings of adverts and of everything that is paid with one. Times are in seconds.</summary>
+/// <summary>
+/// Settings of adverts and of everything that is paid with one. Times are in seconds. Unless a comment says otherwise, a multiplier
+/// is the value of an offer, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).
+/// </summary>
 public sealed class AdConfig(GameConfig config) : DataContainerBase
 {
     [PageName("AdsData"), RemoteKey("ads_data")]
@@ -51,10 +54,13 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_transporters_duration")] public float RwTransportersDuration;
     [SettingKey("rw_warehouse_button_enabled")] public bool RwWarehouseButtonEnabled;
 
+    /// <summary>Factor by which an advert or a ticket increases the reward of an island.</summary>
     [SettingKey("rw_rewardscreen_multiplier")] public float RwRewardScreenMultiplier;
+    /// <summary>Factor by which an advert or a ticket increases the reward of a player level.</summary>
     [SettingKey("rw_levelupscreen_multiplier")] public float RwLevelUpScreenMultiplier;
     [SettingKey("rw_building_coins_multiplier")] public float RwBuildingCoinsMultiplier;
     [SettingKey("rw_getcoins_multiplier")] public float RwGetCoinsMultiplier;
+    /// <summary>Factor for the currencies in the calendar and in the chests of the daily goals.</summary>
     [SettingKey("rw_dailyRewards_reward_multiplier")] public float RwDailyRewardsRewardMultiplier;
 
     /// <summary>Unused: all levels of a barracks are offered in the same way. Kept because remote tables may contain it.</summary>
@@ -62,6 +68,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_unitupgrade_show_currency")] public bool RwUnitUpgradeShowCurrency;
 
     [SettingKey("rw_context_get_offer_enabled")] public bool RwContextGetOfferEnabled;
+    /// <summary>Price in gems of the amount that one advert gives.</summary>
     [SettingKey("rw_context_get_offer_gem_ratio")] public int RwContextGetOfferGemRatio;
     [SettingKey("rw_context_get_offer_multiplier")] public float RwContextGetOfferMultiplier;
 

@@ -36,7 +36,7 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
         }
     }
 
-    /// <param name="close">Called once, when the card was shown to its end.</param>
+    /// <param name="close">Called once, with true, when the card was shown to its end.</param>
     public void ShowRewarded(Action<bool> close)
     {
         var card = objects.uiAdvertCard;

@@ -133,8 +133,8 @@ public sealed class ButtonRewardSmart : ButtonSmartBase
         if (AdPlacement.Length > 0)
             return true;
         string path = "";
-        for (var at = Button.Object.Parent; at is not null; at = at.Parent)
-            path += " : " + at.Name;
+        for (var parent = Button.Object.Parent; parent is not null; parent = parent.Parent)
+            path += " : " + parent.Name;
         _log?.Error($"{nameof(ButtonRewardSmart)} error : {nameof(AdPlacement)} is not set path in hierarchy = {path}");
         return false;
     }

@@ -7,8 +7,9 @@ using Keepshore.Game.Shell.Analytics;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Carries out every purchase and reward of a button. The price is taken first; then the gain is booked and a save is requested,
-/// all in one step. Animations start only after that. Only one paid claim can be in progress at a time.
+/// Carries out what the player buys, trades or takes with a button. The price is taken first; then the gain is booked and a save
+/// is requested, all in one step. Animations start only after that. Only one paid claim can be in progress at a time. For places,
+/// see <see cref="IAdController"/>.
 /// </summary>
 public sealed class Claims(ICurrencyController purse, IAdController adverts, SignalBus signals, Clock clock)
 {
@@ -112,7 +113,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         Report(place, EUiOfferAction.click, currencyId);
     }
 
-    /// <summary>Reports that the offer of an advert is visible. With tickets, the player needs no advert.</summary>
+    /// <summary>Reports that the offer of an advert is visible. Does nothing for a player with tickets, who needs no advert.</summary>
     public void ReportSeen(string place, string currencyId = "none")
     {
         if (HasTickets)

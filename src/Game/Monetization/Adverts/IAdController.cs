@@ -2,7 +2,10 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Shows adverts. Each request names its place.</summary>
+/// <summary>
+/// Shows adverts. Each request names its place: the id of the offer or event in the game that leads to the advert, for the publisher
+/// and the analytics.
+/// </summary>
 public interface IAdController
 {
     /// <summary>Emits the place of each interstitial that is shown.</summary>
@@ -20,6 +23,7 @@ public interface IAdController
     AdConfig AdConfig { get; }
 
     /// <param name="onCloseCallback">Always called, and at once if nothing is shown.</param>
+    /// <returns>False when no advert could be shown; true also while interstitials are suppressed.</returns>
     bool ShowInterstitial(string place, Action? onCloseCallback = null);
 
     bool IsRewardedAvailable(string place);

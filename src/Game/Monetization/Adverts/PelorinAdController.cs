@@ -21,7 +21,7 @@ public sealed class PelorinAdController(
     private readonly Subject<string> _onShowInterstitial = new();
     private readonly Subject<string> _onShowReward = new();
     private readonly Subject<string> _onShowRewardCompleteSuccess = new();
-    private Tween _eventDelay, _eventDelayCollect, _featureUnlock;
+    private Tween _eventDelay, _eventDelayCollect, _interstitialLock;
     private bool _isBlocked, _hasActiveReward;
 
     public Observable<string> OnShowInterstitial => _onShowInterstitial;
@@ -48,7 +48,7 @@ public sealed class PelorinAdController(
             onCloseCallback?.Invoke();
             return true;
         }
-        if (_featureUnlock.IsRunning)
+        if (_interstitialLock.IsRunning)
         {
             log.Info($"<color=orange>LockShowInterstitial state for place = {place}</color>");
             RestartEventDelays();
@@ -107,8 +107,8 @@ public sealed class PelorinAdController(
         if (AdConfig.FeatureUnlockAdDelay <= 0)
             return;
         log.Info("<color=orange>LockShowInterstitial</color>");
-        _featureUnlock.Kill();
-        _featureUnlock = After(AdConfig.FeatureUnlockAdDelay, () => log.Info("<color=orange>UnlockShowInterstitial</color>"));
+        _interstitialLock.Kill();
+        _interstitialLock = After(AdConfig.FeatureUnlockAdDelay, () => log.Info("<color=orange>UnlockShowInterstitial</color>"));
     }
 
     public void BlockShowInterstitial(bool value)

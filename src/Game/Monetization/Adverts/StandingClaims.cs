@@ -21,11 +21,11 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
     /// <param name="free">Returns an action that books the gain free of charge, or null while it has a price.</param>
     public void Offer(TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<Action?>? free = null)
     {
-        var (filling, noticing) = (default(Tween), default(Tween));
-        zone.OnActivate.Subscribe(_ => Come()).TiedTo(zone);
+        var (filling, reporting) = (default(Tween), default(Tween));
+        zone.OnActivate.Subscribe(_ => Enter()).TiedTo(zone);
         zone.OnDeactivate.AsUnitObservable().Merge(zone.OnSwitchOff).Subscribe(_ => Stop()).TiedTo(zone);
 
-        void Come()
+        void Enter()
         {
             if (!CanPay() && purse.GetTicketCurrencyData() is { } ticket)
                 shortage.Show(new CurrencyAmount(ticket, 1));
@@ -44,13 +44,13 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
             filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
             if (!IsFree())
-                noticing = tweens.GameDelay(seconds / 2, () => claims.ReportLookedAt(place, GetCurrencyId())).TiedTo(zone);
+                reporting = tweens.GameDelay(seconds / 2, () => claims.ReportLookedAt(place, GetCurrencyId())).TiedTo(zone);
         }
 
         void Stop()
         {
             filling.Kill();
-            noticing.Kill();
+            reporting.Kill();
             signals.Fire(new SignalStopSoundFx(config.GetSoundData().soundBallistaActivation));
             zone.CanvasTriggerZone!.SetProgress(0);
         }

@@ -17,6 +17,7 @@ public sealed class CategoryComponent : IEntityComponent
     public string Value = "";
 }
 
+/// <summary>Id of the offer in the table.</summary>
 [Offer(12)]
 public sealed class GuidComponent : IEntityComponent
 {
@@ -44,7 +45,7 @@ public sealed class PriorityComponent : IEntityComponent
     public int Value;
 }
 
-/// <summary>Marks an offer that was bought. Restored purchases may mark several at once.</summary>
+/// <summary>Marks an offer that was bought. After interrupted purchases, it may mark several offers at once, for which the accessor of the context throws.</summary>
 [Offer(8)]
 [Unique]
 public sealed class PurchasedComponent : IEntityComponent;

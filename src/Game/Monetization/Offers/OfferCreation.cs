@@ -16,8 +16,8 @@ namespace Keepshore.Game.Monetization.Offers;
 /// <summary>Requests an offer.</summary>
 /// <param name="StartTimeS">Start time of an offer from the save.</param>
 /// <param name="IsNew">Whether the offer starts now, and doesn't come from the save.</param>
-/// <param name="IsAsked">Whether it was requested explicitly. It then opens at once, even if it exists already.</param>
-public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool IsAsked = false);
+/// <param name="OpensAtOnce">Whether it opens without waiting for an idle player, even if it exists already. For testers.</param>
+public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool OpensAtOnce = false);
 
 /// <summary>Requests offers when the player has upgraded a building at home or ended a mission.</summary>
 public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IMissionsController missions, ISceneController scenes, IOffersDatabase database, Lifetime lifetime) : IInitializable
@@ -26,14 +26,14 @@ public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IM
     {
         // Enemies have castles too, and their levels don't count.
         signals.GetStream<SignalBuildingLevelUp>().Where(signal => !signal.IsRestore && !scenes.IsTravelLevel)
-            .Subscribe(signal => Ask(EOfferTriggerType.BuildingLevel, trigger => trigger.Value1 == signal.Building.BuildingData.Id && Matches(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
+            .Subscribe(signal => Request(EOfferTriggerType.BuildingLevel, trigger => trigger.Value1 == signal.Building.BuildingData.Id && Matches(trigger.Value2, signal.Building.Level))).TiedTo(lifetime);
         missions.OnCurrentMissionComplete
-            .Subscribe(mission => Ask(EOfferTriggerType.MissionComplete, trigger => Matches(trigger.Value1, mission.MissionData.Number))).TiedTo(lifetime);
+            .Subscribe(mission => Request(EOfferTriggerType.MissionComplete, trigger => Matches(trigger.Value1, mission.MissionData.Number))).TiedTo(lifetime);
     }
 
     private static bool Matches(string value, int number) => int.TryParse(value, CultureInfo.InvariantCulture, out int wanted) && wanted == number;
 
-    private void Ask(EOfferTriggerType type, Predicate<OfferTriggerVo> fits)
+    private void Request(EOfferTriggerType type, Predicate<OfferTriggerVo> fits)
     {
         foreach (var offer in database.Offers)
         {
@@ -77,7 +77,7 @@ public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferConte
             entity = Create(offer, command);
             entity.IsNew = command.IsNew;
         }
-        if (command.IsAsked)
+        if (command.OpensAtOnce)
             (entity.IsNew, entity.IsWaitShow) = (false, true);
     }
 

@@ -45,7 +45,7 @@ public sealed class OfferProductCategoryVo
     public OfferProductVo[] Products = [];
 }
 
-/// <summary>One product of an offer, by its id.</summary>
+/// <summary>One product of an offer: its id and its amount.</summary>
 public sealed class OfferProductVo
 {
     public string Content = "";

@@ -19,9 +19,9 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
     {
         base.Initialize();
         View.StartHidden(Refuse);
-        var all = offers.GetStaticEntity();
-        all.SubscribeAnyOpen(OpenAfterDelay).TiedTo(Disposables);
-        all.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
+        var observer = offers.GetStaticEntity();
+        observer.SubscribeAnyOpen(OpenAfterDelay).TiedTo(Disposables);
+        observer.SubscribeAnyOpenRemoved(_ => End()).TiedTo(Disposables);
     }
 
     private static AnalyticEvents.Offers.EOpenSource SourceOf(OfferEntity offer)
@@ -70,5 +70,5 @@ public sealed class UiOfferPopupContainerView : UiWindowView
     public required UiCollectionCustomView<UiOfferView> popupRoot { get; init; }
 
     /// <summary>The offer that was opened last.</summary>
-    public UiOfferView? offer => popupRoot.GetItems() is [var last, ..] ? last : null;
+    public UiOfferView? offer => popupRoot.GetItems() is [var shown, ..] ? shown : null;
 }

@@ -17,9 +17,9 @@ namespace Keepshore.Game.Monetization.Offers;
 /// <summary>Appearance of an offer in its popup and on its card in the shop. The table names it; offers without a name use the default.</summary>
 public sealed record OfferStyle(Template<UiOfferView> Popup, Template<UiOfferView> Card)
 {
-    public const string Folder = "Offers", Usual = "ItemWithName";
+    public const string Folder = "Offers", Default = "ItemWithName";
 
-    public static OfferStyle Of(OfferEntity offer, AssetStore assets) => assets.Load<OfferStyle>($"{Folder}/{offer.Settings.Value.Info.Style}") ?? assets.Load<OfferStyle>($"{Folder}/{Usual}")!;
+    public static OfferStyle Of(OfferEntity offer, AssetStore assets) => assets.Load<OfferStyle>($"{Folder}/{offer.Settings.Value.Info.Style}") ?? assets.Load<OfferStyle>($"{Folder}/{Default}")!;
 }
 
 /// <summary>Shows an offer and sells it, in its popup or in the shop.</summary>
@@ -91,11 +91,11 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         textTitle?.Text = _localization.Get(settings.Info.Title);
         textDescription?.Text = _localization.Get(settings.Info.Description);
         icon?.Picture = _config.GetIcon(IsInShop ? settings.Info.ShopIcon : settings.Info.PopupIcon);
-        var free = largeItem;
+        var first = largeItem;
         foreach (var look in _goods.GetLooks(settings.Categories))
         {
-            (free ?? productCollection.AddItem()).Draw(look, _localization.Get(look.CaptionKey));
-            free = null;
+            (first ?? productCollection.AddItem()).Draw(look, _localization.Get(look.CaptionKey));
+            first = null;
         }
         rootTimer.IsActive = false;
         offer.SubscribeTimeReminder(ShowTime, invokeOnSubscribe: true).TiedTo(_link);

@@ -15,8 +15,8 @@ using R3;
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>
-/// Lets the carriers of a building rest until the player hires them for a limited time. The save contains the time at which they
-/// started.
+/// Lets the carriers of a building rest until the player hires them for a limited time. The save contains the time at which he
+/// hired them.
 /// </summary>
 public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMainLevelController timer, Claims claims, StandingClaims standing, GameConfig config)
     : BuildingRoleSystem<OcRwBotHiring, RwBotHiringComponent>(context), ISetLoadedData
@@ -54,9 +54,9 @@ public sealed class RwBotHiringAddedReactiveSystem(GameContext context, ITimerMa
         post.ActivateTriggerZone.Show(isOpen && left <= 0);
         post.Sign.Object.IsActive = isOpen;
         if (left > 0)
-            post.Sign.Count(left);
+            post.Sign.ShowTimeLeft(left);
         else
-            post.Sign.Offer(TimeUtils.ToHmsString((long)Duration), claims, AdPlacement);
+            post.Sign.ShowOffer(TimeUtils.ToHmsString((long)Duration), claims, AdPlacement);
         // When hiring is disabled, carriers work free of charge.
         foreach (var carrier in post.Carriers.GetBots())
             carrier.Entity.CharacterResourceTransporter.Data.IsResting = isOpen && left <= 0;

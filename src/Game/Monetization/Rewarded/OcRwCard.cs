@@ -8,7 +8,7 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>A cart that brings goods. The hero gets its load when he stands in front of it long enough.</summary>
-/// <param name="rewards">Good at each level of the building.</param>
+/// <param name="rewards">Id of the good at each level of the building.</param>
 public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCard, RwCardComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }

@@ -77,13 +77,13 @@ public sealed class RwCardAddedReactiveSystem(
         if (!isBuilt || left > 0)
         {
             cart.Unload();
-            cart.Sign.Count(left);
+            cart.Sign.ShowTimeLeft(left);
             return;
         }
         string good = GetGood(cart);
         int units = rewards.GetForTicket(config, good, Settings.RwCartRewardMultiplier);
         cart.Load(config.CurrencyData[good], units);
-        cart.Sign.Offer($"+{units.ToFormatNumber()}", claims, AdPlacement);
+        cart.Sign.ShowOffer($"+{units.ToFormatNumber()}", claims, AdPlacement);
     }
 
     private void Open(OcRwCard cart)

@@ -44,7 +44,7 @@ public sealed class RwChestAddedReactiveSystem(
             var kind = handlers.First(handler => handler.FeatureType == chest.FeatureType);
             chest.ActivateTriggerZone.OnActivate.Subscribe(_ => kind.OpenView(entity)).TiedTo(chest);
             chest.ActivateTriggerZone.OnDeactivate.Subscribe(_ => kind.Window.Close()).TiedTo(chest);
-            kind.Window.OnReward.Where(whose => whose == entity).Subscribe(_ => Give(chest, kind)).TiedTo(chest);
+            kind.Window.OnReward.Where(rewarded => rewarded == entity).Subscribe(_ => Give(chest, kind)).TiedTo(chest);
             timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update(chest, kind)).TiedTo(chest);
         }
     }

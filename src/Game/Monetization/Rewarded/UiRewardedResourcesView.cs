@@ -18,14 +18,14 @@ public sealed class UiRewardedResourcesView : UiView
     /// <summary>Covers the whole sign, for rewards that are taken with a press.</summary>
     public required Button button { get; init; }
 
-    public void Offer(string words, Claims claims, string place)
+    public void ShowOffer(string caption, Claims claims, string place)
     {
-        text.Text = words;
+        text.Text = caption;
         payment.Object.IsActive = true;
         payment.Show(claims, place);
     }
 
-    public void Count(long seconds)
+    public void ShowTimeLeft(long seconds)
     {
         text.Text = TimeUtils.ToHmsString(seconds);
         payment.Object.IsActive = false;

@@ -48,7 +48,7 @@ public interface IProductGoods
 /// <remarks>Each purchase is given, recorded and written to disk before it is confirmed to the store. Until then, the store
 /// delivers it again.</remarks>
 public sealed class PurchaseController(
-    TestStore store, UiTestStoreViewPresenter counter, IGameDataController data, Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals,
+    TestStore store, UiTestStoreViewPresenter checkout, IGameDataController data, Lazy<IReadOnlyList<IProductGoods>> goods, ISceneController scenes, SignalBus signals,
     TweenSystem tweens, Lifetime lifetime, Log log) : IPurchaseController, IInitializable
 {
     private const float SecondsToNextWrite = 2;
@@ -86,7 +86,7 @@ public sealed class PurchaseController(
             return;
         }
         _isBuying = true;
-        counter.Ask(product, failure =>
+        checkout.Ask(product, failure =>
         {
             _isBuying = false;
             if (failure is { } reason)

@@ -33,7 +33,8 @@ public interface IShopChestController
 public sealed class ShopChestController(
     GameConfig config, ICurrencyController purse, IRewardProvider amounts, ILootCollectionsProvider loot, SignalBus signals, Clock clock) : IShopChestController, ISetLoadedData
 {
-    private static readonly Dictionary<string, string> Events = new() { ["chest_free"] = "chest_free_claim", ["chest_gift"] = "coins_free_claim" };
+    /// <summary>Names of the analytics events for chests that are reported when taken, by the id of the chest.</summary>
+    private static readonly Dictionary<string, string> ClaimEvents = new() { ["chest_free"] = "chest_free_claim", ["chest_gift"] = "coins_free_claim" };
 
     private readonly Subject<string> _onClaim = new();
     private Dictionary<string, ShopChestVo>? _states;
@@ -85,7 +86,7 @@ public sealed class ShopChestController(
             state.Count++;
             state.LastUsedDateTime = clock.UtcNow;
         }
-        if (Events.TryGetValue(id, out string? name))
+        if (ClaimEvents.TryGetValue(id, out string? name))
             signals.Fire(new SignalAnalyticsCustomSend(name));
         _onClaim.OnNext(id);
     }

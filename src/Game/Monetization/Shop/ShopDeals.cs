@@ -22,6 +22,7 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
     /// <summary>Emits when the player lacks the gems for a product.</summary>
     public Observable<Unit> OnGemsMissing => _onGemsMissing;
 
+    /// <summary>Returns the two actions of a claim: the first draws and books the goods, the second shows them.</summary>
     /// <param name="draw">Returns the goods. Called once for each payment.</param>
     public (Action Give, Action Show) Prepare(Func<RewardsListItem> draw)
     {
@@ -42,6 +43,7 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
     /// <summary>Shows on a card what the player has to do for its product.</summary>
     public void ShowTerms(UiShopItemsView card, ShopTerms terms)
     {
+        // A card that costs gems can always be pressed, since the press leads to the gems if the player lacks them.
         if (terms.Price is { Currency: { } currency } price)
             card.ShowPrice(currency.icon, currency.isKey ? purse.GetAmount(price.Id).OutOf(price.Amount) : price.Amount.ToFormatNumber(), price.Id == Gem || purse.HasCurrency(price));
         else if (terms.Payment == EShopPayment.Free)

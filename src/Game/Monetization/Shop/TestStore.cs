@@ -12,7 +12,7 @@ namespace Keepshore.Game.Monetization.Shop;
 /// </summary>
 public sealed class TestStore(GameConfig config, Preferences preferences, Clock clock)
 {
-    private const string Key = "Store.", Day = "yyyy-MM-dd", Open = "paid", Confirmed = "confirmed";
+    private const string Key = "Store.", Day = "yyyy-MM-dd", Paid = "paid", Confirmed = "confirmed";
 
     private List<StoreProduct> Catalogue => config.GetStoreData().Products;
 
@@ -45,11 +45,11 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
     private StoreReceipt? Read(string productId)
         => preferences.GetString(Key + productId).Split(' ') is [var day, var transaction, var state]
             && DateOnly.TryParseExact(day, Day, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
-            ? new StoreReceipt(productId, transaction, date, state != Open) : null;
+            ? new StoreReceipt(productId, transaction, date, state != Paid) : null;
 
     private StoreReceipt Write(StoreReceipt receipt)
     {
-        preferences.Set(Key + receipt.ProductId, $"{receipt.Day.ToString(Day, CultureInfo.InvariantCulture)} {receipt.TransactionId} {(receipt.IsConfirmed ? Confirmed : Open)}");
+        preferences.Set(Key + receipt.ProductId, $"{receipt.Day.ToString(Day, CultureInfo.InvariantCulture)} {receipt.TransactionId} {(receipt.IsConfirmed ? Confirmed : Paid)}");
         preferences.Save();
         return receipt;
     }
@@ -70,11 +70,11 @@ public sealed class StoreProduct
     public float Price;
 
     /// <summary>Price as displayed.</summary>
-    public string PriceText => Write(Price);
+    public string PriceText => Format(Price);
 
     /// <summary>Returns the price without the discount.</summary>
     /// <param name="discount">Discount in percent.</param>
-    public string GetFullPriceText(int discount) => Write(Price / (1 - discount / 100f));
+    public string GetFullPriceText(int discount) => Format(Price / (1 - discount / 100f));
 
-    private static string Write(float price) => "$" + price.ToString("0.00", CultureInfo.CurrentCulture);
+    private static string Format(float price) => "$" + price.ToString("0.00", CultureInfo.CurrentCulture);
 }

@@ -34,10 +34,10 @@ public sealed class UiShopItemsView : UiView
 
     public required Button buttonTickets { get; init; }
 
-    internal void ShowPrice(Picture? sign, string price, bool canPay = true)
+    internal void ShowPrice(Picture? currencyIcon, string price, bool canPay = true)
     {
         ShowFoot(rootPrice, canPay);
-        (iconPrice.Picture, iconPrice.Object.IsActive, textPrice.Text) = (sign, sign is not null, price);
+        (iconPrice.Picture, iconPrice.Object.IsActive, textPrice.Text) = (currencyIcon, currencyIcon is not null, price);
     }
 
     internal void ShowTimer(TimeSpan left)

@@ -28,6 +28,8 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     public void Initialize(UiDailyActivityView window) => _window = window;
 
     /// <summary>Draws the contents of a gift. They stay the same until the level ends.</summary>
+    /// <param name="key">Day of the gift, or index of the chest.</param>
+    /// <param name="drawn">Contents that were drawn before, by key. The new ones are added.</param>
     public RewardsListItem Draw(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
 
     public void Fill(UiCollection<SlotRewardCommonView> slots, RewardsListItem reward, int max = int.MaxValue)

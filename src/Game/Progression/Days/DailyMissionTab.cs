@@ -21,6 +21,9 @@ namespace Keepshore.Game.Progression.Days;
 public sealed class DailyMissionTab(
     IDailyMissionsController missions, DailyGifts gifts, UiFxViewPresenter effects, GameConfig config, ILocalizationProvider words, SignalBus signals, TweenSystem tweens) : DailyTab
 {
+    /// <summary>Names of events. The leading spaces are part of the names in analytics.</summary>
+    private const string ClaimEvent = " daily_missions_claim", ChestClaimEvent = " daily_missions_chest_claim";
+
     private readonly Dictionary<int, RewardsListItem> _generateRewardChestMissionData = [];
     private UiTabDailyMissionView _view = null!;
     private Action _close = null!;
@@ -87,7 +90,7 @@ public sealed class DailyMissionTab(
         var mission = item.Mission!;
         if (!missions.Claim(mission))
             return;
-        signals.Fire(new SignalAnalyticsCustomSend(" daily_missions_claim", new Dictionary<string, object> { ["mission_type"] = mission.MissionData.MissionType }));
+        signals.Fire(new SignalAnalyticsCustomSend(ClaimEvent, new Dictionary<string, object> { ["mission_type"] = mission.MissionData.MissionType }));
         if (mission.GetReward() is { Currency: { } points } reward)
         {
             effects.ShowCollectAdvanceAnimation(reward.Amount, points.icon, item.rewardMissionRoot, _view.pointsFlyTarget, Grow, () => signals.Fire(new SignalPlaySoundFx(points.soundGetCurrency)));
@@ -121,7 +124,7 @@ public sealed class DailyMissionTab(
         {
             if (!missions.ApplyMissionRewardChest(index, reward))
                 return false;
-            signals.Fire(new SignalAnalyticsCustomSend(" daily_missions_chest_claim", new Dictionary<string, object> { ["points"] = points }));
+            signals.Fire(new SignalAnalyticsCustomSend(ChestClaimEvent, new Dictionary<string, object> { ["points"] = points }));
             ShowPoints();
             return true;
         });

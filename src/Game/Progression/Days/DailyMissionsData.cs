@@ -14,6 +14,7 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
 
     public List<MissionData> MissionsDatas { get; private set; } = [];
 
+    /// <summary>Contents of the chests, by the id of the chest.</summary>
     public Dictionary<string, RewardsListWithLootCollection> DailyRewardListById { get; private set; } = [];
 
     /// <summary>The chests of a day, with the points that open them.</summary>

@@ -158,7 +158,7 @@ public sealed class DailyRewardController(
         if (count == 0 || day % 2 != 0 || (day - GetWeek(day).First) / 2 >= max)
             return null;
         // After the end of the sequence, its last entries are repeated.
-        var (index, again) = (day / 2 - 1, Math.Max(count - 1 - max, 0));
-        return index < count ? index : again + (index - count) % (count - again);
+        var (index, repeatStart) = (day / 2 - 1, Math.Max(count - 1 - max, 0));
+        return index < count ? index : repeatStart + (index - count) % (count - repeatStart);
     }
 }

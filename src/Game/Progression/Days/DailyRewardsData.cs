@@ -11,12 +11,13 @@ public sealed class DailyRewardsData(GameConfig config, Log log) : DataContainer
     [PageName("DailyRewardsData"), RemoteKey("daily_rewards_data")]
     public List<DailyRewardsScheme> TableData = [];
 
+    /// <summary>Rewards of the days and the chests, by the id of the reward.</summary>
     public Dictionary<string, RewardsListWithLootCollection> DailyRewardListById { get; private set; } = [];
 
     /// <summary>Id of each day's reward, from day 1 on.</summary>
     public Dictionary<int, string> RewardIdsByDay { get; private set; } = [];
 
-    /// <summary>Rewards of the chests, in order.</summary>
+    /// <summary>Ids of the rewards in the chests, in order.</summary>
     public IReadOnlyList<string> ChestsSequence { get; private set; } = [];
 
     public override void ApplyData()

@@ -56,9 +56,9 @@ public sealed class UiDailyActivityViewPresenter(
         foreach (var (i, toggle) in View.toggleGroup.Index())
             toggle.SetLockedState(!features.IsFeatureActive(_tabs[i].Feature));
         int last = _tabStateIndex.Value;
-        SelectTab(IsOpen(last) ? last : IsOpen(1) ? 1 : 0);
+        SelectTab(IsUnlocked(last) ? last : IsUnlocked(1) ? 1 : 0);
 
-        bool IsOpen(int tab) => _tabs.ElementAtOrDefault(tab) is { } found && features.IsFeatureActive(found.Feature);
+        bool IsUnlocked(int tab) => _tabs.ElementAtOrDefault(tab) is { } found && features.IsFeatureActive(found.Feature);
     }
 
     public void SelectTab(int index)

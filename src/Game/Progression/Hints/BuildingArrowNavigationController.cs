@@ -40,8 +40,8 @@ public sealed class BuildingArrowNavigationController(
                 ZoneOf(castle)?.OnShow.Subscribe(_ => Update()).TiedTo(lifetime);
             Update();
         }).TiedTo(lifetime);
-        map?.OnShow.Subscribe(_ => Hide(true)).TiedTo(lifetime);
-        map?.OnHide.Subscribe(_ => Hide(false)).TiedTo(lifetime);
+        map?.OnShow.Subscribe(_ => SetMapOpen(true)).TiedTo(lifetime);
+        map?.OnHide.Subscribe(_ => SetMapOpen(false)).TiedTo(lifetime);
     }
 
     private void Update()
@@ -58,10 +58,10 @@ public sealed class BuildingArrowNavigationController(
         if (target is null || ZoneOf(target) is not { Object.IsActiveInScene: true } zone)
             return;
         _arrow = indicators.CreateIndicatorCommon(zone.Object);
-        Hide(_isMapOpen);
+        SetMapOpen(_isMapOpen);
     }
 
-    private void Hide(bool isMapOpen)
+    private void SetMapOpen(bool isMapOpen)
     {
         _isMapOpen = isMapOpen;
         _arrow.Value?.Show(!isMapOpen);
@@ -71,13 +71,13 @@ public sealed class BuildingArrowNavigationController(
     {
         if (provider.GetTownHall() is { Level: > 0 } castle && ZoneOf(castle) is { Object.IsActiveInScene: true })
             return castle;
-        var middle = provider.GetCastleExpandMain()?.Transform.Position;
+        var castlePosition = provider.GetCastleExpandMain()?.Transform.Position;
         BuildingView? nearest = null;
         float minDistance = float.MaxValue;
         foreach (var entity in provider.GetBuildTriggerEntities())
         {
             var building = entity.BuildingView.BuildingView;
-            float distance = middle is { } place ? Vector3.Distance(building.Transform.Position, place) : 0;
+            float distance = castlePosition is { } place ? Vector3.Distance(building.Transform.Position, place) : 0;
             if (building is { IsEnemy: false, IsLocked: false, Level: 0, ActivateOnStart: false, Object.IsActiveInScene: true } && distance < minDistance)
                 (nearest, minDistance) = (building, distance);
         }

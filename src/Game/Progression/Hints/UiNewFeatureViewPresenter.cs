@@ -63,7 +63,7 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHigh
     {
         var item = View.itemNewFeatureRectTransform;
         var start = item.Transform.LocalPosition;
-        ShowHidden(false);
+        ShowRest(false);
         tweens.Sequence().InRealTime().TiedTo(View)
             .Append(tweens.Move(item, target.Centre, View.durationFlyToMagnetInventor).Ease(Eases.InOutSine))
             .Join(tweens.Scale(item, View.flyTargetScale, View.durationFlyToMagnetInventor))
@@ -71,12 +71,12 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHigh
             {
                 Hide();
                 (item.Transform.LocalPosition, item.Transform.LocalScale) = (start, Vector3.One);
-                ShowHidden(true);
+                ShowRest(true);
                 End();
             });
     }
 
-    private void ShowHidden(bool isShown)
+    private void ShowRest(bool isShown)
     {
         foreach (var thing in View.hiddenRoots)
             thing.IsActive = isShown;
@@ -106,6 +106,7 @@ public sealed class UiNewFeatureView : UiViewCanvasGroup
     /// <summary>Everything that doesn't fly.</summary>
     public required SceneObject[] hiddenRoots { get; init; }
 
+    /// <summary>Duration of the flight to the button, in seconds.</summary>
     public float durationFlyToMagnetInventor { get; init; } = 1;
 
     public float flyTargetScale { get; init; } = .5f;

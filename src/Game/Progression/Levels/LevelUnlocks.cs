@@ -23,6 +23,6 @@ public sealed class LevelUnlocks(GameConfig config, IMainPlayerProvider players,
 
     /// <summary>Returns the lessons that become available at this level.</summary>
     private IEnumerable<UpgradeSequence> GetLessons(int level) => players.PlayerMain is { } hero && features.IsFeatureActive(EFeatureUnlockType.CharUpgrades)
-        ? hero.CharacterData.UpgradeSequenceList.Where(track => track.Sequence.Any(lesson => lesson.RequiredPlayerLevel == level))
+        ? hero.CharacterData.UpgradeSequenceList.Where(lesson => lesson.Sequence.Any(step => step.RequiredPlayerLevel == level))
         : [];
 }

@@ -19,6 +19,7 @@ public interface IPlayerService
     Observable<int> OnLevelUp { get; }
 
     /// <summary>Returns the level that the experience is enough for, but at least the current one.</summary>
+    /// <param name="nextLevelBound">Experience from that level to the next.</param>
     int GetLevelByXp(out int nextLevelBound);
 
     /// <summary>Returns the experience gained since the level began.</summary>

@@ -25,7 +25,7 @@ public sealed class UiLevelUpViewPresenter(
     GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, CastleGrowth castle, LevelUnlocks unlocks,
     LevelReward reward, UiHintsViewPresenter hints) : UiPresenter<UiLevelUpView>
 {
-    private IDisposable? _attention;
+    private IDisposable? _heldControl;
     private bool _isWaiting;
 
     /// <summary>The level that is shown; 0 when none is.</summary>
@@ -46,21 +46,21 @@ public sealed class UiLevelUpViewPresenter(
 
     public override void Dispose()
     {
-        _attention?.Dispose();
+        _heldControl?.Dispose();
         base.Dispose();
     }
 
     /// <summary>Stops the hero and reserves the camera while the window is open.</summary>
     public override void Show()
     {
-        _attention ??= control.Take(Controls.Movement | Controls.Camera);
+        _heldControl ??= control.Take(Controls.Movement | Controls.Camera);
         base.Show();
     }
 
     public override void Hide()
     {
-        _attention?.Dispose();
-        _attention = null;
+        _heldControl?.Dispose();
+        _heldControl = null;
         base.Hide();
     }
 

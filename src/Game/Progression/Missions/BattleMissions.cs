@@ -59,6 +59,7 @@ public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data
 {
     private GameDataVo Save => data.CurrentGameData;
 
+    /// <summary>Does nothing, since the victories themselves are in the save.</summary>
     public override void SetProgress(float progress)
     {
     }

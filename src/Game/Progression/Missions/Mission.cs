@@ -109,7 +109,7 @@ public abstract partial class Mission : IDisposable
     public virtual CurrencyAmount? GetRewardForUiOffer() => null;
 
     /// <summary>Returns how much of a currency the player still has to save for this mission.</summary>
-    public virtual long GetRequired(string currency)
+    public long GetRequired(string currency)
     {
         for (int i = 0; i < _resources.Count; i++)
         {

@@ -75,6 +75,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
         return _building.Level + 1 < _requiredLevel ? (replacements.GetMockMissionDataForBuildBuilding(BuildingId, _building.Level + 1, MissionData), BuildingId) : null;
     }
 
+    /// <summary>Reads the parameters of the mission. Returns an error message, or null when they are valid.</summary>
     private string? TryParseData()
     {
         if (!int.TryParse(MissionData.ParamY, CultureInfo.InvariantCulture, out _requiredLevel))

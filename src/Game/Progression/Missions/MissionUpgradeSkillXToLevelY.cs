@@ -40,14 +40,14 @@ public sealed class MissionUpgradeSkillXToLevelY(
 
     public override void Init()
     {
-        if (buildings.GetCharacterUpgradeEntity() is not { } school)
+        if (buildings.GetCharacterUpgradeEntity() is not { } smith)
             CompleteWithError($"Mission {MissionData} OcCharacterUpgrade component not found on scene");
         else if (TryParseData() is { } error)
             CompleteWithError(error);
         else if (Level >= _required)
             CompleteWithProgress();
         else
-            Follow(school.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Object);
+            Follow(smith.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Object);
     }
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Lesson is { } lesson ? Words.Get(lesson.GetCaptionTemplateLocalize) : "");
@@ -68,6 +68,7 @@ public sealed class MissionUpgradeSkillXToLevelY(
         complete?.Invoke();
     }
 
+    /// <summary>Reads the parameters of the mission. Returns an error message, or null when they are valid.</summary>
     private string? TryParseData()
     {
         if (!int.TryParse(MissionData.ParamY, CultureInfo.InvariantCulture, out _required))
@@ -79,15 +80,16 @@ public sealed class MissionUpgradeSkillXToLevelY(
     {
         if (upgrades.IsLockedByBuildingLevelRequired(lesson))
             return new RequiredBuildingData(lesson.RequiredBuilding, lesson.RequiredBuildingLevel);
+        // Everyone begins at level 1, so the first entry leads to level 2.
         int needed = lesson.Sequence.ElementAtOrDefault(_required - 2)?.RequiredPlayerLevel ?? 0;
         return player.Player.Level.CurrentValue < needed ? new RequiredBuildingData(MissionsMockGenerateProvider.PlayerLevelId, needed) : null;
     }
 
-    private void Follow(SceneObject blacksmith)
+    private void Follow(SceneObject zone)
     {
         Disposable.Add(R3.Disposable.Create(() => button.PlayAccentAnimation(false)));
         Purse.OnCurrencyChange.Subscribe(_ => UpdateButton()).TiedTo(Disposable);
-        LeadTo(blacksmith, () => _price);
+        LeadTo(zone, () => _price);
         Disposable.Add(backlights.Active("CharacterUpgrade"));
         Disposable.Add(backlights.Active($"{_type}"));
         upgrades.OnCharacterUpgrade.Subscribe(_ => CheckLevel()).TiedTo(Disposable);

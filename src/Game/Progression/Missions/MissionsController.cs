@@ -21,7 +21,7 @@ public sealed class MissionsController(
     SignalBus signals, Lifetime lifetime, UiMissionsViewPresenter? panel = null) : IMissionsController, IInitializable, IDisposable
 {
     private Stage _stage;
-    private int _step;
+    private int _latestContinuation;
 
     private enum Stage
     {
@@ -92,7 +92,7 @@ public sealed class MissionsController(
     /// <param name="isNew">Whether the player sees this mission for the first time.</param>
     private void Continue(bool isNew)
     {
-        _step++;
+        _latestContinuation++;
         CurrentMission?.Dispose();
         for (; position.Row is { } row; position.MoveOn())
         {
@@ -113,30 +113,30 @@ public sealed class MissionsController(
     }
 
     /// <summary>Returns a callback for a continuation. Callbacks that were created earlier become invalid.</summary>
-    private Action Next(Action step)
+    private Action Next(Action proceed)
     {
-        int own = ++_step;
+        int own = ++_latestContinuation;
         return () =>
         {
-            if (own == _step)
-                step();
+            if (own == _latestContinuation)
+                proceed();
         };
     }
 
     private void End(Mission mission, bool isReached)
     {
         _stage = Stage.Between;
-        panel!.HideMissionInfo(mission, isReached, Next(ContinueWhenHome));
+        panel!.HideMissionInfo(mission, isReached, Next(ContinueAfterCamera));
     }
 
     private void TakeReward(CurrencyAmount reward)
     {
         _stage = Stage.Between;
         position.TakeReward(reward, panel!.RewardPlace);
-        panel.HideReward(Next(ContinueWhenHome));
+        panel.HideReward(Next(ContinueAfterCamera));
         signals.Fire(new SignalShowInterstitial("ad_interstitial_mission_reward_collected"));
     }
 
     /// <summary>Waits until the camera has shown what the mission unlocked, and then continues.</summary>
-    private void ContinueWhenHome() => highlights.WaitBuildingHighlightComplete(Next(() => Continue(isNew: true)));
+    private void ContinueAfterCamera() => highlights.WaitBuildingHighlightComplete(Next(() => Continue(isNew: true)));
 }

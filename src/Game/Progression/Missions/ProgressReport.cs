@@ -25,9 +25,9 @@ public sealed class ProgressReport(
             if (buildings.GetBuildingViewById(id) is { } building)
                 values[id] = building.Level;
         }
-        foreach (var (name, track) in ((string, EUpgradeSequenceType)[])
+        foreach (var (name, lesson) in ((string, EUpgradeSequenceType)[])
             [("player_attack_lvl", EUpgradeSequenceType.Damage), ("player_health_lvl", EUpgradeSequenceType.Health), ("player_axepower_lvl", EUpgradeSequenceType.ObjectsDamage)])
-            values[name] = characters.PlayerMain?.GetUpgradeLevelByType(track) ?? 0;
+            values[name] = characters.PlayerMain?.GetUpgradeLevelByType(lesson) ?? 0;
         values["general_lvl"] = players.Player.Level.CurrentValue;
         if (data.CurrentGameData.MissionAnalyticsData is { } counts)
         {

@@ -21,9 +21,10 @@ public abstract class AMissionResources : Mission
     protected CurrencyAmount Goal { get; private set; } = new(null, 0);
 
     /// <summary>The remaining amount.</summary>
-    protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Shown);
+    protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Counted);
 
-    protected long Shown => Math.Clamp(_accumulated, 0, Goal.Amount);
+    /// <summary>The amount that was received or spent, without what exceeds the goal.</summary>
+    protected long Counted => Math.Clamp(_accumulated, 0, Goal.Amount);
 
     public sealed override void Init()
     {
@@ -43,9 +44,9 @@ public abstract class AMissionResources : Mission
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize));
 
-    public override float GetProgressValue() => (float)Shown / Math.Max(1, Goal.Amount);
+    public override float GetProgressValue() => (float)Counted / Math.Max(1, Goal.Amount);
 
-    public override string GetProgressBarText() => Shown.OutOf(Goal.Amount);
+    public override string GetProgressBarText() => Counted.OutOf(Goal.Amount);
 
     public override CurrencyAmount? GetRewardForUiOffer() => Goal;
 
@@ -85,8 +86,6 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
 {
     protected IResourceTargetProvider Targets => targets;
 
-    public override long GetRequired(string currency) => 0;
-
     public sealed override void CountBattleRewards(IReadOnlyDictionary<string, long> rewards) => Count(new CurrencyAmount(Goal.Currency, rewards.GetValueOrDefault(Goal.Id)));
 
     protected sealed override void Follow()
@@ -114,7 +113,7 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
     }
 }
 
-/// <summary>Requires an amount that the player gathers himself. Completes if there is nothing to gather, so that he isn't stuck.</summary>
+/// <summary>Teaches the player to gather: the arrow leads only to resources in the world. Completes if there are none, so that he isn't stuck.</summary>
 public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
     : MissionGetXResOfTypeY(characters, resources, buildings, targets)
 {
@@ -136,7 +135,7 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
         => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
 
     /// <summary>Returns exact numbers, so that the player sees every load count.</summary>
-    public override string GetProgressBarText() => string.Create(CultureInfo.CurrentCulture, $"{Shown}/{Goal.Amount}");
+    public override string GetProgressBarText() => string.Create(CultureInfo.CurrentCulture, $"{Counted}/{Goal.Amount}");
 
     protected override void Follow()
     {

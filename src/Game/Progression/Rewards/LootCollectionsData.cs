@@ -28,16 +28,22 @@ public sealed class LootCollectionsData : DataContainerBase
 /// <summary>A row of the table, with a draw of a collection on the left and an entry of a list on the right.</summary>
 public sealed class LootCollectionsScheme
 {
+    /// <summary>Id of the collection.</summary>
     public string LootCollection = "";
+    /// <summary>Id of the list from which the collection draws.</summary>
     public string LCItems = "";
 
-    /// <summary>Chance of the draw, in percent.</summary>
+    /// <summary>Chance of each draw, in percent.</summary>
     public float LootItemChance;
+    /// <summary>Minimum and maximum number of draws.</summary>
     public int LCMin, LCMax;
 
+    /// <summary>Id of the list.</summary>
     public string LootItem = "";
+    /// <summary>Id of the item or currency.</summary>
     public string LootItemID = "";
     public string LootItemType = "";
+    /// <summary>Minimum and maximum amount.</summary>
     public int LIMin, LIMax;
     public int LootItemWeight;
 }

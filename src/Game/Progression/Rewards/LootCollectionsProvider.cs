@@ -10,7 +10,7 @@ namespace Keepshore.Game.Progression.Rewards;
 public interface ILootCollectionsProvider
 {
     /// <summary>
-    /// Returns the rewards for an index in the calendar. They are drawn once and then kept in the caller's
+    /// Returns the rewards for a day of the calendar or for a chest. They are drawn once and then kept in the caller's
     /// <paramref name="generateRewardData"/>.
     /// </summary>
     RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById, Dictionary<int, RewardsListItem> generateRewardData);

@@ -9,12 +9,15 @@ namespace Keepshore.Game.Progression.Rewards;
 public interface IRewardProvider
 {
     /// <summary>Converts a value at the first level to the player's level, and rounds it.</summary>
+    /// <param name="addMult">Additional factor.</param>
     int GetSmartRewardAmountByPlayerLevel(float value, string currencyId, float addMult);
 
     /// <summary>Returns the reward for offers without one of their own. It doesn't grow with the player.</summary>
     CurrencyAmount? GetDefaultReward();
 
     /// <summary>Replaces the amount with a multiple of the currency's base amount at the player's level. Returns the same object.</summary>
+    /// <param name="addMult">Additional factor.</param>
+    /// <param name="countMultiplier">Number of base amounts.</param>
     CurrencyAmount ConvertToSmartReward(CurrencyAmount currencyAmount, float addMult, long countMultiplier);
 
     /// <summary>Returns the multiplier at the player's level from a column of <see cref="CurrenciesData"/>.</summary>

@@ -62,7 +62,7 @@ public sealed class TsSquadPlayerActivate : PointingStep
             Skip($"{nameof(TsSquadPlayerActivate)} error not found produce zone");
             return;
         }
-        int count = _characters.Players.Count(IsMeant);
+        int count = _characters.Players.Count(IsCounted);
         if (shouldCheckOnActivate && count >= countTargetCharacters)
         {
             Complete();
@@ -70,7 +70,7 @@ public sealed class TsSquadPlayerActivate : PointingStep
         }
         PointAt(squad.Object);
         Scene.FindAll<StartBattleTriggerZone>().Find(static zone => !zone.IsZoneTravel)?.OnActivate.Where(_ => _characters.Players.Count > 1).Subscribe(_ => Complete()).TiedTo(Disposable);
-        _characters.OnCreateCharacter.Where(IsMeant).Subscribe(_ =>
+        _characters.OnCreateCharacter.Where(IsCounted).Subscribe(_ =>
         {
             if (++count >= countTargetCharacters)
                 Complete();
@@ -87,7 +87,7 @@ public sealed class TsSquadPlayerActivate : PointingStep
         return null;
     }
 
-    private bool IsMeant(CharacterView soldier)
+    private bool IsCounted(CharacterView soldier)
         => soldier is { IsEnemy: false, IsMainPlayer: false, IsBot: false } && (targetCharacter is null || soldier.CharacterDataId == targetCharacter);
 }
 

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Progression.Tutorial;
 /// <summary>Requires a building to be built.</summary>
 public sealed class TsBuildBuilding : PointingStep
 {
-    /// <summary>Height of the arrow over a zone, in metres.</summary>
+    /// <summary>Height by which the arrow is raised above its usual place at a zone, in metres.</summary>
     private const float OverZone = .55f;
 
     private IBuildingsController _buildings = null!;
