@@ -12,11 +12,19 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [PageName("AdsData"), RemoteKey("ads_data")]
     public List<ConfigScheme> AdConfigTableData = [];
 
+    /// <summary>Time after an advert until an interstitial opens by itself.</summary>
     [SettingKey("ad_event_delay_time")] public float AdEventDelayTime = 120;
+
+    /// <summary>Time without input until an interstitial opens by itself.</summary>
     [SettingKey("ad_event_inactivity_time")] public float AdEventInactivityTime = 90;
+
     [SettingKey("ad_delay_interstitial_show")] public float ADDelayInterstitialShow = 1;
     [SettingKey("ad_delay_reward_show")] public float ADDelayRewardShow = 1;
+
+    /// <summary>Minimum time between an advert and one that follows the collection of goods.</summary>
     [SettingKey("ad_event_collect_delay_time")] public float AdEventCollectDelayTime = 60;
+
+    /// <summary>Time without interstitials after a feature was unlocked.</summary>
     [SettingKey("feature_unlock_ad_delay")] public float FeatureUnlockAdDelay;
 
     /// <summary>Playing time at the start in which no offer opens by itself.</summary>
@@ -50,26 +58,33 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
 
     /// <summary>Time that the hero has to stand in a zone that requires an advert.</summary>
     [SettingKey("rw_trigger_activate_time")] public float RwTriggerActivateTime;
+
     [SettingKey("rw_transporters_enabled")] public bool RwTransportersEnabled;
     [SettingKey("rw_transporters_duration")] public float RwTransportersDuration;
     [SettingKey("rw_warehouse_button_enabled")] public bool RwWarehouseButtonEnabled;
 
     /// <summary>Factor by which an advert or a ticket increases the reward of an island.</summary>
     [SettingKey("rw_rewardscreen_multiplier")] public float RwRewardScreenMultiplier;
+
     /// <summary>Factor by which an advert or a ticket increases the reward of a player level.</summary>
     [SettingKey("rw_levelupscreen_multiplier")] public float RwLevelUpScreenMultiplier;
+
     [SettingKey("rw_building_coins_multiplier")] public float RwBuildingCoinsMultiplier;
     [SettingKey("rw_getcoins_multiplier")] public float RwGetCoinsMultiplier;
+
     /// <summary>Factor for the currencies in the calendar and in the chests of the daily goals.</summary>
     [SettingKey("rw_dailyRewards_reward_multiplier")] public float RwDailyRewardsRewardMultiplier;
 
     /// <summary>Unused: all levels of a barracks are offered in the same way. Kept because remote tables may contain it.</summary>
     [SettingKey("unitupgrade_rw_level_max")] public int UnitUpgradeRwLevelMax;
+
     [SettingKey("rw_unitupgrade_show_currency")] public bool RwUnitUpgradeShowCurrency;
 
     [SettingKey("rw_context_get_offer_enabled")] public bool RwContextGetOfferEnabled;
+
     /// <summary>Price in gems of the amount that one advert gives.</summary>
     [SettingKey("rw_context_get_offer_gem_ratio")] public int RwContextGetOfferGemRatio;
+
     [SettingKey("rw_context_get_offer_multiplier")] public float RwContextGetOfferMultiplier;
 
     /// <summary>Currency that is offered only when nothing else is missing.</summary>
@@ -80,6 +95,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
 
     /// <summary>Seconds skipped for one unit of the currency.</summary>
     [SettingKey("skip_time_to_currency_ratio")] public int SkipTimeToCurrencyRatio;
+
     [SettingKey("skip_time_currency")] public string SkipTimeCurrency = "";
     [SettingKey("skip_upgrade_sequence_enabled")] public bool SkipUpgradeSequenceEnabled;
     [SettingKey("skip_recipes_enabled")] public bool SkipRecipesEnabled;

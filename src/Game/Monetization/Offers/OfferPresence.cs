@@ -20,6 +20,7 @@ public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<Of
             var rival = offer.HasCategory ? context.GetMostPriority(offer.Category.Value, isActive: true) : null;
             if (rival is not null && rival.Priority.Value >= offer.Priority.Value)
             {
+                // When it becomes active later, its button appears at once, since no popup opens by itself.
                 offer.IsNew = false;
                 continue;
             }

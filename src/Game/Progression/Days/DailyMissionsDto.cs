@@ -8,9 +8,12 @@ public sealed class DailyMissionsDto : IToJsonObject
 {
     /// <summary>End of the day to which the goals belong.</summary>
     public DateTime ResetTime;
+
     public int AccumulatedPoints;
+
     /// <summary>Progress of the goals, by the number of the mission.</summary>
     public Dictionary<int, DailyMissionProgressDto>? MissionsStates = [];
+
     /// <summary>Ids of the opened chests, by their index in the sequence.</summary>
     public Dictionary<int, string>? ChestApplyIndex = [];
 

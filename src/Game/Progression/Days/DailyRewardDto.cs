@@ -8,10 +8,13 @@ public sealed class DailyRewardDto : IToJsonObject
 {
     /// <summary>Day of the last gift that was taken.</summary>
     public int CurrentDay;
+
     /// <summary>Day of the last chest that was opened.</summary>
     public int ChestApplyRewardDay;
+
     /// <summary>Index of that chest in the sequence.</summary>
     public int ChestApplyIndex;
+
     /// <summary>Time at which the last gift was taken.</summary>
     public DateTime LastUsedDateTime;
 

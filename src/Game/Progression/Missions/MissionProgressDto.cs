@@ -25,12 +25,16 @@ public sealed class MissionProgressDto : IToJsonObject
 public sealed class MissionAnalyticsDto : IToJsonObject
 {
     public int MissionDataNumber;
+
     /// <summary>Number of lost islands.</summary>
     public int DeathCount;
+
     /// <summary>Number of times that the hero fell.</summary>
     public int HeroDeathCount;
+
     /// <summary>Number of won battles.</summary>
     public int CastleCount;
+
     public List<string>? BuildingsBuilds = [];
     public List<string>? BuildingsUpgrade = [];
 

@@ -30,20 +30,26 @@ public sealed class LootCollectionsScheme
 {
     /// <summary>Id of the collection.</summary>
     public string LootCollection = "";
+
     /// <summary>Id of the list from which the collection draws.</summary>
     public string LCItems = "";
 
     /// <summary>Chance of each draw, in percent.</summary>
     public float LootItemChance;
+
     /// <summary>Minimum and maximum number of draws.</summary>
     public int LCMin, LCMax;
 
     /// <summary>Id of the list.</summary>
     public string LootItem = "";
+
     /// <summary>Id of the item or currency.</summary>
     public string LootItemID = "";
+
     public string LootItemType = "";
+
     /// <summary>Minimum and maximum amount.</summary>
     public int LIMin, LIMax;
+
     public int LootItemWeight;
 }
