@@ -128,7 +128,7 @@ public sealed class BuildingsController(
         }
         foreach (var building in buildings)
         {
-            if (!unlocks.IsMet(building))
+            if (!unlocks.AreRulesMet(building))
                 building.Lock();
             else if (building.ActivateOnStart)
                 unlocks.Activate(building);
@@ -155,7 +155,7 @@ public sealed class BuildingsController(
 
     public bool CheckUnlockBuilding(BuildingView building) => unlocks.Check(building);
 
-    public bool IsUnlocked(BuildingView building) => unlocks.IsMet(building);
+    public bool IsUnlocked(BuildingView building) => unlocks.AreRulesMet(building);
 
     public void SaveBuildingData(BuildingView view) => records.SaveLevel(view);
 

@@ -122,7 +122,7 @@ public sealed class TriggerZone : Component
     /// <summary>Forgets who stands in the zone without reporting it. He has to come again.</summary>
     public void ResetState() => (_lastCollider, IsActive, ShownAt) = (default, false, _clock?.Step ?? 0);
 
-    internal bool IsMeant(string tag) => !NeedCheckTag || tag == ActivateTag;
+    internal bool Accepts(string tag) => !NeedCheckTag || tag == ActivateTag;
 
     /// <summary>Returns the distance from a point to the mark or its goods, in metres; zero or less only on the mark.</summary>
     internal float DistanceTo(Vector3 place)
@@ -175,7 +175,7 @@ public sealed class TriggerZone : Component
     private void Enter(Body body)
     {
         CanActivate = true;
-        if (stopToActivate || !IsMeant(body.Tag))
+        if (stopToActivate || !Accepts(body.Tag))
             return;
         _lastCollider = body;
         Activate(body);
@@ -183,7 +183,7 @@ public sealed class TriggerZone : Component
 
     private void Leave(Body body)
     {
-        if (!stopToActivate && IsActive && IsMeant(body.Tag))
+        if (!stopToActivate && IsActive && Accepts(body.Tag))
             Deactivate(body);
         if (_lastCollider.Target == body)
             _lastCollider = default;
