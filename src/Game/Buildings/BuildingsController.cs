@@ -120,6 +120,7 @@ public sealed class BuildingsController(
 
     public void PrepareBuildings(IReadOnlyList<BuildingView> buildings)
     {
+        // All levels are reset first, because the unlock rules compare those of other buildings.
         foreach (var building in buildings)
         {
             if (!building.IsEnemy)

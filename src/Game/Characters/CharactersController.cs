@@ -246,6 +246,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
             _signals.Fire(new SignalPlayersSoldiersOver());
     }
 
+    /// <summary>Drops the reward for the death of a character.</summary>
     private void ReturnResources(CharacterView fallen)
     {
         const int MaxPieces = 10;

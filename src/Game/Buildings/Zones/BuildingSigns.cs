@@ -204,6 +204,7 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     private TweenSystem _tweens = null!;
     private SceneObject? _zone, _building;
+    /// <summary>The sign's own position and the one to which it moves, relative to its parent.</summary>
     private Vector3 _place, _goal;
     private Tween _fade, _move;
 
