@@ -60,7 +60,7 @@ public sealed class BuildingRecords(
             upgradeZones.RestoreProgress(entity);
     }
 
-    /// <summary>Gives the army's buildings on an island the levels that they have at home.</summary>
+    /// <summary>Prepares the army's buildings on an island: they get the levels that they have at home, and those that don't take them over are locked.</summary>
     public void TransferLevels(List<ArmyTransferVo> transfers)
     {
         foreach (var transfer in transfers)

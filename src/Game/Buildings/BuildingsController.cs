@@ -120,6 +120,7 @@ public sealed class BuildingsController(
 
     public void PrepareBuildings(IReadOnlyList<BuildingView> buildings)
     {
+        // All levels are reset first, because the unlock rules compare those of other buildings.
         foreach (var building in buildings)
         {
             if (!building.IsEnemy)
@@ -128,7 +129,7 @@ public sealed class BuildingsController(
         }
         foreach (var building in buildings)
         {
-            if (!unlocks.IsMet(building))
+            if (!unlocks.AreRulesMet(building))
                 building.Lock();
             else if (building.ActivateOnStart)
                 unlocks.Activate(building);
@@ -155,7 +156,7 @@ public sealed class BuildingsController(
 
     public bool CheckUnlockBuilding(BuildingView building) => unlocks.Check(building);
 
-    public bool IsUnlocked(BuildingView building) => unlocks.IsMet(building);
+    public bool IsUnlocked(BuildingView building) => unlocks.AreRulesMet(building);
 
     public void SaveBuildingData(BuildingView view) => records.SaveLevel(view);
 

@@ -22,7 +22,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     public override void ApplyData()
     {
         // All records are parsed before anything changes, so that an invalid record leaves all buildings unchanged.
-        Action[] changes = [.. Buildings.DistinctBy(static record => record.Id).Select(Change), .. Upgrades.DistinctBy(static record => record.Id).Select(Change)];
+        Action[] changes = [.. Buildings.DistinctBy(static record => record.Id).Select(PrepareChange), .. Upgrades.DistinctBy(static record => record.Id).Select(PrepareChange)];
         foreach (var change in changes)
             change();
     }
@@ -70,7 +70,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         return highest;
     }
 
-    private Action Change(BuildingDataJson record)
+    private Action PrepareChange(BuildingDataJson record)
     {
         var (prices, added, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
         return () =>
@@ -85,17 +85,17 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         };
     }
 
-    private Action Change(BuildingUpgradeDataJsonImport record)
+    private Action PrepareChange(BuildingUpgradeDataJsonImport record)
     {
-        var steps = record.ResourceLevels.ToDictionary(static step => step.Key,
-            step => new UpgradeBuilding(step.Value.BuildTime, config.DeserializeCurrencyAmounts(step.Value.UpgradePrices), Resolve(step.Value.RequiredBuildings)));
+        var upgrades = record.ResourceLevels.ToDictionary(static upgrade => upgrade.Key,
+            upgrade => new UpgradeBuilding(upgrade.Value.BuildTime, config.DeserializeCurrencyAmounts(upgrade.Value.UpgradePrices), Resolve(upgrade.Value.RequiredBuildings)));
         return () =>
         {
             if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } building)
                 return;
             building.ResourceLevels.Clear();
-            foreach (var (level, step) in steps)
-                building.ResourceLevels.Add(level, step);
+            foreach (var (level, upgrade) in upgrades)
+                building.ResourceLevels.Add(level, upgrade);
         };
     }
 
@@ -111,8 +111,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
             building.RequiredBuildings = Requirements(construction);
             building.AddCurrencyOnBuild = Amounts((construction.AddCurrency1, construction.AddValue1), (construction.AddCurrency2, construction.AddValue2));
         }
-        var steps = levels.Where(static row => row.BuildLV > 1).OrderBy(static row => row.BuildLV).ToList();
-        if (steps.Count == 0)
+        var upgradeRows = levels.Where(static row => row.BuildLV > 1).OrderBy(static row => row.BuildLV).ToList();
+        if (upgradeRows.Count == 0)
             return;
         if (config.GetUpgradeBuildingData(building.Id) is not { } upgrade)
         {
@@ -120,7 +120,7 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
             return;
         }
         upgrade.ResourceLevels.Clear();
-        foreach (var row in steps)
+        foreach (var row in upgradeRows)
             upgrade.ResourceLevels.Add(row.BuildLV - 1, new UpgradeBuilding(row.BuildTime, Prices(row), Requirements(row)));
     }
 

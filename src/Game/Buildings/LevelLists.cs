@@ -1,5 +1,6 @@
 namespace Keepshore.Game.Buildings;
 
+/// <summary>Reads lists that have one entry for each level of a building.</summary>
 public static class LevelLists
 {
     /// <summary>

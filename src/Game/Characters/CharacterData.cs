@@ -58,15 +58,20 @@ public sealed class CharacterData(string id)
     /// <summary>Seconds per blow.</summary>
     public float AttackSpeed = 1;
     public float AttackDistance = 2;
+    /// <summary>Distance in metres at which it notices enemies while it has no target.</summary>
     public float IdleAgroDistance = 5;
+    /// <summary>Distance in metres at which it notices further enemies and buildings during a fight.</summary>
     public float BattleAgroDistance = 5;
     public EFriendHelpMode FriendHelpMode;
 
     /// <summary>In metres; 0 means any distance.</summary>
     public float FriendHelpDistance;
     public float MaxRouteToTarget = 5;
+    /// <summary>Distance in metres from its post at which an enemy gives up a fight and returns; 0 means no limit.</summary>
     public float MaxDistanceFromBase;
+    /// <summary>Factor of the distance at which an idle enemy notices a hero who has no soldiers left.</summary>
     public float KingAgroRadiusMult = 1;
+    /// <summary>Distance in metres that it keeps from a leader whom it follows without a place in a formation.</summary>
     public float LeaderKeepDistance = 2;
 
     /// <summary>Enemies attack a character with a higher rating first.</summary>
@@ -75,6 +80,7 @@ public sealed class CharacterData(string id)
     public float PriorityTargetAttackMultiplier = 1;
     public bool SwitchToAttacker;
     public int FormationSortOrder;
+    /// <summary>Seconds that a customer stays at home between two purchases.</summary>
     public float BotDurationSleep = 1;
 
     public SoundFxData? SoundUnitSpawn;

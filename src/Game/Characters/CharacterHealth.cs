@@ -59,6 +59,7 @@ internal sealed class CharacterHealth(CharacterView character)
             current.Value = Health.Value;
             return;
         }
+        // The graph's own value is only lowered here: code that heals raises it first.
         current.Value = MathF.Min(value, current.Value);
         Health.Value = value;
     }

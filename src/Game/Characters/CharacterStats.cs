@@ -44,7 +44,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     {
         FillBlackboard();
         if (character.IsMainPlayer)
-            FollowHero();
+            ApplyLessonsAndGear();
     }
 
     public int GetLevel(EUpgradeSequenceType type) => _upgrades.GetUpgradeSequenceDtoByType(type, _lessonLevels)?.Level ?? 0;
@@ -134,7 +134,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             (agent.Speed, agent.TurnSpeed, agent.Acceleration) = (kind.SpeedMove, kind.NavMeshAngularSpeed, kind.NavMeshAcceleration);
     }
 
-    private void FollowHero()
+    private void ApplyLessonsAndGear()
     {
         if (_upgrades.UpgradesCharacter is { } saved)
             _lessonLevels = saved;
@@ -165,7 +165,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     {
         float value = _statsWithoutGear[type];
         if (character.IsMainPlayer)
-            value = (value + GetGear(type)) * _inventory.GetInventoryItemsStatModifier(type.ToString());
+            value = (value + GetGearBonus(type)) * _inventory.GetInventoryItemsStatModifier(type.ToString());
         if (type == EUpgradeSequenceType.Damage)
             Board.DamageCharacters.Value = value;
         else if (type == EUpgradeSequenceType.Speed)
@@ -174,7 +174,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             health.SetMax(value);
     }
 
-    private float GetGear(EUpgradeSequenceType type)
+    private float GetGearBonus(EUpgradeSequenceType type)
     {
         string stat = type.ToString();
         return _inventory.GetEquippedItems().Sum(item => _inventory.GetInventoryItemsStatWithModificator(stat, item));

@@ -160,7 +160,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     public bool DropLootFromStockZone(StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null)
         => _loading.LoadFromPile(pile, complete, currencyIds);
 
-    /// <summary>Takes an amount that flies in from a point, in as many pieces as fit. The first piece also gets the remainder of the division.</summary>
+    /// <summary>Takes an amount that flies in from a point, in as many pieces as fit. The first piece also gets the remainder.</summary>
     public void DropLootInStackWithVisualClamp(CurrencyAmount amount, Vector3 from) => _loading.TakeInPieces(amount, from);
 
     /// <summary>Removes the whole load without giving it to anyone, the top piece first.</summary>

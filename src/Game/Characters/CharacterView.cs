@@ -67,6 +67,7 @@ public sealed partial class CharacterView : EntityView
 
     public bool HasCharacterData => _characterData is not null;
 
+    /// <summary>The mark on which the hero stands, as <see cref="HeroStance"/> has decided.</summary>
     public TriggerZone? TriggerZone { get; set; }
 
     /// <summary>Whether it stays exactly where it was placed.</summary>
@@ -223,7 +224,7 @@ public sealed partial class CharacterView : EntityView
 
     public void SetSquad(Squad? squad) => Squad = squad;
 
-    /// <summary>The formation in which it waits at home, or at a landing before the battle.</summary>
+    /// <summary>Sets the formation in which it waits at home, or at a landing before the battle.</summary>
     public void SetSquadFormation(SquadFormation? formation) => SquadFormation = formation;
 
     /// <summary>Sends a soldier to his place in a squad. This wakes a soldier at home, whose graph is stopped while he stands still.</summary>

@@ -12,10 +12,10 @@ public sealed partial class CharactersController
 {
     public void CreateCharactersFromSceneData()
     {
-        if (_sceneData.characters.Find(static character => character.IsMainPlayer) is { } mark)
+        if (_sceneData.characters.Find(static character => character.IsMainPlayer) is { } marker)
         {
-            _mainPlayerSpawnPoint = mark.Transform.Position;
-            _pool.DestroyCharacter(mark);
+            _mainPlayerSpawnPoint = marker.Transform.Position;
+            _pool.DestroyCharacter(marker);
         }
         else
         {
@@ -55,11 +55,11 @@ public sealed partial class CharactersController
             RemoveCharacterFromLogic(former);
             _pool.DestroyCharacter(former);
         }
-        var stand = staysInPlace ? former?.Transform : null;
-        _services.Helper.HasPositionOnNavMesh(stand?.Position ?? GetPlayerMainSpawnPoint(), out var place);
+        var formerPlace = staysInPlace ? former?.Transform : null;
+        _services.Helper.HasPositionOnNavMesh(formerPlace?.Position ?? GetPlayerMainSpawnPoint(), out var place);
         var hero = Begin(Spawn(characterTemplate, place), leader: null);
-        if (stand is not null)
-            hero.Transform.Rotation = stand.Rotation;
+        if (formerPlace is not null)
+            hero.Transform.Rotation = formerPlace.Rotation;
         _playerMain = hero;
         AddToList(hero, _players);
         hero.OnStack.Subscribe(_onStack.OnNext).TiedTo(hero);
@@ -189,18 +189,18 @@ public sealed partial class CharactersController
             _currency.SpendCurrency(price, playSound: CheckPlayerMainDistancePosition(character.Transform.Position));
     }
 
-    private void SpawnBot(SpawnCharacterBotQueueData wanted)
+    private void SpawnBot(SpawnCharacterBotQueueData request)
     {
-        var point = wanted.SpawnPoint.Transform;
+        var point = request.SpawnPoint.Transform;
         _services.Helper.HasPositionOnNavMesh(point.Position, out var place);
-        var bot = Spawn(wanted.Template, place);
+        var bot = Spawn(request.Template, place);
         bot.Object.Add(new MapGuid(Guid.NewGuid().ToString()));
         AddCharacterInLogic(bot, place, spendResources: false);
         bot.Blackboard.SpawnPointPosition.Value = point.Position;
         bot.Blackboard.SpawnPointDirection.Value = point.Forward;
-        if (wanted.IsAtWork)
+        if (request.IsAtWork)
             bot.BeginAtWork();
-        wanted.CompleteSpawnAction?.Invoke(bot);
+        request.CompleteSpawnAction?.Invoke(bot);
     }
 
     private CharacterView CreateFor3dView(Template<CharacterView> template, SceneObject root, Vector3 spawnPosition)

@@ -27,7 +27,7 @@ namespace Keepshore.Game.Characters;
 /// <inheritdoc cref="ICharactersController"/>
 public sealed partial class CharactersController : ICharactersController, IInitializable, ITickable, ISceneDataLoad, ISetLoadedData
 {
-    /// <summary>Maximum distance in metres at which the hero hears purchases and soldiers.</summary>
+    /// <summary>Maximum distance in metres at which the hero notices what happens: purchases, soldiers and the animations of buildings.</summary>
     private const float MAX_PLAYER_MAIN_ACTIVITY_DISTANCE = 15;
 
     private readonly CharacterServices _services;
@@ -246,6 +246,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
             _signals.Fire(new SignalPlayersSoldiersOver());
     }
 
+    /// <summary>Drops the reward for the death of a character.</summary>
     private void ReturnResources(CharacterView fallen)
     {
         const int MaxPieces = 10;

@@ -46,6 +46,7 @@ public interface ICharactersController : IMainPlayerProvider
 
     void RespawnMainCharacter();
 
+    /// <summary>Returns where the hero appears: at his marker in the level, or at another point that the level names for a later stage of a building.</summary>
     Vector3 GetPlayerMainSpawnPoint();
 
     /// <summary>Puts the hero back on the ground after the ground has changed.</summary>
@@ -54,7 +55,7 @@ public interface ICharactersController : IMainPlayerProvider
     /// <summary>Shows or hides the hero. A hidden hero stays in his place and in its zones.</summary>
     void ShowPlayerMain(bool value);
 
-    /// <summary>Whether the hero is near enough to hear something at this position. True when there is no hero.</summary>
+    /// <summary>Whether the hero is near enough to see and hear what happens at this position. True when there is no hero.</summary>
     bool CheckPlayerMainDistancePosition(Vector3 position);
 
     long GetStackAmount(CurrencyData currency);
@@ -83,6 +84,7 @@ public interface ICharactersController : IMainPlayerProvider
     /// <summary>Ends the battle with a victory when no enemy and no enemy building is left.</summary>
     void CheckBattleComplete();
 
+    /// <summary>Reports a squad to the analytics when it has no member left and no building that restores it.</summary>
     void CheckSquadDefeated(Squad? squad, bool isEnemy);
 
     void StartPlayVictoryAnimationLoopPlayers();
@@ -97,14 +99,18 @@ public interface ICharactersController : IMainPlayerProvider
     /// <param name="value">Whether the character acts.</param>
     void PauseAi(CharacterView characterView, bool value);
 
+    /// <summary>Stops a bot and makes it wave, or sends it back to work.</summary>
     void ShowBotsWaving(bool value, CharacterView botCharacterView);
 
     CollectedResource? GetNearestMiningResource(Vector3 position);
 
     CollectedResource? GetNearestMiningResourceByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange);
 
+    /// <summary>Returns all destructible buildings of one side, in no particular order.</summary>
+    /// <param name="position">Has no effect.</param>
     IReadOnlyList<OcBuildingTarget> GetNearestBuildings(Vector3 position, bool isEnemy);
 
+    /// <summary>Returns the buildings of one side that are attacked first.</summary>
     IReadOnlyList<OcBuildingTarget> GetNearestPriorityBuildings(bool isEnemy);
 }
 

@@ -115,7 +115,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
     {
         bind.Single<UpgradeGift>();
         BindView<UiButtonsUpgradeView, UiButtonsUpgradeViewPresenter>(bind, canvas);
-        bind.Single<SquadYard>();
+        bind.Single<SquadSummary>();
         BindView<UiBarracksUpgradeView, UiBarracksUpgradeViewPresenter>(bind, canvas);
         BindView<UiRecruitsReward, UiRecruitsRewardPresenter>(bind, canvas);
         BindView<UiSquadSelectView, UiSquadSelectViewPresenter>(bind, canvas);

@@ -57,4 +57,5 @@ public sealed class CastleLevelUpController(SignalBus signals, IPlayerService pl
 /// <summary>New levels of the player, for the window that presents them.</summary>
 public readonly record struct SignalUpgradeCastleLevelUpRaw(IReadOnlyList<int> Level);
 
+/// <summary>The player has seen all his new levels and taken their rewards.</summary>
 public readonly record struct SignalUpgradeCastleLevelUpRawComplete;

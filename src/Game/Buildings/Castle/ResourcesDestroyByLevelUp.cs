@@ -8,7 +8,7 @@ namespace Keepshore.Game.Buildings.Castle;
 /// <summary>Removes obstacles around buildings that gain a level.</summary>
 public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext context) : BuildingRoleSystem<OcResourcesDestroyByLevelUp, ResourcesDestroyByLevelUpComponent>(context)
 {
-    protected override void SetUp(BuildingView building, OcResourcesDestroyByLevelUp growth)
+    protected override void SetUp(BuildingView building, OcResourcesDestroyByLevelUp role)
     {
         building.OnLevelUp.Subscribe(Clear).TiedTo(building);
         for (int level = 1; level <= building.Level; level++)
@@ -16,7 +16,7 @@ public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext con
 
         void Clear(int level)
         {
-            foreach (var item in growth.ResourcesDestroyByLevel.GetValueOrDefault(level) ?? [])
+            foreach (var item in role.ResourcesDestroyByLevel.GetValueOrDefault(level) ?? [])
                 item.Destroy();
         }
     }

@@ -115,11 +115,11 @@ public sealed class UiTownHallUpgradeViewPresenter(
     }
 
     private static TownItemState StateOf(BuildingView building)
-        => building.Level > 0 ? TownItemState.Available : building.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene ? TownItemState.Ready : TownItemState.Locked;
+        => building.Level > 0 ? TownItemState.Built : building.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene ? TownItemState.Ready : TownItemState.Locked;
 
     private enum TownItemState
     {
-        Available,
+        Built,
         Ready,
         Locked,
     }
@@ -136,7 +136,7 @@ public sealed class UiTownHallUpgradeView : UiWindowView
     /// <summary>Shown instead of the button if there is nothing to buy.</summary>
     public required SceneObject maxLevelObject { get; init; }
 
-    /// <summary>The unmet requirement of the town hall.</summary>
+    /// <summary>The unmet requirement of the town hall, or a note that it has its highest level.</summary>
     public required Label textNeeded { get; init; }
 
     public required UiCollection<UiTownHallUpgradeItem> collectionItems { get; init; }

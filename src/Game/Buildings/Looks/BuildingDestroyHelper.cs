@@ -8,7 +8,8 @@ namespace Keepshore.Game.Buildings.Looks;
 /// <summary>Removes the remains of a building shortly before their clip ends.</summary>
 public sealed class BuildingDestroyHelper : Component
 {
-    private const float BeforeEnd = .5f;
+    /// <summary>Seconds between the removal and the end of the clip.</summary>
+    private const float RemovalLead = .5f;
 
     private TweenSystem? _tweens;
     private Log _log = null!;
@@ -24,7 +25,7 @@ public sealed class BuildingDestroyHelper : Component
     {
         if (_tweens is null || Object.Get<Animator>() is not { Clips: [var clip, ..] clips })
             return;
-        _tweens.RealDelay(MathF.Max(clip.Length - BeforeEnd, 0), Object.Destroy).TiedTo(this);
+        _tweens.RealDelay(MathF.Max(clip.Length - RemovalLead, 0), Object.Destroy).TiedTo(this);
         if (clips.Count > 1)
             _log.Error($"BuildingDestroyHelper potential error animationClips.Length > 1; count = {clips.Count}");
     }

@@ -29,13 +29,13 @@ public sealed class BuildingActionController(
     public void Initialize()
     {
         signals.GetStream<SignalLevelStart>().Subscribe(_ => _isLevelStart = true).TiedTo(lifetime);
-        buildings.OnBuildingBuildPrepare.Subscribe(Stage).TiedTo(lifetime);
+        buildings.OnBuildingBuildPrepare.Subscribe(Present).TiedTo(lifetime);
     }
 
-    private void Stage(BuildingView building)
+    private void Present(BuildingView building)
     {
         var trigger = building.Entity.BuildTrigger.Data;
-        // What was paid before the player returned is built without a presentation.
+        // A building that was paid for before the game was last closed is built without a presentation.
         if (!_isLevelStart)
         {
             Build(building);

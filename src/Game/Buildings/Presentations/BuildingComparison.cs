@@ -11,7 +11,7 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// </summary>
 public sealed class BuildingComparison(GameConfig config, ILocalizationProvider words)
 {
-    /// <summary>Minimum change worth a line.</summary>
+    /// <summary>Minimum difference between two values that is worth a line, in the unit of the values.</summary>
     private const float MinChange = .1f;
 
     /// <summary>Returns the gain of a level in one or two lines: its changed numbers, or its own description if no number changes.</summary>
@@ -33,11 +33,11 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         if (entity.HasSetBotDamageFromBuildingLevel && entity.SetBotDamageFromBuildingLevel.Data is { } damage && (int)damage.GetValue(level - 1) != (int)damage.GetValue(level))
             yield return Amounts("ui_buildingaccent_farmer_upgraded_attack", (int)damage.GetValue(level - 1), (int)damage.GetValue(level));
         if (entity.HasSetBotPurchaseMultFromBuildingLevel && entity.SetBotPurchaseMultFromBuildingLevel.Data is { } price
-            && Shares("ui_buildingaccent_bot_purchase_order_price", price.GetValue(1), price.GetValue(level - 1), price.GetValue(level)) is { } prices)
+            && ComparePercentages("ui_buildingaccent_bot_purchase_order_price", price.GetValue(1), price.GetValue(level - 1), price.GetValue(level)) is { } prices)
         {
             yield return prices;
         }
-        if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is { } rest && rest.HasOverrideData(level, out float now) && rest.HasOverrideData(level - 1, out float before))
+        if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is { } cooldowns && cooldowns.HasOverrideData(level, out float now) && cooldowns.HasOverrideData(level - 1, out float before))
             yield return new BuildingChange("ui_buildingaccent_cooldown_decreased", Number(before), Number(now));
         foreach (var (key, count) in CountsOf(building))
         {
@@ -73,7 +73,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return ("ui_buildingaccent_bought", level => config.GetConvertersTableData().ConvertersTableData.Count(good => good.BuyFromLevel <= level));
         }
         if (entity.HasBuildingCharacterUpgrade)
-            yield return ("ui_buildingaccent_lessons", level => config.GetUpgradeSequences().Count(track => track.RequiredBuilding == id && track.RequiredBuildingLevel <= level));
+            yield return ("ui_buildingaccent_lessons", level => config.GetUpgradeSequences().Count(lesson => lesson.RequiredBuilding == id && lesson.RequiredBuildingLevel <= level));
     }
 
     /// <summary>Returns the power of a barracks' whole squad.</summary>
@@ -90,19 +90,19 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             return null;
         int first = Enumerable.Range(1, level).First(lower => machine.ProduceValue(lower)?.Id == made.Id);
         int last = Math.Max(first, level - 1);
-        return Shares("ui_buildingaccent_production_currency_speed_increased", machine.ProduceInterval(first), machine.ProduceInterval(last), machine.ProduceInterval(level))
-            ?? Shares("ui_buildingaccent_production_currency_amount_increased", machine.ProduceValue(first)!.Amount, machine.ProduceValue(last)!.Amount, made.Amount);
+        return ComparePercentages("ui_buildingaccent_production_currency_speed_increased", machine.ProduceInterval(first), machine.ProduceInterval(last), machine.ProduceInterval(level))
+            ?? ComparePercentages("ui_buildingaccent_production_currency_amount_increased", machine.ProduceValue(first)!.Amount, machine.ProduceValue(last)!.Amount, made.Amount);
     }
 
     private string NameOf(string good) => words.Get("currency_caption_" + good);
 
     private static BuildingChange Amounts(string key, long before, long now) => new(key, before.ToFormatNumber(), now.ToFormatNumber());
 
-    /// <summary>Compares two values as percentages of a first value.</summary>
-    private static BuildingChange? Shares(string key, float first, float before, float now)
-        => MathF.Abs(before - now) > MinChange && MathF.Abs(first - now) > MinChange ? new BuildingChange(key, Share(first, before), Share(first, now)) : null;
+    /// <summary>Compares two values by their differences from a first value, in percent of it. Returns null if the difference is too small.</summary>
+    private static BuildingChange? ComparePercentages(string key, float first, float before, float now)
+        => MathF.Abs(before - now) > MinChange && MathF.Abs(first - now) > MinChange ? new BuildingChange(key, Percentage(first, before), Percentage(first, now)) : null;
 
-    private static string Share(float first, float value) => $"+{(int)(first == 0 ? value * 100 : MathF.Abs(value - first) / first * 100)}%";
+    private static string Percentage(float first, float value) => $"+{(int)(first == 0 ? value * 100 : MathF.Abs(value - first) / first * 100)}%";
 
     private static string Number(float value) => value.ToString(CultureInfo.InvariantCulture);
 }

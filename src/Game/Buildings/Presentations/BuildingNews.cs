@@ -23,7 +23,7 @@ public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison compa
             return;
         }
         string news = Describe(building);
-        // A building that only represents something else has no description.
+        // A level that changes no number and has no description of its own needs no hint.
         if (news.Length > 0)
             services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
         onShown();

@@ -25,7 +25,7 @@ public sealed class BuildingUnlocks(IUnlockBuildingRuleMatcher rules, BuildingRe
         });
     }
 
-    public bool IsMet(BuildingView building) => rules.IsUnlocked(building);
+    public bool AreRulesMet(BuildingView building) => rules.IsUnlocked(building);
 
     /// <inheritdoc cref="IBuildingsController.CheckUnlockBuilding"/>
     public bool Check(BuildingView building)

@@ -50,9 +50,9 @@ public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, 
         => building.BuildingData.RequiredBuildings.All(required => Find(required) is { } other && other.Level >= required.Level);
 
     /// <summary>
-    /// Returns the first unmet requirement, for those who help the player with it. Buildings that do not exist in the level are skipped.
+    /// Returns the first unmet requirement, so that the player can be led to it. Buildings that do not exist in the level are skipped.
     /// </summary>
-    /// <param name="level">0 if the required building is not built yet.</param>
+    /// <param name="level">The required level; 0 if the building is not built yet.</param>
     public bool HasRequiredBuildingId(BuildingData building, out string id, out int level)
     {
         foreach (var required in building.RequiredBuildings)

@@ -7,7 +7,7 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>The small window of a building that is not paid for in its zone.</summary>
+/// <summary>The small window that sells the next level of any building but a barracks.</summary>
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>

@@ -27,7 +27,7 @@ public interface IUpgradeBuildingController
 }
 
 /// <summary>
-/// Upgrades buildings and presents the new level. The level has changed when the signal returns; what it unlocks waits until the presentation is
+/// Upgrades buildings and presents the new level. The level changes while the signal is delivered; what it unlocks waits until the presentation is
 /// over.
 /// </summary>
 public sealed class UpgradeBuildingController(

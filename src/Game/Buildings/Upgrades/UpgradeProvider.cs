@@ -38,14 +38,14 @@ public sealed class UpgradeProvider(IBuildingsProvider buildings) : IUpgradeProv
     {
         var building = entity.BuildingView.BuildingView;
         requiredBuildingData = null;
-        if (building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level) is not { } step)
+        if (building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level) is not { } upgrade)
             return true;
         foreach (var other in buildings.GetAllBuildings())
         {
             var view = other.BuildingView.BuildingView;
             if (view.IsEnemy)
                 continue;
-            requiredBuildingData = step.RequiredBuildings.FirstOrDefault(required => required.BuildingId == view.BuildingData.Id && view.Level < Math.Max(1, required.Level));
+            requiredBuildingData = upgrade.RequiredBuildings.FirstOrDefault(required => required.BuildingId == view.BuildingData.Id && view.Level < Math.Max(1, required.Level));
             if (requiredBuildingData is not null)
                 return false;
         }

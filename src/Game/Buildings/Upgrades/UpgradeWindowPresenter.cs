@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>The window of a building that is not paid for in its zone.</summary>
+/// <summary>The window that a zone opens to sell the next level of its building, if the zone takes no payment itself.</summary>
 public interface IUpgradeWindow
 {
     /// <param name="hasUpgradeBeforeOpen">Whether the window shows the next level right after an upgrade.</param>
@@ -112,7 +112,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
             Open(Entity, hasUpgradeBeforeOpen: false);
     }
 
-    /// <summary>Sells one level. The second click of a double click would otherwise pay for the level after it, which nobody has read.</summary>
+    /// <summary>Sells one level. The lock of the claims ignores the second click of a double click, which would pay for a level that the player hasn't read about.</summary>
     private void Buy() => claims.ForTrade(() =>
     {
         // The purse or the town may have changed since the window opened.

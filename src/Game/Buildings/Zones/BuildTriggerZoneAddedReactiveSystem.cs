@@ -149,6 +149,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             AutoBuild(building, trigger);
         else if (isOpen && PaymentOf(building).IsFull)
             Paid(building);
+        // A zone that the camera highlights appears only when the camera has arrived.
         else if (!isOpen || !IsLevelPrepareComplete || !trigger.ShouldHighlightCamera)
             trigger.BuildTriggerZone.Show(isOpen);
     }
@@ -161,6 +162,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
             building.LevelUp();
             building.SetIsActive(true);
         }
+        // A building that the camera highlights is built only when the camera has arrived.
         else if (!trigger.ShouldHighlightCamera)
         {
             Build(building.Entity);

@@ -47,10 +47,10 @@ public sealed class BuildingSigns(
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private readonly LiveSet<TargetIndicatorBase> _arrows = scene.Live<TargetIndicatorBase>();
     private readonly List<BuildingSign> _inSight = [];
-    private readonly List<Area> _taken = [], _plates = [];
+    private readonly List<Area> _taken = [], _graphics = [];
 
     /// <summary>The parts of the screen where the signs of the hero's mark are.</summary>
-    private readonly List<Area> _here = [];
+    private readonly List<Area> _heroSigns = [];
 
     private readonly FreeSpaceFinder _freeSpace = new();
     private Area _hero;
@@ -61,33 +61,33 @@ public sealed class BuildingSigns(
         if (!clock.Every(UpdateInterval) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
         var place = hero.Transform.Position;
-        var here = director.IsIdle ? FindZone(hero) : null;
+        var heroMark = director.IsIdle ? FindHeroMark(hero) : null;
         _inSight.Clear();
         foreach (var sign in _signs)
         {
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxSize))
                 continue;
             float distance = CharactersHelper.FlatDistance(place, sign.Transform.Position);
-            (sign.IsHere, sign.Rank) = (here is not null && sign.BelongsTo(here), sign.IsSeen ? distance - VisibleBonus : distance);
+            (sign.IsAtHero, sign.SortDistance) = (heroMark is not null && sign.BelongsTo(heroMark), sign.IsSeen ? distance - VisibleBonus : distance);
             if (distance < sign.Reach)
                 _inSight.Add(sign);
             else
                 sign.Show(false);
         }
-        _inSight.Sort(static (a, b) => a.IsHere == b.IsHere ? a.Rank.CompareTo(b.Rank) : b.IsHere.CompareTo(a.IsHere));
+        _inSight.Sort(static (a, b) => a.IsAtHero == b.IsAtHero ? a.SortDistance.CompareTo(b.SortDistance) : b.IsAtHero.CompareTo(a.IsAtHero));
         _taken.Clear();
-        _here.Clear();
-        FindHero(place);
+        _heroSigns.Clear();
+        MeasureHero(place);
         _freeSpace.Begin(canvases.Screen, panels.Areas, _hero);
-        if (FindArea(here?.CanvasTriggerZone?.Mark) is { } mark)
+        if (FindArea(heroMark?.CanvasTriggerZone?.Mark) is { } mark)
             _freeSpace.Take(mark);
-        bool isMarked = false;
+        bool hasArrows = false;
         foreach (var sign in _inSight)
         {
             // Arrows that guide the player come before all signs but those of his mark.
-            if (!sign.IsHere && !isMarked)
+            if (!sign.IsAtHero && !hasArrows)
             {
-                isMarked = true;
+                hasArrows = true;
                 TakeForArrows();
             }
             Place(sign);
@@ -98,9 +98,9 @@ public sealed class BuildingSigns(
     public bool Cover(Area area) => area.OverlapsAny(_taken);
 
     /// <summary>Returns whether something in this part of the screen would hide the hero or the signs of his mark.</summary>
-    public bool IsBeforeHero(Area area) => area.Overlaps(_hero) || area.OverlapsAny(_here);
+    public bool IsBeforeHero(Area area) => area.Overlaps(_hero) || area.OverlapsAny(_heroSigns);
 
-    private void FindHero(Vector3 place)
+    private void MeasureHero(Vector3 place)
     {
         var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * HeroHeight));
         var reach = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
@@ -113,9 +113,9 @@ public sealed class BuildingSigns(
         {
             if (!arrow.Marker.IsActive)
                 continue;
-            _plates.Clear();
-            canvases.CollectGraphicAreas(arrow.Marker, _plates);
-            foreach (var plate in _plates)
+            _graphics.Clear();
+            canvases.CollectGraphicAreas(arrow.Marker, _graphics);
+            foreach (var plate in _graphics)
                 Take(plate);
         }
     }
@@ -127,7 +127,7 @@ public sealed class BuildingSigns(
     }
 
     /// <summary>Returns the mark on which the hero stands, or otherwise the nearest one beside him.</summary>
-    private TriggerZone? FindZone(CharacterView hero)
+    private TriggerZone? FindHeroMark(CharacterView hero)
     {
         if (hero.TriggerZone is { } mark)
             return mark;
@@ -145,26 +145,26 @@ public sealed class BuildingSigns(
 
     private void Place(BuildingSign sign)
     {
-        _plates.Clear();
-        canvases.CollectGraphicAreas(sign.Object, _plates);
-        if (_plates.Count == 0)
+        _graphics.Clear();
+        canvases.CollectGraphicAreas(sign.Object, _graphics);
+        if (_graphics.Count == 0)
             return;
-        var (home, at) = (cameras.View.ToScreen(sign.Home), cameras.View.ToScreen(sign.Transform.Position));
-        var area = Area.Around(_plates).MovedBy(home.Place - at.Place);
-        bool isNear = sign.IsHere || sign.Rank < NearDistance;
+        var (basePoint, currentPoint) = (cameras.View.ToScreen(sign.BasePosition), cameras.View.ToScreen(sign.Transform.Position));
+        var area = Area.Around(_graphics).MovedBy(basePoint.Place - currentPoint.Place);
+        bool isNear = sign.IsAtHero || sign.SortDistance < NearDistance;
         var offset = isNear ? FindOffset(sign, area) : FindOffsetIntoView(sign, area);
         if (offset is null)
             sign.HiddenUntil = clock.Time + HiddenTime;
-        bool isSeen = offset is not null && (sign.IsHere || clock.Time >= sign.HiddenUntil);
+        bool isSeen = offset is not null && (sign.IsAtHero || clock.Time >= sign.HiddenUntil);
         sign.Show(isSeen);
         if (!isSeen)
             return;
         sign.Offset = offset!.Value;
-        sign.MoveTo(sign.Offset == Vector2.Zero ? null : cameras.View.ToWorld(home.Place + sign.Offset, home.Depth));
+        sign.MoveTo(sign.Offset == Vector2.Zero ? null : cameras.View.ToWorld(basePoint.Place + sign.Offset, basePoint.Depth));
         area = area.MovedBy(sign.Offset);
         Take(area);
-        if (sign.IsHere)
-            _here.Add(area);
+        if (sign.IsAtHero)
+            _heroSigns.Add(area);
     }
 
     /// <summary>
@@ -174,7 +174,7 @@ public sealed class BuildingSigns(
     {
         float gap = Gap * canvases.Screen.Scale;
         var offset = _freeSpace.Find(area.Expanded(gap), sign.Offset, FindArea(sign.Mark));
-        return offset ?? (sign.IsHere ? _freeSpace.Find(area, sign.Offset, null) : null);
+        return offset ?? (sign.IsAtHero ? _freeSpace.Find(area, sign.Offset, null) : null);
     }
 
     private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;
@@ -204,6 +204,7 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     private TweenSystem _tweens = null!;
     private SceneObject? _zone, _building;
+    /// <summary>The sign's own position and the one to which it moves, relative to its parent.</summary>
     private Vector3 _place, _goal;
     private Tween _fade, _move;
 
@@ -211,11 +212,11 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     public bool IsSeen { get; private set; }
 
-    /// <summary>Whether the hero stands at the sign's zone.</summary>
-    internal bool IsHere { get; set; }
+    /// <summary>Whether the sign belongs to the mark of the hero.</summary>
+    internal bool IsAtHero { get; set; }
 
-    /// <summary>Signs are placed in ascending order of this value.</summary>
-    internal float Rank { get; set; }
+    /// <summary>Distance to the hero in metres, less a bonus while the sign is visible. The nearest signs are placed first.</summary>
+    internal float SortDistance { get; set; }
 
     internal double HiddenUntil { get; set; }
 
@@ -231,7 +232,7 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     private Group Group => field ??= Object.Require<Group>();
 
     /// <summary>Its own place in the world, without any offset.</summary>
-    internal Vector3 Home => Object.Parent!.Transform.ToWorld(_place);
+    internal Vector3 BasePosition => Object.Parent!.Transform.ToWorld(_place);
 
     public void Construct(TweenSystem tweens)
     {

@@ -179,7 +179,7 @@ public sealed class HeroStance(
         var (goods, leastToGoods) = (nearest, least);
         foreach (var zone in _zones)
         {
-            if (!zone.stopToActivate || IsTooLate(zone) || speed > zone.stopToActivateSpeedTolerance || !zone.IsMeant(hero.Object.Tag))
+            if (!zone.stopToActivate || IsTooLate(zone) || speed > zone.stopToActivateSpeedTolerance || !zone.Accepts(hero.Object.Tag))
                 continue;
             float distance = zone.DistanceTo(_place);
             if (distance > ReachOf(zone, hero))

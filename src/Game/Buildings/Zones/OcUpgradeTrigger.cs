@@ -3,7 +3,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>The zone in which the next level of a building is paid for.</summary>
+/// <summary>How a building gets its next level: for a price, in a zone or in the window that the zone opens, or free of charge.</summary>
 public sealed class OcUpgradeTrigger : Role<OcUpgradeTrigger, UpgradeTriggerComponent>
 {
     /// <summary>Whether the building is upgraded free of charge as soon as possible, without a zone.</summary>
@@ -30,10 +30,13 @@ public sealed class OcUpgradeTrigger : Role<OcUpgradeTrigger, UpgradeTriggerComp
 [Game(48)]
 public sealed class UpgradeTriggerComponent : DataComponent<OcUpgradeTrigger>;
 
-/// <summary>How the next level is paid for: in a window or in the zone itself.</summary>
+/// <summary>How the next level is paid for.</summary>
 public enum EUpgradeTrigger
 {
+    /// <summary>In a window that the zone opens.</summary>
     Default = 0,
+
+    /// <summary>In the zone itself.</summary>
     DropZone = 1,
 }
 

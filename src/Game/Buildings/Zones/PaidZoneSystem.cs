@@ -84,15 +84,15 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
     protected void OfferHelp(BuildingView building)
     {
         var zone = ZoneOf(building);
-        if (TimerPartsOf(building).UiZone is not { } near || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
+        if (TimerPartsOf(building).UiZone is not { } uiZone || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
             return;
         // The zone may have been shown already while the save was read, and does not report that again.
-        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => near.ShowSimple(NeedsUiZone(building))).TiedTo(zone);
+        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => uiZone.ShowSimple(NeedsUiZone(building))).TiedTo(zone);
         // The zone may be hidden for the moment while it waits for the camera.
-        near.OnActivate.Where(_ => zone.IsMeantToShow)
+        uiZone.OnActivate.Where(_ => zone.IsMeantToShow)
             .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
-        near.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
-        near.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
+        uiZone.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
+        uiZone.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
     }
 
     /// <summary>Updates the remaining price on the ground.</summary>

@@ -27,6 +27,7 @@ public sealed class TriggerZone : Component
     private TweenSystem _tweens = null!;
     private TriggerVolume _volume = null!;
     private Vector3 _startScale;
+    /// <summary>The last body that entered, until it leaves. Marks where the hero has to stop don't use it.</summary>
     private Link<Body> _lastCollider;
     private bool? _isShow;
     private Tween _scaleTween;
@@ -122,7 +123,7 @@ public sealed class TriggerZone : Component
     /// <summary>Forgets who stands in the zone without reporting it. He has to come again.</summary>
     public void ResetState() => (_lastCollider, IsActive, ShownAt) = (default, false, _clock?.Step ?? 0);
 
-    internal bool IsMeant(string tag) => !NeedCheckTag || tag == ActivateTag;
+    internal bool Accepts(string tag) => !NeedCheckTag || tag == ActivateTag;
 
     /// <summary>Returns the distance from a point to the mark or its goods, in metres; zero or less only on the mark.</summary>
     internal float DistanceTo(Vector3 place)
@@ -175,7 +176,7 @@ public sealed class TriggerZone : Component
     private void Enter(Body body)
     {
         CanActivate = true;
-        if (stopToActivate || !IsMeant(body.Tag))
+        if (stopToActivate || !Accepts(body.Tag))
             return;
         _lastCollider = body;
         Activate(body);
@@ -183,7 +184,7 @@ public sealed class TriggerZone : Component
 
     private void Leave(Body body)
     {
-        if (!stopToActivate && IsActive && IsMeant(body.Tag))
+        if (!stopToActivate && IsActive && Accepts(body.Tag))
             Deactivate(body);
         if (_lastCollider.Target == body)
             _lastCollider = default;

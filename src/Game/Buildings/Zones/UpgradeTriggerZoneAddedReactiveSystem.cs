@@ -83,10 +83,10 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
-        if (trigger.ActivateUiTriggerZone is { } near && zone.CanvasTriggerZone is CanvasBuild sign)
+        if (trigger.ActivateUiTriggerZone is { } uiZone && zone.CanvasTriggerZone is CanvasBuild sign)
         {
-            near.OnActivate.Subscribe(_ => sign.ShowGain(upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "")).TiedTo(building);
-            near.OnDeactivate.AsUnitObservable().Merge(near.OnSwitchOff).Subscribe(_ => sign.ShowGain("")).TiedTo(building);
+            uiZone.OnActivate.Subscribe(_ => sign.ShowGain(upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "")).TiedTo(building);
+            uiZone.OnDeactivate.AsUnitObservable().Merge(uiZone.OnSwitchOff).Subscribe(_ => sign.ShowGain("")).TiedTo(building);
         }
         if (IsPaidHere(building))
             OfferHelp(building);
@@ -112,9 +112,9 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     protected override (TriggerZone? UiZone, UiTimerBuildingView View) TimerPartsOf(BuildingView building)
         => (building.Entity.UpgradeTrigger.Data.ActivateUiTriggerZone, building.Entity.UpgradeTrigger.Data.UiTimerBuildingView!);
 
-    protected override IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building) => StepOf(building)?.UpgradePrices ?? [];
+    protected override IReadOnlyList<CurrencyAmount> PricesOf(BuildingView building) => UpgradeOf(building)?.UpgradePrices ?? [];
 
-    protected override int BuildTimeOf(BuildingView building) => StepOf(building)?.BuildTime ?? 0;
+    protected override int BuildTimeOf(BuildingView building) => UpgradeOf(building)?.BuildTime ?? 0;
 
     protected override Dictionary<string, Dictionary<string, long>> SavedPayments() => Save.UpgradeZoneAccumulated ??= [];
 
@@ -180,7 +180,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         }
     }
 
-    private static UpgradeBuilding? StepOf(BuildingView building) => building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level);
+    private static UpgradeBuilding? UpgradeOf(BuildingView building) => building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level);
 
     private static bool IsPaidHere(BuildingView building) => building.Entity.UpgradeTrigger.Data is { AutoUpgrade: false, UpgradeTriggerType: EUpgradeTrigger.DropZone };
 

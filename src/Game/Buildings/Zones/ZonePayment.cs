@@ -101,13 +101,14 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     {
         var (prices, saved) = (Prices(), Saved().GetValueOrDefault(guid) ?? []);
         var paid = _paid = new Stock { Capacity = good => prices.FirstOrDefault(price => price.Id == good)?.Amount ?? 0 };
-        var rest = paid.Restore(saved);
+        var surplus = paid.Restore(saved);
         paid.OnChange.Subscribe(_ => SavePaid());
         _accounts = [.. prices.Select(price => paid.AccountOf(price.Currency!))];
-        if (rest.Count == 0)
+        if (surplus.Count == 0)
             return;
+        // The price has become lower since the payment, with an update of the game.
         paid.Save(saved);
-        services.Purse.TakeBack(rest);
+        services.Purse.TakeBack(surplus);
     }
 
     private void Pay(CurrencyAccount account)

@@ -22,6 +22,7 @@ public sealed class EquipmentAnimationService(ICharactersController characters, 
     {
         if (_tween.IsRunning)
             return;
+        // The id of a weapon is that of its item without underscores.
         if (gameConfig.GetWeaponData(itemId.Replace("_", "")) is not { } weapon)
         {
             log.Error($"[{nameof(EquipmentAnimationService)}] Cannot play weapon equip animation for '{itemId}'");

@@ -21,7 +21,7 @@ public interface ISkinsController
 
     SkinsScheme? GetSkinData(string id);
 
-    /// <summary>Returns null for a skin that was never won, such as the first one.</summary>
+    /// <summary>Returns null for a skin that the player hasn't acquired. The default skin is never acquired.</summary>
     SkinDataVo? GetSkinDataVo(string id);
 
     Picture? GetSkinIcon(string id);

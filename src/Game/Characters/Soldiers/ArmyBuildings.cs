@@ -35,7 +35,7 @@ public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
 [Game(44)]
 public sealed class UnitUpgradeComponent : DataComponent<OcUnitUpgrade>;
 
-/// <summary>Marks a building whose level is also the level of its soldiers.</summary>
+/// <summary>Marks the building whose level is the player's level.</summary>
 public sealed class OcBuildingCharacterLevel : Role<OcBuildingCharacterLevel, BuildingCharacterLevelComponent>;
 
 [Game(2)]

@@ -61,7 +61,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         }
         var hero = characters.PlayerMain is { IsDeath: false } main ? main.Transform.Position : default(Vector3?);
         Gather(goal, hero);
-        var call = hero is { } place && CharactersHelper.FlatDistance(place, GetMiddle()) < CallDistance ? hero : null;
+        var rallyPoint = hero is { } place && CharactersHelper.FlatDistance(place, GetMiddle()) < CallDistance ? hero : null;
         float pace = float.MaxValue;
         foreach (var squad in _squads)
             pace = MathF.Min(pace, squad.Speed);
@@ -69,7 +69,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         foreach (var squad in _squads)
         {
             if (_isGathering)
-                squad.GatherAt(call is { } middle ? middle + GetOffset(index++, goal - middle) : squad.Transform.Position, PaceFactor * squad.Speed);
+                squad.GatherAt(rallyPoint is { } centre ? centre + GetOffset(index++, goal - centre) : squad.Transform.Position, PaceFactor * squad.Speed);
             else
                 squad.March(goal, PaceFactor * pace);
         }
@@ -161,7 +161,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return (enemyDistance < buildingDistance ? enemy : building ?? (ISceneItem?)enemy)?.Object.Transform.Position;
     }
 
-    private (T? Item, float Way) Nearest<T>(Vector3 start, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
+    private (T? Item, float Distance) Nearest<T>(Vector3 start, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
     {
         var (nearest, best) = (default(T), float.MaxValue);
         for (int i = 0; i < candidates.Count; i++)

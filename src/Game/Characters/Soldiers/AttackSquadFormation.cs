@@ -51,7 +51,7 @@ public sealed class AttackSquadFormation : Component
         Speed = _characters.Average(static member => member.SpeedMove);
     }
 
-    /// <summary>Leads the squad towards the goal, unless all its soldiers are fighting.</summary>
+    /// <summary>Leads the squad towards the goal. While all its soldiers are fighting, it isn't redirected, but halts if it is already there.</summary>
     public void March(Vector3 goal, float pace)
     {
         if (!_characters.TrueForAll(IsFighting))

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <param name="places">One place for each squad; squads without a place stay at home.</param>
 public sealed class Muster(TriggerZone zone, IReadOnlyList<SceneObject> places) : Component
 {
-    private readonly List<(SquadFormation Squad, Vector3 Home, Quaternion Turn)> _squads = [];
+    private readonly List<(SquadFormation Squad, Vector3 Position, Quaternion Rotation)> _squads = [];
     private IBuildingsProvider _buildings = null!;
 
     public void Construct(IBuildingsProvider buildings) => _buildings = buildings;
@@ -38,8 +38,8 @@ public sealed class Muster(TriggerZone zone, IReadOnlyList<SceneObject> places) 
 
     private void Dismiss()
     {
-        foreach (var (squad, home, turn) in _squads)
-            squad.MoveTo(home, turn);
+        foreach (var (squad, position, rotation) in _squads)
+            squad.MoveTo(position, rotation);
         _squads.Clear();
     }
 }

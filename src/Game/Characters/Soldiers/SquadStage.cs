@@ -18,6 +18,7 @@ internal sealed class SquadStage(ICharactersController characters, Scene scene, 
         {
             var place = SquadFormation.PlaceOf(i, squad.MaxUnits);
             (width, depth) = (MathF.Max(width, MathF.Abs(place.X)), MathF.Max(depth, MathF.Abs(place.Z)));
+            // The formation is turned round, so that its front rank faces the viewer.
             var soldier = characters.CreateCharacterFor3dView(squad.Character, ground, ground.Transform.Position - place);
             soldier?.Transform.Yaw = 180;
             if (isCheering)

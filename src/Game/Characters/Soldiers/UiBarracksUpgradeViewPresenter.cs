@@ -18,7 +18,7 @@ public interface IUiBarracksUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiBarracksUpgradeViewPresenter"/>
 public sealed class UiBarracksUpgradeViewPresenter(
-    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadYard yard, GameConfig config, IBuildingsProvider buildings, BuildingComparison comparison,
+    ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift, SquadSummary summary, GameConfig config, IBuildingsProvider buildings, BuildingComparison comparison,
     IBuildingsController town)
     : UpgradeWindowPresenter<UiBarracksUpgradeView>(purse, upgrades, claims, gift), IUiBarracksUpgradeViewPresenter
 {
@@ -45,14 +45,14 @@ public sealed class UiBarracksUpgradeViewPresenter(
         View.maxRankRoot.IsActive = isHighest;
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
         View.maxLevelObject.IsActive &= !isHighest;
-        yard.Show(squad, comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
+        summary.Show(squad, comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
     }
 
     protected override string Describe(RequiredBuildingData required) => Localization.Describe(required, buildings);
 
     private void End()
     {
-        yard.Clear();
+        summary.Clear();
         _hold?.Dispose();
         _hold = null;
     }

@@ -15,21 +15,21 @@ internal sealed class BotSpawnQueue(Clock clock, Action<SpawnCharacterBotQueueDa
     private readonly Queue<SpawnCharacterBotQueueData> _waiting = [];
     private double? _start;
 
-    public void Add(SpawnCharacterBotQueueData wanted)
+    public void Add(SpawnCharacterBotQueueData request)
     {
-        if (wanted.IsAtWork)
+        if (request.IsAtWork)
         {
-            _atWork.Enqueue(wanted);
+            _atWork.Enqueue(request);
             return;
         }
-        _waiting.Enqueue(wanted);
+        _waiting.Enqueue(request);
         _start ??= clock.Time + DelayStartSpawnCharacterBotQueue;
     }
 
     public void Tick()
     {
-        while (_atWork.TryDequeue(out var busy))
-            spawn(busy);
+        while (_atWork.TryDequeue(out var request))
+            spawn(request);
         if (_start is not { } start || clock.Time < start)
             return;
         var next = _waiting.Dequeue();

@@ -86,11 +86,13 @@ public sealed class CcCounterTrader : Customer
         Disposable.Create(GiveBack).TiedTo(this);
     }
 
+    /// <summary>Returns a random counter; all that suit are equally likely.</summary>
     private OcCounter? Choose(Func<OcCounter, bool> suits)
     {
         var (chosen, count) = (default(OcCounter), 0);
         for (int i = 0; i < _counters.Count; i++)
         {
+            // The nth suitable counter replaces the choice with a probability of 1/n.
             if (suits(_counters[i]) && _random.Next(++count) == 0)
                 chosen = _counters[i];
         }

@@ -28,7 +28,7 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
     public StockIntake? ActualIntake => _target.Value;
 
     /// <summary>The pile where he waits for something to carry; null until one is built.</summary>
-    public OcCollectionZone? Home => _collectionZones.Find(static pile => pile.StockZone.Object.IsActiveInScene);
+    public OcCollectionZone? WaitingPile => _collectionZones.Find(static pile => pile.StockZone.Object.IsActiveInScene);
 
     /// <summary>A good that is needed somewhere but missing; null while every stock is full.</summary>
     public CurrencyData? Missing

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>The table of the workers' damage and resources, by building and level.</summary>
+/// <summary>The table of the workers' damage and resources, by building and level. It has nothing to do with the keeps of enemies.</summary>
 public sealed class KeepsData : DataContainerBase
 {
     private Dictionary<string, List<float>> _botDamage = [];

@@ -44,7 +44,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
     private IDisposable? _claim;
     private float _time;
     private float _waited;
-    private bool _isRevised;
+    private bool _hasChosenAgain;
 
     private OcCounter Counter => _trader.CounterBuilding!;
 
@@ -54,7 +54,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
         _trader = Object.Require<CcCounterTrader>();
     }
 
-    protected override void OnEnter() => (_order, _claim, _time, _waited, _isRevised) = (null, null, 0, 0, false);
+    protected override void OnEnter() => (_order, _claim, _time, _waited, _hasChosenAgain) = (null, null, 0, 0, false);
 
     protected override Progress OnStep()
     {
@@ -106,9 +106,9 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
         _waited += Owner.Delta;
         if (_waited < maxPurchaseDuration.Value)
             return Progress.Running;
-        if (_isRevised)
+        if (_hasChosenAgain)
             return Progress.Failed;
-        _isRevised = true;
+        _hasChosenAgain = true;
         Ask();
         return Progress.Running;
     }

@@ -5,7 +5,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade they cheer, and the numbers rise.</summary>
-public sealed class SquadYard(UiBarracksUpgradeView view, ICharactersController characters, TweenSystem tweens, Scene scene)
+public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersController characters, TweenSystem tweens, Scene scene)
 {
     private const float CountingTime = 1.5f, StarTime = .5f;
 
