@@ -44,7 +44,7 @@ public static class EnemyBuildings
     {
         const float OverTheGate = 4.6f;
         var keep = Make("EnemyKeep", guid, look, new(6.4f, 4.6f), gate, health, new OcCastleMainLevel(), loot);
-        keep.Add(new SceneObject(HealthBars.Place).At(0, OverTheGate, -gate));
+        keep.Add(new SceneObject(HealthBars.AnchorName).At(0, OverTheGate, -gate));
         return keep;
     }
 

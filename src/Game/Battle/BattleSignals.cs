@@ -4,7 +4,7 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle;
 
-/// <summary>The battle is won, which is reported once per level; or the hero has died and will return to the fight.</summary>
+/// <summary>Fired with a win once per level, and without one each time the hero dies. He returns, so the battle goes on.</summary>
 public readonly record struct SignalBattleComplete(bool IsWin);
 
 /// <summary>All soldiers of the player have fallen. Fired for the last one, and for the hero when he dies after them.</summary>

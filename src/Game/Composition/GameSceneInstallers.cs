@@ -95,7 +95,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
 
     private static void BindSystems(Bindings bind)
     {
-        // Removes the objects that the player has destroyed before they get an entity, which would give their items again.
+        // Removes the objects that the player destroyed on earlier visits. This comes before the entities are created, or they would give their items again.
         bind.Single<ClearSaveDestroyedMapGuidSystem>();
         bind.Single<WorldObjectInitializeSystem>();
 

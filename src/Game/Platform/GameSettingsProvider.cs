@@ -5,6 +5,7 @@ namespace Keepshore.Game.Platform;
 /// <summary>The player's settings.</summary>
 public interface IGameSettingsProvider
 {
+    /// <summary>Whether the camera shakes with hits and impacts.</summary>
     bool HapticOn { get; set; }
 
     bool MusicOn { get; set; }

@@ -18,7 +18,7 @@ public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Cl
     {
         get
         {
-            // A window covers everything for a while; the last areas stay valid.
+            // An open window covers everything. The areas from before it stay valid.
             if (clock.Step < _next || canvases.FocusHolder is not null)
                 return _areas;
             _next = clock.Step + MeasureInterval;

@@ -15,16 +15,16 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
     /// <summary>Height above the ground at which the camera aims, as a share of half the height that the picture shows.</summary>
     private const float AimHeight = .6f;
 
-    private Link<SceneObject> _ground;
+    private Link<SceneObject> _stage;
 
-    /// <summary>Returns an empty scene that replaces the previous one.</summary>
+    /// <summary>Returns the empty root of a new scene, which replaces the previous one.</summary>
     public SceneObject Open()
     {
         Clear();
-        var ground = scene.Add(new SceneObject("Stage"));
-        ground.Transform.Position = new Vector3(0, Depth, 0);
-        _ground = ground;
-        return ground;
+        var stage = scene.Add(new SceneObject("Stage"));
+        stage.Transform.Position = new Vector3(0, Depth, 0);
+        _stage = stage;
+        return stage;
     }
 
     /// <summary>Places the camera as close as possible while everything fits into the picture.</summary>
@@ -37,8 +37,8 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(Pitch));
         camera.Transform.LocalPosition = new Vector3(0, AimHeight * halfHeight + distance * sin, -distance * cos);
         camera.Transform.LocalAngles = new Vector3(Pitch, 0, 0);
-        _ground.Value?.Add(camera);
+        _stage.Value?.Add(camera);
     }
 
-    public void Clear() => _ground.Value?.Destroy();
+    public void Clear() => _stage.Value?.Destroy();
 }

@@ -10,9 +10,9 @@ public sealed class GraphTests
 {
     private readonly GameLoop _loop = new(seed: 1);
     private readonly List<string> _calls = [];
-    private readonly HashSet<string> _true = [];
+    private readonly HashSet<string> _flags = [];
 
-    /// <summary>Each graph runs for six steps. Words before the number of a step toggle flags.</summary>
+    /// <summary>A graph, the flags that are set or cleared ("3:g" sets g before step 3, "3:-g" clears it), and the calls of its tasks in six steps.</summary>
     public static TheoryData<string, string, string> Rules => new()
     {
         { "sequence", "", "set a, +a -a, set b, +b b b b b -b, set a, +a -a" },
@@ -36,7 +36,7 @@ public sealed class GraphTests
     [MemberData(nameof(Rules))]
     public void BranchesRunInOrderAndYieldToEarlierOnes(string graph, string flags, string expected)
     {
-        var owner = Own(_ => graph switch
+        var owner = AddOwner(_ => graph switch
         {
             "sequence" => Sequence(Note("a", 1), Note("b", 4), Repeat(Note("a", 1), times: 1)),
             "sequence fails" => Sequence(Note("a", 1), Note("x", 1), Note("b", 1)),
@@ -56,7 +56,7 @@ public sealed class GraphTests
         for (int step = 1; step <= 6; step++)
         {
             foreach (string flag in flags.Split(' ').Where(flag => flag.StartsWith($"{step}:", StringComparison.Ordinal)))
-                Switch(flag[2..]);
+                SetOrClear(flag[2..]);
             _loop.Step();
         }
         Assert.Equal(expected.Replace(",", ""), string.Join(' ', _calls));
@@ -66,7 +66,7 @@ public sealed class GraphTests
     [Fact]
     public void StopEndsAllTasksAndKeepsTheVariables()
     {
-        var owner = Own(board => Parallel(Note("b", 99), Sequence(Wait(board.Get<float>("Rest")), Do(() => board.Get<int>("Count").Value++))));
+        var owner = AddOwner(board => Parallel(Note("b", 99), Sequence(Wait(board.Get<float>("Rest")), Do(() => board.Get<int>("Count").Value++))));
         owner.Blackboard.Get<float>("Rest").Value = .1f;
         owner.Run();
         _loop.Step(6);
@@ -99,7 +99,7 @@ public sealed class GraphTests
     {
         GraphOwner owner = null!;
         int runs = 0;
-        owner = Own(_ => Sequence(
+        owner = AddOwner(_ => Sequence(
             Do(() => runs++),
             Parallel(Note("b", 99), Do(() =>
             {
@@ -115,18 +115,18 @@ public sealed class GraphTests
         Assert.Equal("set b +b b -b +b b -b +b b -b", string.Join(' ', _calls));
     }
 
-    private GraphOwner Own(Func<Blackboard, Node> recipe)
+    private GraphOwner AddOwner(Func<Blackboard, Node> recipe)
         => _loop.Scene.Add(new SceneObject("Worker", new GraphOwner(recipe))).Require<GraphOwner>();
 
-    private Func<bool> Is(string flag) => () => _true.Contains(flag);
+    private Func<bool> Is(string flag) => () => _flags.Contains(flag);
 
     private Note Note(string name, int steps) => new(_calls, name, steps);
 
-    private void Switch(string flag)
+    private void SetOrClear(string flag)
     {
         if (flag[0] == '-')
-            _true.Remove(flag[1..]);
+            _flags.Remove(flag[1..]);
         else
-            _true.Add(flag);
+            _flags.Add(flag);
     }
 }

@@ -2,7 +2,7 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Engine.Tests.Behaviour;
 
-/// <summary>A task that records each of its hooks and lasts some steps. One named "x" fails at its end, one named "!" throws.</summary>
+/// <summary>A task that lasts some steps and records "set" for its setup, its name with + at its start and with - at its end, and its name alone for each step. One named "x" fails at its end, one named "!" throws.</summary>
 internal sealed class Note(List<string> calls, string name, int steps) : Node
 {
     private int _left;

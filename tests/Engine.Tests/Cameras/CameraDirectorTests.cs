@@ -35,7 +35,7 @@ public sealed class CameraDirectorTests
         // A flight requested while the camera returns starts after it.
         _loop.Step(200);
         Show("c", 10);
-        StepsUntilIdle();
+        StepUntilIdle();
 
         Assert.Equal("a there, a shown, b there, b shown, a returned, b returned, c there, c shown, c returned", string.Join(", ", _calls));
         AssertPlayerHasControl();
@@ -74,7 +74,7 @@ public sealed class CameraDirectorTests
             Assert.Equal(90, Director.Focus.Transform.Position.Z);
             token.Dispose();
         }
-        StepsUntilIdle();
+        StepUntilIdle();
 
         Assert.Equal(expected, string.Join(", ", _calls));
         AssertPlayerHasControl();
@@ -89,7 +89,7 @@ public sealed class CameraDirectorTests
         Show("b", 50, delay: 0);
         _loop.Step();
         Assert.False(_loop.Control.IsFree(Controls.Movement));
-        StepsUntilIdle();
+        StepUntilIdle();
         Assert.Equal("a there, a shown, b there, b shown, a returned, b returned", string.Join(", ", _calls));
     }
 
@@ -108,7 +108,7 @@ public sealed class CameraDirectorTests
         _calls.Clear();
         Show("a", 25);
         Director.WhenIdle(() => _calls.Add("idle"));
-        StepsUntilIdle();
+        StepUntilIdle();
         Assert.Equal(["a there", "a shown", "a returned", "idle"], _calls);
     }
 
@@ -144,7 +144,7 @@ public sealed class CameraDirectorTests
             Assert.Equal(_hero.Transform.Position, Director.Focus.Transform.Position);
     }
 
-    private void StepsUntilIdle()
+    private void StepUntilIdle()
     {
         for (int i = 0; i < 1500 && !Director.IsIdle; i++)
             _loop.Step();

@@ -31,9 +31,9 @@ public sealed class CameraTests
     {
         _hero.Transform.Position = new Vector3(10, 5, 0);
         _loop.Step();
-        var off = View.Position - _camera.Offset;
-        Assert.InRange(off.X, .1f, 2);
-        Assert.Equal(5, off.Y, 3);
+        var offset = View.Position - _camera.Offset;
+        Assert.InRange(offset.X, .1f, 2);
+        Assert.Equal(5, offset.Y, 3);
 
         _loop.Step(60);
         Assert.InRange((View.Position - _camera.Offset).X, 9.8f, 9.95f);
@@ -62,7 +62,7 @@ public sealed class CameraTests
     }
 
     [Fact]
-    public void ItFollowsTheMiddleOfTheRemainingTargets()
+    public void ACameraFollowsTheMiddleOfItsRemainingTargets()
     {
         var tent = _loop.Scene.Add(new SceneObject("tent"));
         tent.Transform.Position = new Vector3(8, 0, 4);
@@ -95,6 +95,7 @@ public sealed class CameraTests
         Assert.Equal(_camera.Offset, View.Position);
     }
 
+    /// <summary>The main camera looks at x = 0, and that of a window at x = 80, which draws only objects for previews (layer 4).</summary>
     [Theory]
     [InlineData(0, 1u, true)]
     [InlineData(80, 1u, false)]

@@ -20,9 +20,9 @@ public sealed class ViewTests
     {
         var point = _view.ToScreen(new Vector3(x, y, z));
 
-        var off = point.Place - _view.Size / 2;
-        string across = MathF.Abs(off.X) < 1 ? "middle" : off.X > 0 ? "right" : "left";
-        string up = MathF.Abs(off.Y) < 60 ? "middle" : off.Y > 0 ? "upper" : "lower";
+        var offset = point.Place - _view.Size / 2;
+        string across = MathF.Abs(offset.X) < 1 ? "middle" : offset.X > 0 ? "right" : "left";
+        string up = MathF.Abs(offset.Y) < 60 ? "middle" : offset.Y > 0 ? "upper" : "lower";
         Assert.Equal(expected, $"{across} {up} {(point.IsAhead ? "ahead" : "behind")}");
     }
 
@@ -43,10 +43,8 @@ public sealed class ViewTests
     [InlineData(0, 0, -40, false)]
     [InlineData(0, 17, -25, false)]
     [InlineData(0, 0, 900, false)]
-    public void OnlyBallsInsideTheViewAreSeen(float x, float y, float z, bool seen)
+    public void OnlySpheresInsideTheViewAreSeen(float x, float y, float z, bool seen)
     {
-        var at = new Vector3(x, y, z);
-
-        Assert.Equal(seen, _view.Sees(at, 1));
+        Assert.Equal(seen, _view.Sees(new Vector3(x, y, z), 1));
     }
 }

@@ -33,9 +33,9 @@ public sealed class PressTests
         { "in a group that lets presses through", test => test._button.Object.Add(new Group { StopsPresses = false }), "", true },
         { "on a canvas that is off", test => test._stage.Canvas.Require<Canvas>().Enabled = false, "", true },
         { "below a later sibling", test => test._stage.Canvas.Add(Stage.Box("Cover", 0, 0, 500, 500, new Image())), "", false },
-        { "below a sibling without an image that stops", test => test._stage.Canvas.Add(Stage.Box("Text", 0, 0, 500, 500, new Label("text"))), "pressed released clicked", false },
+        { "below a text, which stops no presses", test => test._stage.Canvas.Add(Stage.Box("Text", 0, 0, 500, 500, new Label("text"))), "pressed released clicked", false },
         { "behind a canvas of a higher order", test => test._stage.Loop.Scene.Add(new SceneObject("Front", new Rect(), new Canvas { Order = 1 }, new Image())), "", false },
-        { "before a canvas of a lower order", test => test._stage.Loop.Scene.Add(new SceneObject("Back", new Rect(), new Canvas { Order = -1 }, new Image())), "pressed released clicked", false },
+        { "in front of a canvas of a lower order", test => test._stage.Loop.Scene.Add(new SceneObject("Back", new Rect(), new Canvas { Order = -1 }, new Image())), "pressed released clicked", false },
     };
 
     [Theory]
@@ -173,11 +173,11 @@ public sealed class PressTests
         Assert.Equal(4, _events.Count);
     }
 
-    /// <summary>The open tab is the right one already. Without anything else to press, keys turn the tabs.</summary>
+    /// <summary>The open tab is usually the right one. If only the close button can be pressed besides the tabs, the focus starts on the first tab.</summary>
     [Theory]
     [InlineData(true, "inside")]
     [InlineData(false, "tab")]
-    public void TheFocusStartsBehindTheTabs(bool hasButton, string expected)
+    public void TheFocusStartsOnTheFirstButtonBehindTheTabs(bool hasButton, string expected)
     {
         var group = new ToggleGroup();
         var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
@@ -193,7 +193,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void ThePressKeyReachesAPanelBesideWhichTheHeroWalks()
+    public void ThePressKeyReachesAPanelThatLeavesTheHeroHisSteering()
     {
         var panel = _stage.Canvas.Add(Stage.Box("Panel", 0, 0, 900, 900, new Canvas { InvitesFocus = true }));
         var (trade, skip) = (new Button { IsInteractable = false }, new Button());

@@ -157,7 +157,7 @@ public sealed class ContainerTests
 
     private Container Build(Container? parent, Action<Bindings> install)
     {
-        var container = new Container(_loop.Scene, _loop.Log, [new Lines(bind => { if (parent is null) bind.Instance(_calls); install(bind); })], parent);
+        var container = new Container(_loop.Scene, _loop.Log, [new InlineInstaller(bind => { if (parent is null) bind.Instance(_calls); install(bind); })], parent);
         _loop.Scene.Injector = container;
         return container;
     }
@@ -239,30 +239,31 @@ public sealed class ContainerTests
         public void Tick() => throw new InvalidOperationException("tick");
     }
 
-    private abstract class Noisy : INamed, IInitializable, ITickable, IDisposable
+    /// <summary>Records its name with + when it is created, ! when it is initialized, . in each step and - when it is disposed.</summary>
+    private abstract class Recorder : INamed, IInitializable, ITickable, IDisposable
     {
         private readonly List<string> _calls;
 
-        protected Noisy(List<string> calls)
+        protected Recorder(List<string> calls)
         {
             _calls = calls;
-            Say('+');
+            Record('+');
         }
 
-        public void Initialize() => Say('!');
+        public void Initialize() => Record('!');
 
-        public void Tick() => Say('.');
+        public void Tick() => Record('.');
 
-        public void Dispose() => Say('-');
+        public void Dispose() => Record('-');
 
-        private void Say(char what) => _calls.Add(GetType().Name + what);
+        private void Record(char phase) => _calls.Add(GetType().Name + phase);
     }
 
-    private sealed class First(List<string> calls) : Noisy(calls);
+    private sealed class First(List<string> calls) : Recorder(calls);
 
-    private sealed class Early(List<string> calls) : Noisy(calls);
+    private sealed class Early(List<string> calls) : Recorder(calls);
 
-    private sealed class Late(List<string> calls) : Noisy(calls);
+    private sealed class Late(List<string> calls) : Recorder(calls);
 
-    private sealed class Last(List<string> calls) : Noisy(calls);
+    private sealed class Last(List<string> calls) : Recorder(calls);
 }

@@ -50,16 +50,16 @@ public sealed class InjectionTests
         var late = _loop.Scene.Add(new SceneObject("late", new Guard()));
         late.SetParent(early);
 
-        Assert.Equal([0, 0, 2], Served());
+        Assert.Equal([0, 0, 2], CallCounts());
         _loop.Scene.InjectAll();
-        Assert.Equal([2, 2, 2], Served());
+        Assert.Equal([2, 2, 2], CallCounts());
 
-        IEnumerable<int> Served() => early.FindAll<Guard>().Select(guard => guard.Calls.Count);
+        IEnumerable<int> CallCounts() => early.FindAll<Guard>().Select(guard => guard.Calls.Count);
     }
 
     private Container Build(Action<Bindings> install)
     {
-        var container = new Container(_loop.Scene, _loop.Log, [new Lines(install)]);
+        var container = new Container(_loop.Scene, _loop.Log, [new InlineInstaller(install)]);
         _loop.Scene.Injector = container;
         return container;
     }

@@ -19,12 +19,12 @@ public sealed class LevelChangeTests : IDisposable
     public LevelChangeTests()
     {
         foreach (string name in new[] { "home", "island" })
-            _assets.Add($"{Levels.Folder}/{name}", new Place(() => new SceneObject(name, new Stone(_events))));
-        _assets.Add($"{Levels.Folder}/broken", new Place(() => throw new InvalidOperationException("no ground")));
-        _application = new Application(_loop, _assets, new Lines(bind =>
+            _assets.Add($"{Levels.Folder}/{name}", new TestLevel(() => new SceneObject(name, new LevelComponent(_events))));
+        _assets.Add($"{Levels.Folder}/broken", new TestLevel(() => throw new InvalidOperationException("no ground")));
+        _application = new Application(_loop, _assets, new InlineInstaller(bind =>
         {
             bind.Instance(_events);
-            bind.Single<Lamp>().Eager();
+            bind.Single<LastingObject>().Eager();
             bind.Single<LevelInstaller>();
         }));
         _levels = _application.Services.Get<Levels>();
@@ -97,12 +97,12 @@ public sealed class LevelChangeTests : IDisposable
         Assert.Equal("home", _levels.Active);
 
         _events.Clear();
-        _assets.Add($"{Levels.Folder}/cursed", new Place(() => new SceneObject("cursed")));
-        _levels.Load("cursed");
+        _assets.Add($"{Levels.Folder}/failing", new TestLevel(() => new SceneObject("failing")));
+        _levels.Load("failing");
         _loop.Step();
-        Assert.Equal(["write", "dispose", "leave", "unloaded home", "install cursed", "unloaded cursed", "failed cursed"], _events);
+        Assert.Equal(["write", "dispose", "leave", "unloaded home", "install failing", "unloaded failing", "failed failing"], _events);
         Assert.Equal("", _levels.Active);
-        Assert.Equal(["lamp"], _loop.Scene.Roots.Select(root => root.Name));
+        Assert.Equal(["lasting"], _loop.Scene.Roots.Select(root => root.Name));
 
         _levels.Load("home");
         _loop.Step();
@@ -124,10 +124,10 @@ public sealed class LevelChangeTests : IDisposable
 
         Assert.Equal(40, gone.Count);
         Assert.DoesNotContain(gone, reference => reference.IsAlive);
-        Assert.Equal(["lamp", "home"], _loop.Scene.Roots.Select(root => root.Name));
+        Assert.Equal(["lasting", "home"], _loop.Scene.Roots.Select(root => root.Name));
         _events.Clear();
-        bus.Fire(new Knock());
-        Assert.Equal(["knock"], _events);
+        bus.Fire(new TestSignal());
+        Assert.Equal(["signal"], _events);
     }
 
     [Fact]
@@ -153,20 +153,20 @@ public sealed class LevelChangeTests : IDisposable
     {
         _levels.Load(name);
         _loop.Step();
-        gone.Add(new WeakReference(_application.Services.Get<Keeper>()));
-        gone.Add(new WeakReference(_loop.Scene.Find<Stone>()));
+        gone.Add(new WeakReference(_application.Services.Get<LevelService>()));
+        gone.Add(new WeakReference(_loop.Scene.Find<LevelComponent>()));
     }
 
-    private readonly record struct Knock;
+    private readonly record struct TestSignal;
 
-    private sealed class Place(Func<SceneObject> make) : ILevel
+    private sealed class TestLevel(Func<SceneObject> make) : ILevel
     {
         public SceneObject Make() => make();
     }
 
-    private sealed class Stone(List<string> events) : Component
+    private sealed class LevelComponent(List<string> events) : Component
     {
-        public void Construct(Keeper keeper) => events.Add("services");
+        public void Construct(LevelService service) => events.Add("services");
 
         protected override void OnCreated() => events.Add("enter");
 
@@ -176,9 +176,9 @@ public sealed class LevelChangeTests : IDisposable
     }
 
     /// <summary>Creates an object that lasts for all levels.</summary>
-    private sealed class Lamp(IServices services) : IInitializable
+    private sealed class LastingObject(IServices services) : IInitializable
     {
-        public void Initialize() => services.Copy(new Template<SceneObject>("lamp", () => new SceneObject("")));
+        public void Initialize() => services.Copy(new Template<SceneObject>("lasting", () => new SceneObject("")));
     }
 
     private sealed class LevelInstaller(Levels levels, List<string> events) : IInstaller
@@ -186,26 +186,26 @@ public sealed class LevelChangeTests : IDisposable
         public void Install(Bindings bind)
         {
             events.Add($"install {levels.Active}");
-            if (levels.Active == "cursed")
-                bind.Single<Cursed>().Eager();
-            bind.Single<Keeper>();
+            if (levels.Active == "failing")
+                bind.Single<FailingService>().Eager();
+            bind.Single<LevelService>();
         }
     }
 
-    private sealed class Cursed
+    private sealed class FailingService
     {
-        public Cursed() => throw new InvalidOperationException("cursed");
+        public FailingService() => throw new InvalidOperationException("failing");
     }
 
-    private sealed class Keeper : IInitializable, IPendingWrites, IDisposable
+    private sealed class LevelService : IInitializable, IPendingWrites, IDisposable
     {
         private readonly List<string> _events;
 
-        public Keeper(List<string> events, SignalBus signals)
+        public LevelService(List<string> events, SignalBus signals)
         {
             _events = events;
             _events.Add("made");
-            signals.GetStream<Knock>().Subscribe(_ => _events.Add("knock"));
+            signals.GetStream<TestSignal>().Subscribe(_ => _events.Add("signal"));
         }
 
         public void Initialize() => _events.Add("initialize");

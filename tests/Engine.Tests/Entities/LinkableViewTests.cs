@@ -22,9 +22,9 @@ public sealed class LinkableViewTests
     }
 
     [Theory]
-    [InlineData("entity", "linked,let go,cleared")]
-    [InlineData("object", "linked,let go")]
-    [InlineData("unlink", "linked,let go,cleared")]
+    [InlineData("entity", "linked,unsubscribed,cleared")]
+    [InlineData("object", "linked,unsubscribed")]
+    [InlineData("unlink", "linked,unsubscribed,cleared")]
     public void EachSideIsNotifiedWhenTheOtherIsDestroyed(string first, string expected)
     {
         for (int i = 0; i < 2; i++)
@@ -53,7 +53,7 @@ public sealed class LinkableViewTests
 
         protected override void Subscribe(ForestEntity entity) => Calls.Add("linked");
 
-        protected override void OnUnsubscribe() => Calls.Add("let go");
+        protected override void OnUnsubscribe() => Calls.Add("unsubscribed");
 
         protected override void OnClear()
         {

@@ -11,7 +11,8 @@ public sealed class SystemTests
 {
     private readonly ForestContext _forest = new();
 
-    /// <summary>Changes of two trees within one turn, and the trees that the systems for "added" and "removed" receive.</summary>
+    /// <summary>Changes of the height of two trees, a and b, and the numbers of the trees that the systems for "added" and "removed" receive. + adds it, = replaces it, - removes it,
+    /// ! destroys the tree, and | ends a turn.</summary>
     public static TheoryData<string, string, string> Changes => new()
     {
         { "b+ a+", "1,0", "" },

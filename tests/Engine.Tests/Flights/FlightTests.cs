@@ -33,7 +33,7 @@ public sealed class FlightTests
         _purse = 1000;
         var flight = Pay(amount, plan => plan with { Gap = gap, MaxDuration = duration, UnitsPerPiece = size });
 
-        int steps = Steps(1000, () => flight.IsRunning);
+        int steps = Step(1000, () => flight.IsRunning);
 
         Assert.Equal(pieces, _landed.Count);
         Assert.Equal((first, last), (_landed.FirstOrDefault(), _landed.LastOrDefault()));
@@ -46,16 +46,16 @@ public sealed class FlightTests
     // After the first second of a payment of 40, ten pieces have left and three have landed.
     [InlineData("nothing", 40, "whole")]
     [InlineData("stop", 10, "part")]
-    [InlineData("cancel", 3, "cut")]
+    [InlineData("cancel", 3, "aborted")]
     [InlineData("complete", 40, "whole")]
     [InlineData("purse is emptied", 3, "part")]
     [InlineData("purse holds three more", 6, "part")]
-    [InlineData("zone is destroyed", 3, "cut")]
-    [InlineData("level ends", 3, "cut")]
+    [InlineData("zone is destroyed", 3, "aborted")]
+    [InlineData("level ends", 3, "aborted")]
     public void APaymentBooksOnlyPiecesThatLand(string action, long paid, string end)
     {
         var flight = Pay(40, plan => plan with { MaxDuration = 10 });
-        Steps(60);
+        Step(60);
         Assert.Equal((10, 3, 7), (flight.Launched, flight.Landed, flight.InAir));
         long spentElsewhere = 0;
 
@@ -69,7 +69,7 @@ public sealed class FlightTests
             case "zone is destroyed": _zone.Destroy(); break;
             case "level ends": _loop.Scene.Level.Clear(); break;
         }
-        Steps(400);
+        Step(400);
 
         Assert.Equal([end], _ends);
         Assert.Equal((paid, 0), (_paid, flight.InAir));
@@ -83,7 +83,7 @@ public sealed class FlightTests
     public void AnOwedAmountIsBookedBeforeTheFlightIsLost(string action)
     {
         Pay(40, plan => plan with { IsOwed = true, Room = null });
-        Steps(59);
+        Step(59);
 
         if (action == "level ends")
             _loop.Scene.Level.Clear();
@@ -91,7 +91,7 @@ public sealed class FlightTests
             _zone.Destroy();
 
         Assert.Equal(40, _paid);
-        Assert.Equal(["cut"], _ends);
+        Assert.Equal(["aborted"], _ends);
     }
 
     [Fact]
@@ -99,11 +99,11 @@ public sealed class FlightTests
     {
         _purse = 10;
         var first = Pay(8, plan => plan with { Account = _zone });
-        Steps(50);
+        Step(50);
         first.Stop();
         var second = Pay(8, plan => plan with { Account = _zone });
 
-        Steps(300, () => second.IsRunning);
+        Step(300, () => second.IsRunning);
 
         Assert.Equal((8, 2), (first.Launched, second.Launched));
         Assert.Equal((10, 0), (_paid, _purse));
@@ -123,10 +123,10 @@ public sealed class FlightTests
             },
         });
 
-        Steps(200);
+        Step(200);
 
         Assert.Equal(3, _paid);
-        Assert.Equal(["cut", "whole"], _ends);
+        Assert.Equal(["aborted", "whole"], _ends);
         Assert.Equal(0, _pictures);
     }
 
@@ -134,12 +134,12 @@ public sealed class FlightTests
     public void WithoutGameTimeNothingLeavesOrLands()
     {
         Pay(3);
-        Steps(20);
+        Step(20);
         _loop.Clock.Scale = 0;
-        Steps(200);
+        Step(200);
         Assert.Empty(_landed);
         _loop.Clock.Scale = 1;
-        Steps(60);
+        Step(60);
         Assert.Equal(3, _paid);
     }
 
@@ -159,16 +159,17 @@ public sealed class FlightTests
                 _paid += piece.Units;
                 _landed.Add(piece.Units);
             },
-            Ended = flight => _ends.Add(flight.IsAborted ? "cut" : flight.Landed == flight.Amount ? "whole" : "part"),
+            Ended = flight => _ends.Add(flight.IsAborted ? "aborted" : flight.Landed == flight.Amount ? "whole" : "part"),
             Show = _ => new Picture(this),
         };
         return _loop.Flights.Launch(change?.Invoke(plan) ?? plan);
     }
 
-    private int Steps(int max, Func<bool>? isOn = null)
+    /// <summary>Runs steps while the condition holds, and returns their number.</summary>
+    private int Step(int max, Func<bool>? condition = null)
     {
         int count = 0;
-        for (; count < max && (isOn?.Invoke() ?? true); count++)
+        for (; count < max && (condition?.Invoke() ?? true); count++)
             _loop.Step();
         return count;
     }

@@ -23,7 +23,7 @@ public sealed class AgentTests
     [Fact]
     public void AnAgentWalksRoundTheHouseAndStopsInFrontOfItsGoal()
     {
-        var agent = Place(-10, 0);
+        var agent = AddAgent(-10, 0);
         agent.StoppingDistance = 1;
         Assert.Null(agent.RemainingLength);
         Assert.True(agent.SetDestination(new Vector3(10, 0, 0)));
@@ -42,7 +42,7 @@ public sealed class AgentTests
     [Fact]
     public void ADestinationOffTheGroundIsRefusedAndChangesNothing()
     {
-        var agent = Place(-10, 0);
+        var agent = AddAgent(-10, 0);
         Assert.False(agent.SetDestination(new Vector3(30, 0, 0)));
         Assert.False(agent.SetDestination(new Vector3(0, 0, 0)));
         Assert.True(agent.SetDestination(new Vector3(-10, 0, 10)));
@@ -63,7 +63,7 @@ public sealed class AgentTests
     [Fact]
     public void AStoppedAgentKeepsItsPathAndAWarpedOneForgetsIt()
     {
-        var agent = Place(-10, 0);
+        var agent = AddAgent(-10, 0);
         agent.SetDestination(new Vector3(-10, 0, 15));
         Run(1);
         agent.IsStopped = true;
@@ -89,7 +89,7 @@ public sealed class AgentTests
     [Fact]
     public void TheHeroSlidesAlongEdgesAndNeverLeavesTheGround()
     {
-        var hero = Place(-6, -10);
+        var hero = AddAgent(-6, -10);
         var step = new Vector3(1, 0, 1) * (10 * Clock.StepLength / MathF.Sqrt(2));
         for (int i = 0; i < 600; i++)
         {
@@ -97,8 +97,8 @@ public sealed class AgentTests
             _loop.Step();
             Assert.True(hero.IsOnGround);
             var place = hero.Transform.Position;
-            var beyond = Vector2.Max(new Vector2(MathF.Abs(place.X) - 2, MathF.Abs(place.Z) - 4), Vector2.Zero);
-            Assert.InRange(beyond.Length(), .3f, 100);
+            var distanceFromHouse = Vector2.Max(new Vector2(MathF.Abs(place.X) - 2, MathF.Abs(place.Z) - 4), Vector2.Zero);
+            Assert.InRange(distanceFromHouse.Length(), .3f, 100);
         }
         Assert.InRange(Vector3.Distance(hero.Transform.Position, new Vector3(19.6f, 1.96f, 19.6f)), 0, .1f);
 
@@ -114,15 +114,15 @@ public sealed class AgentTests
     [InlineData(0, false)]
     [InlineData(1.4f, true)]
     [InlineData(-1.7f, true)]
-    public void AHeroWhoWalksStraightIntoAHouseGetsRoundItsNearEnd(float x, bool comesRound)
+    public void AHeroWhoWalksStraightIntoAHouseGetsRoundItsNearEnd(float x, bool getsRound)
     {
-        var hero = Place(x, -6);
+        var hero = AddAgent(x, -6);
         for (int i = 0; i < 180; i++)
         {
             hero.Walk(new Vector3(0, 0, 10 * Clock.StepLength), .02f);
             _loop.Step();
         }
-        Assert.Equal(comesRound, hero.Transform.Position.Z > 4);
+        Assert.Equal(getsRound, hero.Transform.Position.Z > 4);
     }
 
     /// <summary>A detour that leads back ends where the hero slides into the same corner again, so he would tremble on the spot.</summary>
@@ -132,7 +132,7 @@ public sealed class AgentTests
         _loop.Scene.Add(new SceneObject("Short wall", new Obstacle(Shape.Box(new Vector3(1.5f, 3, 1)))) { Transform = { LocalPosition = new Vector3(-.75f, 0, -10) } });
         _loop.Scene.Add(new SceneObject("Long wall", new Obstacle(Shape.Box(new Vector3(6, 3, 1)))) { Transform = { LocalPosition = new Vector3(1.5f, 0, -12.6f), Yaw = 60 } });
         _loop.Navigation.RebuildNow();
-        var hero = Place(0, -15);
+        var hero = AddAgent(0, -15);
         for (float yaw = 0; yaw < 80; yaw += 4)
         {
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(yaw));
@@ -155,7 +155,7 @@ public sealed class AgentTests
     {
         _house.Object.IsActive = false;
         _loop.Navigation.RebuildNow();
-        var agent = Place(1, 0);
+        var agent = AddAgent(1, 0);
         _loop.Step();
         _house.Object.IsActive = true;
         _loop.Navigation.RebuildNextStep();
@@ -174,7 +174,7 @@ public sealed class AgentTests
         for (int i = 0; i < People; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / People);
-            agents[i] = Place(12 * cos, 12 * sin);
+            agents[i] = AddAgent(12 * cos, 12 * sin);
             agents[i].SetDestination(new Vector3(-12 * cos, 0, -12 * sin));
         }
         float closest = float.MaxValue;
@@ -205,7 +205,7 @@ public sealed class AgentTests
     {
         _loop.Scene.Add(new SceneObject("Other house", new Obstacle(Shape.Box(new Vector3(4, 3, 8)))) { Transform = { LocalPosition = new Vector3(5.5f, 0, 0) } });
         _loop.Navigation.RebuildNow();
-        var (standing, walker) = (Place(2.75f, 0), Place(2.75f, -7));
+        var (standing, walker) = (AddAgent(2.75f, 0), AddAgent(2.75f, -7));
         standing.Priority = 0;
         walker.SqueezeTimeout = timeLimit;
         walker.SetDestination(new Vector3(2.75f, 0, 7));
@@ -218,7 +218,7 @@ public sealed class AgentTests
     [Fact]
     public void AnAgentFollowsAMovingGoalWithoutAPause()
     {
-        var agent = Place(-10, 0);
+        var agent = AddAgent(-10, 0);
         for (int i = 0; i < 60 * 8; i++)
         {
             Assert.True(agent.SetDestination(new Vector3(10, 0, i * .01f)));
@@ -236,7 +236,7 @@ public sealed class AgentTests
         var agents = new Agent[7];
         for (int i = 0; i < agents.Length; i++)
         {
-            agents[i] = Place(-15 + i, -15);
+            agents[i] = AddAgent(-15 + i, -15);
             agents[i].SetDestination(new Vector3(10, 0, -12));
         }
         Run(12);
@@ -247,7 +247,7 @@ public sealed class AgentTests
         Assert.InRange(agents.Max(agent => agent.RemainingLength!.Value), .7f, 3.5f);
     }
 
-    private Agent Place(float x, float z)
+    private Agent AddAgent(float x, float z)
     {
         var agent = new Agent();
         _loop.Scene.Add(new SceneObject("Walker", agent) { Transform = { LocalPosition = new Vector3(x, x / 10, z) } });

@@ -23,10 +23,10 @@ public sealed class BusyGroundTests
     [Fact]
     public void AHundredAgentsWithTwelveGoalsAllStartWithinHalfASecond()
     {
-        var people = Enumerable.Range(0, 100).Select(i => _loop.Scene.Add(new SceneObject("Walker", new Agent()) { Transform = { LocalPosition = Somewhere(i, 1) } }).Get<Agent>()!).ToList();
+        var people = Enumerable.Range(0, 100).Select(i => _loop.Scene.Add(new SceneObject("Walker", new Agent()) { Transform = { LocalPosition = PlaceOf(i, 1) } }).Get<Agent>()!).ToList();
         _loop.Step();
         for (int i = 0; i < people.Count; i++)
-            Assert.True(people[i].SetDestination(Somewhere(i % 12, -1)));
+            Assert.True(people[i].SetDestination(PlaceOf(i % 12, -1)));
         Assert.InRange(StepsUntilAllWalk(people), 1, 30);
 
         // A new house stops nobody, even before the new paths are found.
@@ -46,7 +46,7 @@ public sealed class BusyGroundTests
     public void ManyLengthsAreMeasuredOverSeveralStepsWhileOldOnesStayInUse()
     {
         var first = Lengths();
-        var measured = Settle();
+        var measured = MeasureAll();
         Assert.All(first.Zip(measured), static pair => Assert.InRange(pair.First, 0, pair.Second + .1f));
         Assert.NotEqual(first, measured);
 
@@ -56,7 +56,7 @@ public sealed class BusyGroundTests
 
         _wall.Object.IsActive = false;
         _loop.Navigation.RebuildNow();
-        Assert.All(Settle().Zip(measured), static pair => Assert.InRange(pair.First, 0, pair.Second - 1));
+        Assert.All(MeasureAll().Zip(measured), static pair => Assert.InRange(pair.First, 0, pair.Second - 1));
     }
 
     private int StepsUntilAllWalk(List<Agent> people)
@@ -67,9 +67,9 @@ public sealed class BusyGroundTests
         return steps;
     }
 
-    private static Vector3 Somewhere(int number, int side) => new(number * 37 % 60 - 30, 0, side * (5 + number * 23 % 35));
+    private static Vector3 PlaceOf(int number, int side) => new(number * 37 % 60 - 30, 0, side * (5 + number * 23 % 35));
 
-    private List<float> Settle()
+    private List<float> MeasureAll()
     {
         for (int i = 0; i < 60; i++)
         {
@@ -80,5 +80,5 @@ public sealed class BusyGroundTests
     }
 
     private List<float> Lengths()
-        => [.. from target in Enumerable.Range(0, 12) from walker in Enumerable.Range(0, 20) select _loop.Navigation.PathLength(Somewhere(walker, 1), Somewhere(target, -1))!.Value];
+        => [.. from target in Enumerable.Range(0, 12) from walker in Enumerable.Range(0, 20) select _loop.Navigation.PathLength(PlaceOf(walker, 1), PlaceOf(target, -1))!.Value];
 }

@@ -27,13 +27,13 @@ public sealed class TreeTests
 
         item.SetParent(to, keepsWorld);
 
-        Near(new(x, y, z), item.Transform.Position);
-        Near(new(2), item.Transform.Scale);
+        AssertNear(new(x, y, z), item.Transform.Position);
+        AssertNear(new(2), item.Transform.Scale);
         Assert.Equal(keepsWorld ? 0 : 90, item.Transform.Yaw, 3f);
     }
 
     [Fact]
-    public void SettingTheSamePositionIsNoMove()
+    public void SettingTheSameTransformChangesNoVersion()
     {
         var sign = _scene.Add(new SceneObject("sign"));
         var word = sign.Add(new SceneObject("word")).Transform;
@@ -69,7 +69,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void ASetMayChangeDuringAnIteration()
+    public void ALiveSetMayChangeDuringAnIteration()
     {
         var marks = _scene.Live<Mark>();
         for (int i = 0; i < 4; i++)
@@ -129,7 +129,7 @@ public sealed class TreeTests
 
     private static IEnumerable<int> Numbers(IEnumerable<Mark> marks) => marks.Select(mark => mark.Number);
 
-    private static void Near(Vector3 expected, Vector3 actual)
+    private static void AssertNear(Vector3 expected, Vector3 actual)
         => Assert.True(Vector3.Distance(expected, actual) < .001f, $"{actual} is not {expected}");
 
     private sealed class Mark(int number) : Component

@@ -15,7 +15,7 @@ public sealed class ParticleTests
     [Fact]
     public void ABurstIsEmittedOnceAndAgainWhenPlayed()
     {
-        var emitter = Place(new ParticleEmitter(_kind) { Burst = 12 });
+        var emitter = AddEmitter(new ParticleEmitter(_kind) { Burst = 12 });
         _loop.Step(1);
         Assert.Equal(12, emitter.Count);
         _loop.Step(31);
@@ -28,7 +28,7 @@ public sealed class ParticleTests
     [Fact]
     public void ARateEmitsUntilStoppedAndParticlesFinishTheirFlight()
     {
-        var emitter = Place(new ParticleEmitter(_kind) { Rate = 30 });
+        var emitter = AddEmitter(new ParticleEmitter(_kind) { Rate = 30 });
         _loop.Step(12);
         Assert.InRange(emitter.Count, 5, 6);
         emitter.IsPlaying = false;
@@ -41,7 +41,7 @@ public sealed class ParticleTests
     [Fact]
     public void ABurstStartsAtTheEmittersPositionAfterItsDelay()
     {
-        var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Burst = 4, BurstDelay = .1f });
+        var emitter = AddEmitter(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Burst = 4, BurstDelay = .1f });
         emitter.Transform.Position = new Vector3(9, 0, 0);
         _loop.Step(5);
         Assert.Equal(0, emitter.Count);
@@ -51,9 +51,9 @@ public sealed class ParticleTests
     }
 
     [Fact]
-    public void ATrailFollowsTheObjectAndStaysInPlace()
+    public void ATrailLeavesParticlesAlongThePathOfItsObject()
     {
-        var emitter = Place(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Trail = 2 });
+        var emitter = AddEmitter(new ParticleEmitter(_kind with { Speed = 0, Radius = 0 }) { Trail = 2 });
         _loop.Step(1);
         emitter.Transform.Position = new Vector3(5, 0, 0);
         _loop.Step(1);
@@ -66,7 +66,7 @@ public sealed class ParticleTests
     [Fact]
     public void NewParticlesReplaceTheOldestAtFullCapacity()
     {
-        var emitter = Place(new ParticleEmitter(_kind, capacity: 8) { Burst = 8 });
+        var emitter = AddEmitter(new ParticleEmitter(_kind, capacity: 8) { Burst = 8 });
         _loop.Step(10);
         emitter.Trail = 1;
         emitter.Transform.Position = new Vector3(3, 0, 0);
@@ -75,7 +75,7 @@ public sealed class ParticleTests
         Assert.Equal(3, emitter.Particles.ToArray().Count(particle => particle.Age == 0));
     }
 
-    private ParticleEmitter Place(ParticleEmitter emitter)
+    private ParticleEmitter AddEmitter(ParticleEmitter emitter)
     {
         _loop.Scene.Add(new SceneObject("emitter", emitter));
         return emitter;

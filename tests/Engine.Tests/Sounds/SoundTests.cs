@@ -16,9 +16,9 @@ public sealed class SoundTests
     public SoundTests() => _sounds = new SoundSystem(_scene);
 
     [Fact]
-    public void ASourcePlaysForTheLengthOfItsClipWithoutThePauses()
+    public void PausesDoNotCountTowardsTheLengthOfAClip()
     {
-        var source = Source();
+        var source = AddSource();
         source.Play();
         Step(29);
         Assert.True(source.IsPlaying);
@@ -34,7 +34,7 @@ public sealed class SoundTests
     [Fact]
     public void ALoopPlaysUntilItsObjectIsDisabled()
     {
-        var source = Source();
+        var source = AddSource();
         source.IsLooping = true;
         source.Play();
         Step(200);
@@ -47,7 +47,7 @@ public sealed class SoundTests
     [Fact]
     public void OnlyFourEqualClipsAreAudibleAtOnce()
     {
-        var sources = Enumerable.Range(0, 6).Select(_ => Source()).ToList();
+        var sources = Enumerable.Range(0, 6).Select(_ => AddSource()).ToList();
         foreach (var source in sources)
             source.Play();
         Step(1);
@@ -102,7 +102,7 @@ public sealed class SoundTests
     [InlineData("F#5", 739.99)]
     public void NotesHaveTheirPitch(string note, float frequency) => Assert.Equal(frequency, Pitch.Of(note), .02f);
 
-    private SoundSource Source()
+    private SoundSource AddSource()
     {
         var source = new SoundSource { Clip = _clip };
         var owner = new SceneObject("source");

@@ -25,7 +25,8 @@ public sealed class TriggerTests
         _loop.Step();
     }
 
-    public static TheoryData<string, string> Ways => new()
+    /// <summary>Actions, and the calls that they cause. | separates steps, and commas separate actions in one step.</summary>
+    public static TheoryData<string, string> Scripts => new()
     {
         { "in", "+Player" },
         { "in|out", "+Player -Player" },
@@ -46,7 +47,7 @@ public sealed class TriggerTests
     };
 
     [Theory]
-    [MemberData(nameof(Ways))]
+    [MemberData(nameof(Scripts))]
     public void ZonesAreNotifiedOfBodiesThatEnterAndLeave(string steps, string expected)
     {
         foreach (string step in steps.Split('|'))

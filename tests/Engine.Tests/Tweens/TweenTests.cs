@@ -91,12 +91,12 @@ public sealed class TweenTests
     [InlineData("killed")]
     [InlineData("killed in a sequence")]
     [InlineData("punched again")]
-    public void ASwingEndsAtItsStartValue(string way)
+    public void APunchOrShakeEndsAtItsStartValue(string ending)
     {
         _object.Transform.LocalScale = new Vector3(2);
         float widest = 0;
         var first = Tweens.Punch(_object, .3f, .4f);
-        if (way == "killed in a sequence")
+        if (ending == "killed in a sequence")
             first = Tweens.Sequence().Append(first);
         Tweens.Shake(_object, .5f, .4f);
         for (int i = 0; i < 8; i++)
@@ -104,11 +104,11 @@ public sealed class TweenTests
             _loop.Step(1);
             widest = Math.Max(widest, _object.Transform.LocalScale.X);
         }
-        if (way.StartsWith("killed"))
+        if (ending.StartsWith("killed"))
             Tweens.KillAll(_object);
-        if (way == "punched again")
+        if (ending == "punched again")
             Tweens.Punch(_object, .3f, .4f);
-        _loop.Step(way.StartsWith("killed") ? 0 : 30);
+        _loop.Step(ending.StartsWith("killed") ? 0 : 30);
 
         Assert.InRange(widest, 2.2f, 2.31f);
         Assert.False(first.IsRunning);

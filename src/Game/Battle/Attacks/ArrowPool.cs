@@ -44,10 +44,10 @@ public sealed class ArrowPool(IServices services, Clock clock) : ITickable
         }
     }
 
-    private void PutBack(int at)
+    private void PutBack(int index)
     {
-        var (bullet, landed, _) = _flying[at];
-        _flying[at] = _flying[^1];
+        var (bullet, landed, _) = _flying[index];
+        _flying[index] = _flying[^1];
         _flying.RemoveAt(_flying.Count - 1);
         bullet.Object.IsActive = false;
         landed.Push(bullet);

@@ -28,7 +28,7 @@ public abstract class AttackSetting : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Runs an action after a random delay. A new call replaces one that is still waiting.</summary>
+    /// <summary>Runs an action after a random delay. Half of all delays are negative, which means none. A new call replaces one that is still waiting.</summary>
     protected void DelayBeforeAttack(float startAttackRandomDelay, Action complete)
     {
         _startAttackTween.Kill();
@@ -40,22 +40,23 @@ public abstract class AttackSetting : IDisposable
     /// </summary>
     protected void AddEnemies(List<ITargetDamage> into, IAttacking attacker, float range, float angle)
     {
-        var place = attacker.AttackingTransform;
+        var origin = attacker.AttackingTransform;
         if (attacker is not CharacterView character)
         {
-            AddEnemies(into, place.Position, attacker.IsEnemy, range);
+            AddEnemies(into, origin.Position, attacker.IsEnemy, range);
             return;
         }
         foreach (var enemy in Characters.GetTargets(attacker.IsEnemy))
         {
-            var offset = enemy.Transform.Position - place.Position;
-            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(offset, default) <= range && CharactersHelper.IsInCone(place.Forward, offset, angle)
+            var offset = enemy.Transform.Position - origin.Position;
+            if (enemy.CanBeAttacked() && CharactersHelper.FlatDistance(offset, default) <= range && CharactersHelper.IsInCone(origin.Forward, offset, angle)
                 && (attacker.ShouldIgnoreRaycastToTarget || !_helper.HasBlocking(character, enemy)))
                 into.Add(enemy);
         }
     }
 
-    /// <summary>Adds the enemies of this side within a range, in metres.</summary>
+    /// <summary>Adds the characters that the attacker's side fights, within a range in metres.</summary>
+    /// <param name="isEnemy">Whether the attacker belongs to the enemy.</param>
     protected void AddEnemies(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
     {
         foreach (var enemy in Characters.GetTargets(isEnemy))
@@ -65,7 +66,8 @@ public abstract class AttackSetting : IDisposable
         }
     }
 
-    /// <summary>Adds the enemy buildings of this side within a range, in metres.</summary>
+    /// <summary>Adds the buildings that the attacker's side fights, within a range in metres.</summary>
+    /// <param name="isEnemy">Whether the attacker belongs to the enemy.</param>
     protected void AddBuildings(List<ITargetDamage> into, Vector3 centre, bool isEnemy, float range)
     {
         foreach (var building in Characters.GetNearestBuildings(centre, !isEnemy))

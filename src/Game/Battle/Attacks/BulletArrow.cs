@@ -11,7 +11,7 @@ namespace Keepshore.Game.Battle.Attacks;
 /// </summary>
 public sealed class BulletArrow : BulletFly
 {
-    /// <summary>Minimum distance from the aimed point at which the arrow hits, in metres. Wide targets are hit earlier.</summary>
+    /// <summary>The arrow hits as soon as it is this near to the aimed point, in metres. Wide targets are hit earlier.</summary>
     private const float AttackDistanceOffsetDefault = .25f;
 
     private Clock _clock = null!;

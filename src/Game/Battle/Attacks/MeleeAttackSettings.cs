@@ -58,8 +58,8 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
         if (!AttackHelper.IsValidAttackParams(attacking, blow.Target))
             return;
         FindTargets(blow);
-        var place = attacking.AttackingTransform;
-        var forward = place.Forward;
+        var origin = attacking.AttackingTransform;
+        var forward = origin.Forward;
         _targetDamages.Sort((a, b) => SideOf(b).CompareTo(SideOf(a)));
         float swing = data.AttackSpeedWithOutAnimationEventMult * attacking.AttackSpeed;
         float windup = swing * data.DurationWindupAttackPercents * .01f;
@@ -71,12 +71,12 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
             {
                 if (AttackHelper.IsValidAttackParams(attacking, blow.Target) && AttackHelper.IsValidAttackTarget(target))
                     Hit(blow, target);
-            }).TiedTo(place.Object);
+            }).TiedTo(origin.Object);
         }
 
         float SideOf(ITargetDamage target)
         {
-            var offset = target.TargetGo.Transform.Position - place.Position;
+            var offset = target.TargetGo.Transform.Position - origin.Position;
             return offset.X * forward.Z - offset.Z * forward.X;
         }
     }
@@ -103,8 +103,8 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
     /// <summary>Adds only resources that need the same tool: an axe that fells a tree does not break the rock beside it.</summary>
     private void AddResources(CollectedResource target, IAttacking attacking)
     {
-        var place = attacking.AttackingTransform;
-        foreach (var resource in Resources.GetNearestMiningResourcesByAngleRange(place.Position, place.Forward, SplashRange, SplashAngle))
+        var origin = attacking.AttackingTransform;
+        foreach (var resource in Resources.GetNearestMiningResourcesByAngleRange(origin.Position, origin.Forward, SplashRange, SplashAngle))
         {
             if (resource.GetWeaponTarget() == target.GetWeaponTarget())
                 _targetDamages.Add(resource);

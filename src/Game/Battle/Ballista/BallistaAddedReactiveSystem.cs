@@ -22,36 +22,36 @@ public sealed class BallistaAddedReactiveSystem(
     public void Initialize()
     {
         service.OnLevelUp.Subscribe(_ => LevelUp()).TiedTo(lifetime);
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => CheckZones()).TiedTo(lifetime);
-        battle.OnTravelLose.Subscribe(_ => CheckZones()).TiedTo(lifetime);
+        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => RefreshAll()).TiedTo(lifetime);
+        battle.OnTravelLose.Subscribe(_ => RefreshAll()).TiedTo(lifetime);
     }
 
     protected override void SetUp(BuildingView building, OcBallista ballista)
     {
         standing.Offer(ballista.ActivateTriggerZone, AdPlacement, () => ManPaid(ballista), free: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero ? () => ManFree(ballista) : null);
-        building.OnLevelChange.Subscribe(_ => Check(ballista)).TiedTo(ballista);
-        Check(ballista);
+        building.OnLevelChange.Subscribe(_ => Refresh(ballista)).TiedTo(ballista);
+        Refresh(ballista);
     }
 
-    private void Check(OcBallista ballista)
+    private void Refresh(OcBallista ballista)
     {
-        bool isBuilt = ballista.Building.Level > 0, isUsed = isBuilt && scenes.IsTravelLevel && battle.Outcome == BattleOutcome.Open;
+        bool isBuilt = ballista.Building.Level > 0, canBeManned = isBuilt && scenes.IsTravelLevel && battle.Outcome == BattleOutcome.Open;
         if (isBuilt)
             ballista.Arm(service.Current);
-        ballista.ActivateTriggerZone.Show(isUsed);
+        ballista.ActivateTriggerZone.Show(canBeManned);
     }
 
-    private void CheckZones()
+    private void RefreshAll()
     {
         foreach (var entity in buildings.GetBallista())
-            Check(entity.Ballista.Data);
+            Refresh(entity.Ballista.Data);
     }
 
     private void LevelUp()
     {
         foreach (var entity in buildings.GetBallista())
         {
-            Check(entity.Ballista.Data);
+            Refresh(entity.Ballista.Data);
             entity.BuildingView.BuildingView.ShowAnimation("upgrade");
         }
     }
@@ -62,7 +62,7 @@ public sealed class BallistaAddedReactiveSystem(
             cooldowns.Begin(ballista);
     }
 
-    /// <summary>If the hero died during the advert, the player gets his paid run later.</summary>
+    /// <summary>If the hero died during the advert, the run that the player has paid for stays free for later.</summary>
     private void ManPaid(OcBallista ballista)
     {
         if (!run.Begin(ballista, unused: () => cooldowns.End(ballista)))

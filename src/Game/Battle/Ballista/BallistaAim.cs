@@ -10,31 +10,33 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Lets the player aim: instead of the hero he steers the ring, within the island's boxes, and every target in range is highlighted.</summary>
+/// <summary>Lets the player aim: he steers the ring instead of the hero, and every target in its range is highlighted. The island limits where the ring can go.</summary>
 public sealed class BallistaAim(ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control, Clock clock, Scene scene)
 {
     /// <summary>Distance from the target to the point that the camera looks at, in metres; at most half of the way to the ballista.</summary>
     private const float SightDistance = 13;
 
     private OcBallista _ballista = null!;
-    private IReadOnlyList<SceneObject> _boxes = [];
+
+    /// <summary>Boxes in which the ring can move; without any, it can go everywhere.</summary>
+    private IReadOnlyList<SceneObject> _limits = [];
     private Ground? _ground;
 
     public bool IsSteered => input.InputCameraVector != Vector3.Zero;
 
     private IReadOnlyList<CharacterView> Enemies => characters.GetTargets(isEnemy: false);
 
-    private IReadOnlyList<OcBuildingTarget> Walls => targets.GetEnemyTarget(isEnemy: true);
+    private IReadOnlyList<OcBuildingTarget> TargetBuildings => targets.GetEnemyTarget(isEnemy: true);
 
     /// <summary>Starts at the target point of the open island. If there is none, the ring stays where it was.</summary>
-    /// <param name="run">The player controls the hero again when it ends.</param>
+    /// <param name="run">Gives the player control of the hero again when it ends.</param>
     public void Begin(OcBallista ballista, Lifetime run)
     {
         control.Take(Controls.Movement | Controls.Camera).TiedTo(run);
         ballista.SetManned(true);
         (_ballista, _ground) = (ballista, scene.Find<Ground>());
         var island = buildings.GetActiveOpenIsland();
-        _boxes = island?.BallistaTargetIndicatorMoveZones ?? [];
+        _limits = island?.BallistaTargetIndicatorMoveZones ?? [];
         MoveTo((island?.BallistaTargetPoint ?? ballista.TargetIndicator.Object).Transform.Position);
         Step();
     }
@@ -68,11 +70,11 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
         _ballista.Sight.Transform.Position = Vector3.Lerp(place, from, MathF.Min(.5f, SightDistance / Vector3.Distance(place, from)));
     }
 
-    /// <summary>Returns the nearest point in any of the boxes. If two are equally near, the earlier box wins.</summary>
+    /// <summary>Returns the nearest point within the limits. If two boxes are equally near, the earlier one wins.</summary>
     private Vector3 Clamp(Vector3 place)
     {
         var (nearest, least) = (place, float.MaxValue);
-        foreach (var box in _boxes)
+        foreach (var box in _limits)
         {
             var (middle, half) = (box.Transform.Position, box.Transform.Scale / 2);
             var inside = Vector3.Clamp(place, middle - half, middle + half);
@@ -85,10 +87,10 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
 
     private void Highlight(Vector3 centre, float reach)
     {
-        var (enemies, walls) = (Enemies, Walls);
+        var (enemies, targetBuildings) = (Enemies, TargetBuildings);
         for (int i = 0; i < enemies.Count; i++)
             enemies[i].IsHighlight = Vector3.Distance(enemies[i].Transform.Position, centre) < reach;
-        for (int i = 0; i < walls.Count; i++)
-            walls[i].Entity.BuildingView.BuildingView.IsHighlight = Vector3.Distance(walls[i].Transform.Position, centre) < reach;
+        for (int i = 0; i < targetBuildings.Count; i++)
+            targetBuildings[i].Entity.BuildingView.BuildingView.IsHighlight = Vector3.Distance(targetBuildings[i].Transform.Position, centre) < reach;
     }
 }

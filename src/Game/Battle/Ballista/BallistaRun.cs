@@ -73,15 +73,16 @@ public sealed class BallistaRun(
         _onUnused!();
     }
 
-    private void End(float seconds)
+    /// <param name="delay">Seconds until the player controls the hero again.</param>
+    private void End(float delay)
     {
         if (_ballista is not { } ballista || _isEnding)
             return;
         _isEnding = true;
         shots.GiveUp();
         service.Reward(ballista.LevelView);
-        if (seconds > 0)
-            tweens.RealDelay(seconds, ReturnControl).TiedTo(lifetime);
+        if (delay > 0)
+            tweens.RealDelay(delay, ReturnControl).TiedTo(lifetime);
         else
             ReturnControl();
     }

@@ -51,12 +51,12 @@ public sealed class BallistaService(SignalBus signals, GameConfig config, ICurre
 
     private List<BallistaScheme> Levels => config.GetBallistaData().BallistaTableData;
 
-    public void Initialize() => purse.OnCurrencyChange.Where(id => id == _experience.Id).Subscribe(_ => Grow()).TiedTo(lifetime);
+    public void Initialize() => purse.OnCurrencyChange.Where(id => id == _experience.Id).Subscribe(_ => RaiseLevel()).TiedTo(lifetime);
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
         (_save, BallistaLevel) = (data, Math.Max(1, data.BallistaLevel));
-        Grow();
+        RaiseLevel();
     }
 
     public int GetLevelByXp(out int nextLevelBound)
@@ -90,7 +90,7 @@ public sealed class BallistaService(SignalBus signals, GameConfig config, ICurre
         purse.SetCurrency(new CurrencyAmount(_experience, 0));
     }
 
-    private void Grow()
+    private void RaiseLevel()
     {
         while (BallistaLevel < GetLevelByXp(out _))
         {

@@ -12,37 +12,39 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Loads and fires the bolts of one run, and shows in the panel how many are left. The first one is loaded once the player has read the aiming help.</summary>
+/// <summary>Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded once the player has read the aiming help.</summary>
 public sealed class BallistaShots(
     SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, Clock clock, Scene scene, IUiBallistaViewPresenter? window = null, IUiJoystickTutorialViewPresenter? help = null)
 {
-    /// <summary>Seconds from a shot until its bolt is certainly in the air.</summary>
+    /// <summary>Seconds from a shot until its bolts are certainly in the air.</summary>
     private const float LaunchTime = 1;
 
     private readonly Subject<Vector3> _onHit = new();
     private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
     private OcBallista _ballista = null!;
     private Lifetime _run = new();
-    private BallistaTargetIndicator? _ring;
+
+    /// <summary>Marks the aimed point of the latest shot.</summary>
+    private BallistaTargetIndicator? _marker;
     private int _left;
 
     /// <summary>Game time of the last shot; null before the first one.</summary>
-    private double? _last;
+    private double? _lastShot;
     private bool _isLoaded;
 
     /// <summary>Emits the place of each hit.</summary>
     public Observable<Vector3> OnHit => _onHit;
 
-    public bool HasBegun => _last is not null;
+    public bool HasBegun => _lastShot is not null;
 
     /// <summary>Whether no shot is left and no bolt is in the air.</summary>
-    public bool AreOver => _left == 0 && _bolts.Count == 0 && clock.Time > _last + LaunchTime;
+    public bool AreOver => _left == 0 && _bolts.Count == 0 && clock.Time > _lastShot + LaunchTime;
 
     /// <param name="run">Ends with the run.</param>
     /// <param name="leave">Called when the player wants to leave the ballista.</param>
     public void Begin(OcBallista ballista, Lifetime run, Action leave)
     {
-        (_ballista, _run, _ring, _left, _last, _isLoaded) = (ballista, run, null, ballista.BulletCount, null, false);
+        (_ballista, _run, _marker, _left, _lastShot, _isLoaded) = (ballista, run, null, ballista.BulletCount, null, false);
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
         window?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
         window?.OnLeave.Subscribe(_ => leave()).TiedTo(run);
@@ -90,11 +92,11 @@ public sealed class BallistaShots(
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");
-        _ring = pool.Spawn(_ballista.ShotMarker, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
-        (_ring.Transform.Position, _ring.Transform.LocalScale) = (_ballista.TargetIndicator.Transform.Position, _ballista.TargetIndicator.Transform.LocalScale);
+        _marker = pool.Spawn(_ballista.ShotMarker, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
+        (_marker.Transform.Position, _marker.Transform.LocalScale) = (_ballista.TargetIndicator.Transform.Position, _ballista.TargetIndicator.Transform.LocalScale);
         window?.RemoveFromBulletStorage(_left);
         window?.ActivateAttackButton(false);
-        (_left, _isLoaded, _last) = (_left - 1, false, clock.Time);
+        (_left, _isLoaded, _lastShot) = (_left - 1, false, clock.Time);
         if (_left > 0)
             tweens.RealDelay(_ballista.AttackButtonReActivateDuration, Load).TiedTo(_run);
         else
@@ -103,18 +105,18 @@ public sealed class BallistaShots(
 
     private void Release()
     {
-        if (_ring is not { IsGone: false } ring)
+        if (_marker is not { IsGone: false } marker)
             return;
-        _ring = null;
+        _marker = null;
         var ballista = _ballista;
-        ballista.Weapon!.Attack(ballista.Building, ring, ballista.Damage, hit =>
+        ballista.Weapon!.Attack(ballista.Building, marker, ballista.Damage, hit =>
         {
             signals.Fire(new SignalPlayFeedback(ballista.FeedbackBulletHit));
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaHit));
-            signals.Fire(new SignalShowMultiplyDamageIndicator(hit, ring.Transform.Position));
-            _onHit.OnNext(ring.Transform.Position);
-            // The other bolts of this shot still fly to the ring, so it is only hidden.
-            ring.Object.IsActive = false;
+            signals.Fire(new SignalShowMultiplyDamageIndicator(hit, marker.Transform.Position));
+            _onHit.OnNext(marker.Transform.Position);
+            // The other bolts of this shot still fly to the marker, so it is hidden instead of destroyed.
+            marker.Object.IsActive = false;
         }, null);
     }
 }

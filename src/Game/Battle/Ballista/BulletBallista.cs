@@ -26,7 +26,7 @@ public sealed class BulletBallista : BulletFly
         _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
     }
 
-    /// <summary>Returns the place of a bolt after a share of its way.</summary>
+    /// <summary>Returns the position of a bolt after a share of its flight, from 0 to 1.</summary>
     /// <param name="curve">Height above the straight line, for a distance of one metre.</param>
     internal static Vector3 PointAt(Vector3 from, Vector3 to, Ease curve, float share)
         => Vector3.Lerp(from, to, share) + new Vector3(0, Vector3.Distance(from, to) * curve(share), 0);

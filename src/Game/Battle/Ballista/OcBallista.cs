@@ -34,7 +34,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 
     public required BallistaTargetIndicator TargetIndicator { get; init; }
 
-    /// <summary>Marks the aimed point of a shot until the bolt arrives.</summary>
+    /// <summary>Marks the aimed point of a shot until its bolts arrive.</summary>
     public required Template<BallistaTargetIndicator> ShotMarker { get; init; }
 
     public required TrajectoryLine Trajectory { get; init; }
@@ -89,7 +89,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
         (BulletCount, Damage) = (Math.Max(1, level.BallistaShotsNum), level.BallistaAttackValue);
         if (Entity.BuildingWeaponSelector.Data.SetWeapon(level.BallistaAttackType) is not { WeaponData.AttackSettings: RangeAttackSettings settings } bolt)
         {
-            _log.Error($"[{nameof(OcBallista)}] {level.BallistaAttackType} is no weapon of the ballista");
+            _log.Error($"[{nameof(OcBallista)}] {level.BallistaAttackType} is not a weapon of the ballista");
             return;
         }
         bolt.Object.SetParent(turning.FindNamed(BoltHolder));

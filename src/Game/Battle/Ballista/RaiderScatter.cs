@@ -10,10 +10,10 @@ namespace Keepshore.Game.Battle.Ballista;
 public sealed class RaiderScatter(BallistaShots shots, ICharactersController characters, CharactersHelper helper, Lifetime lifetime) : IInitializable
 {
     /// <summary>Maximum distance from the hit at which raiders react, in metres.</summary>
-    private const float Reach = 8;
+    private const float ReactionDistance = 8;
 
     /// <summary>Distance that they run, in metres.</summary>
-    private const float Run = 4.5f;
+    private const float RunDistance = 4.5f;
 
     public void Initialize() => shots.OnHit.Subscribe(Scatter).TiedTo(lifetime);
 
@@ -22,10 +22,10 @@ public sealed class RaiderScatter(BallistaShots shots, ICharactersController cha
         foreach (var raider in characters.Enemies)
         {
             var direction = (raider.Transform.Position - hit) with { Y = 0 };
-            if (raider.IsDeath || raider.IsTowerCharacter || direction.Length() > Reach)
+            if (raider.IsDeath || raider.IsTowerCharacter || direction.Length() > ReactionDistance)
                 continue;
             direction = direction.LengthSquared() > .01f ? Vector3.Normalize(direction) : raider.Transform.Forward;
-            if (helper.HasPositionOnNavMesh(raider.Transform.Position + direction * Run, out var cover))
+            if (helper.HasPositionOnNavMesh(raider.Transform.Position + direction * RunDistance, out var cover))
                 raider.Blackboard.Cover.Value = cover;
         }
     }

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>The panel of the ballista: a button to shoot, a button to leave, and the remaining bolts.</summary>
+/// <summary>The panel of the ballista: a button to shoot, a button to leave, and an icon for each shot.</summary>
 public interface IUiBallistaViewPresenter
 {
     Observable<Unit> OnAttack { get; }
@@ -18,7 +18,7 @@ public interface IUiBallistaViewPresenter
     /// <summary>Emits when the player wants to leave the ballista.</summary>
     Observable<Unit> OnLeave { get; }
 
-    /// <summary>Opens the panel with a number of bolts. The button to shoot has to be activated first.</summary>
+    /// <summary>Opens the panel with a number of shots. The button to shoot has to be activated first.</summary>
     void ShowPanel(int bulletCount);
 
     void HidePanel();
@@ -28,7 +28,7 @@ public interface IUiBallistaViewPresenter
 
     void ShowAttackButton(bool value);
 
-    /// <param name="bulletsLeft">Number of bolts including the one that is being shot.</param>
+    /// <param name="bulletsLeft">Number of shots including the one that is being fired.</param>
     void RemoveFromBulletStorage(int bulletsLeft);
 }
 
@@ -100,7 +100,7 @@ public sealed class UiBallistaView : UiView
     public required UiCollection<UiAmmoBombItem> collectionAmmoBombItem { get; init; }
 }
 
-/// <summary>The icon of one bolt.</summary>
+/// <summary>The icon of one shot.</summary>
 public sealed class UiAmmoBombItem : UiView
 {
     public required Image icon { get; init; }

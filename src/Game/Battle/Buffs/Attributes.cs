@@ -81,6 +81,7 @@ public sealed class AttributeInitializeSystem(AttributeContext context) : IIniti
     {
         var hero = context.CreateEntity();
         hero.IsPlayer = true;
+        // The damage of the tool in his hand is the base.
         hero.Add(EAttributeType.ObjectDamage, 0);
     }
 }

@@ -13,19 +13,19 @@ public sealed class BuffEffectsSystem(BuffContext context, GameContext game, Ass
 {
     private readonly Group<BuffEntity> _buffs = context.GetGroup(BuffMatcher.AllOf(BuffMatcher.BuffType, BuffMatcher.Applied));
     private readonly Group<BuffEntity> _waiting = context.GetGroup(BuffMatcher.WaitVfx);
-    private VfxContainerView? _owner;
+    private VfxContainerView? _shownOn;
 
     public void Update()
     {
         if (_buffs.Count == 0)
             return;
         var owner = game.PlayerEntity is { HasVfxContainer: true } hero ? hero.VfxContainer.Value : null;
-        if (owner != _owner)
+        if (owner != _shownOn)
         {
-            _owner = owner;
+            _shownOn = owner;
             foreach (var buff in _buffs)
             {
-                End(buff);
+                RemoveEffects(buff);
                 buff.IsWaitVfx = true;
             }
         }
@@ -43,11 +43,11 @@ public sealed class BuffEffectsSystem(BuffContext context, GameContext game, Ass
         foreach (var buff in _buffs)
         {
             if (buff.IsDestroyed)
-                End(buff);
+                RemoveEffects(buff);
         }
     }
 
-    private static void End(BuffEntity buff)
+    private static void RemoveEffects(BuffEntity buff)
     {
         if (!buff.HasVfx)
             return;

@@ -14,7 +14,7 @@ public sealed class BuffsData : DataContainerBase
 
     public BuffVo? Get(EBuffType type) => Buffs.Find(buff => buff.type == type);
 
-    /// <summary>Reads all variables early: a buff without them could neither start nor end.</summary>
+    /// <summary>Parses all variables now, so that a mistake in the table is found before a buff starts.</summary>
     public override void ApplyData() => Buffs.ForEach(static buff => buff.GetVariables<IncreaseObjectDamageVariable>());
 
     public override void ImportDataComplete() => Buffs = [.. TableData.Select(Read)];

@@ -49,12 +49,12 @@ public sealed class UiBuffIconItemView : LinkableUiView<BuffEntity>
     {
         Show(true);
         _seconds = 0;
-        entity.SubscribeDuration((_, seconds) => Write(seconds), invokeOnSubscribe: true).TiedTo(this);
+        entity.SubscribeDuration((_, seconds) => ShowTime(seconds), invokeOnSubscribe: true).TiedTo(this);
     }
 
     protected override void OnClear() => Hide();
 
-    private void Write(float seconds)
+    private void ShowTime(float seconds)
     {
         int whole = (int)MathF.Ceiling(seconds);
         if (whole == _seconds)

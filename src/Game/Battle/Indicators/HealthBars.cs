@@ -19,8 +19,8 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     /// <summary>Asset paths of the bars.</summary>
     public const string Friend = "Effects/HealthBar", Enemy = "Effects/HealthBarEnemy", EnemyBig = "Effects/HealthBarEnemyBig";
 
-    /// <summary>Name of the part of a building that its bar stands over; without such a part, the bar stands over the roof.</summary>
-    public const string Place = "Bar";
+    /// <summary>Name of the part of a building that marks where its bar hangs. Without such a part, the bar hangs over the roof.</summary>
+    public const string AnchorName = "Bar";
 
     private readonly List<HealthBarView> _bars = [];
     private bool _areHidden;
@@ -39,6 +39,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
             bool isHurt = health < character.MaxHealth;
             if (bar is not { Object.IsActive: true })
             {
+                // In the mode Always, a character that gets a bar has one from the start, and shows it again when it is revived.
                 bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull ? isHurt : bar is not null;
                 if (health <= 0 || !isDue)
                     return;
@@ -82,8 +83,8 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
     {
         string kind = building.IsHighPriorityTarget || building.Entity.HasCastleMainLevel ? EnemyBig : Enemy;
         var bar = Make(kind, building.Object, building.Object, config.healsBarBuildingOffsetY);
-        if (building.Object.FindNamed(Place) is { } place)
-            bar.Transform.Position = place.Transform.Position;
+        if (building.Object.FindNamed(AnchorName) is { } anchor)
+            bar.Transform.Position = anchor.Transform.Position;
         return bar;
     }
 
@@ -106,16 +107,19 @@ public sealed class HealthBarView : Component
     private const float SwellTime = .1f;
 
     private Clock _clock = null!;
-    private float _speed;
-    private float _swollen;
-    private float _untilHidden;
+
+    /// <summary>Share of the lost health that fades per second. After the configured duration, about 5 % is left.</summary>
+    private float _fadeRate;
+
+    /// <summary>Seconds until the bar has its normal size, and until it disappears.</summary>
+    private float _swollen, _untilHidden;
 
     public required Gauge Gauge { get; init; }
 
     /// <summary>Shows the health as a number too, if present.</summary>
     public Label? TextHealth { get; init; }
 
-    public void Construct(Clock clock, GameConfig config) => (_clock, _speed) = (clock, 3 / MathF.Max(.1f, config.healthBarSliderLazyChangeDuration));
+    public void Construct(Clock clock, GameConfig config) => (_clock, _fadeRate) = (clock, 3 / MathF.Max(.1f, config.healthBarSliderLazyChangeDuration));
 
     public void Set(float health, float max)
     {
@@ -130,7 +134,7 @@ public sealed class HealthBarView : Component
 
     protected override void OnUpdate()
     {
-        Gauge.PreviousShare = float.Lerp(Gauge.PreviousShare, Gauge.Share, MathF.Min(1, _speed * _clock.Delta));
+        Gauge.PreviousShare = float.Lerp(Gauge.PreviousShare, Gauge.Share, MathF.Min(1, _fadeRate * _clock.Delta));
         if (_swollen > 0)
         {
             _swollen = MathF.Max(0, _swollen - _clock.Delta);

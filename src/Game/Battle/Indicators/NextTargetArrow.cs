@@ -61,7 +61,7 @@ public sealed class NextTargetArrow(
         foreach (var building in buildings.GetEnemyTarget(isEnemy: true))
         {
             if (building.Entity.HasCastleMainLevel && CharactersHelper.FlatDistance(hero, building.Transform.Position) - building.AttackDistanceOffset > KeepDistance)
-                return building.Object.FindNamed(HealthBars.Place) ?? building.Object;
+                return building.Object.FindNamed(HealthBars.AnchorName) ?? building.Object;
         }
         return null;
     }

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>Shows a ring over a resource that grows back while the hero is near. The ring fills until the resource is whole again.</summary>
+/// <summary>Shows a ring over each resource that is growing back, while the hero is near it. The ring fills until the resource is whole again.</summary>
 public sealed class RepairIndicators(SignalBus signals, IServices services, AssetStore assets, IMainPlayerProvider characters, Clock clock, Lifetime lifetime)
     : IInitializable, ITickable
 {
@@ -18,13 +18,13 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
     /// <summary>Maximum distance to the hero at which a ring is visible, in metres.</summary>
     private const float MaxDistance = 6;
 
-    /// <summary>Number of steps in which the ring fills. Each one paints its canvas again, so there are few.</summary>
+    /// <summary>Number of parts in which the ring fills. Each new part repaints its canvas, so there are few.</summary>
     private const int Parts = 40;
 
     private readonly List<Timer> _timers = [];
     private readonly Stack<UiInteractView> _free = [];
 
-    /// <summary>Whether the rings are visible. Windows about the same resources hide them.</summary>
+    /// <summary>Whether the rings are visible. Windows that show the same resources hide them.</summary>
     public bool AreShown { get; set; } = true;
 
     public void Initialize() => signals.GetStream<SignalShowRepairIndicator>().Subscribe(Begin).TiedTo(lifetime);

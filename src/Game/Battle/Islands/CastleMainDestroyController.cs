@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>When the main castle falls, destroys everything that belongs to it. The soldiers cheer and then return to the boat.</summary>
+/// <summary>When the enemy's keep falls, destroys all raiders and their buildings. The soldiers cheer and then return to the boat.</summary>
 public sealed class CastleMainDestroyController(
     SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {

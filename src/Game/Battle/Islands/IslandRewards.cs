@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>Determines what an island gives: the reward for its stars, and the loot in its keep.</summary>
 public sealed class IslandRewards(GameConfig config, ILootCollectionsProvider lootCollections, IPlayerService players)
 {
-    /// <summary>Returns the reward for the stars, without experience that the player can no longer use.</summary>
+    /// <summary>Returns the reward for the stars, without experience of the ballista, and without the player's own once he has the highest level.</summary>
     public List<CurrencyAmount> GetReward(int level, int stars)
     {
         var reward = config.GetIslandsTableData().GetRewardByStarsCount(level, stars);

@@ -19,9 +19,10 @@ public sealed class LastStand(
     SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits, LastStandTime time, Control control,
     Lifetime lifetime) : IInitializable, ITickable
 {
+    /// <summary>Whether the countdown starts as soon as the hero is free to act.</summary>
     private bool _isDue;
     private bool _wasKnockedOut;
-    private int _enemies;
+    private int _enemyCount;
 
     public bool IsRunning => time.IsRunning;
 
@@ -49,9 +50,9 @@ public sealed class LastStand(
 
     public void Tick()
     {
-        bool hasFallen = characters.Enemies.Count < _enemies;
-        _enemies = characters.Enemies.Count;
-        if (IsRunning && hasFallen)
+        bool hasRaiderFallen = characters.Enemies.Count < _enemyCount;
+        _enemyCount = characters.Enemies.Count;
+        if (IsRunning && hasRaiderFallen)
         {
             Stop();
             time.Shorten();

@@ -57,8 +57,8 @@ public sealed class ProgressBattleController(
         if (!scenes.IsTravelLevel)
             return;
         signals.GetStream<SignalLevelStart>().Subscribe(_ => Begin()).TiedTo(lifetime);
-        signals.GetStream<SignalCharacterDeath>().Where(static death => death.CharacterView.IsEnemy).Subscribe(death => Fall(death.CharacterView)).TiedTo(lifetime);
-        signals.GetStream<SignalBuildingDestroyInProcess>().Subscribe(signal => Fall(buildings.GetBuildingViewByGuid(signal.Guid))).TiedTo(lifetime);
+        signals.GetStream<SignalCharacterDeath>().Where(static death => death.CharacterView.IsEnemy).Subscribe(death => CountFallen(death.CharacterView)).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingDestroyInProcess>().Subscribe(signal => CountFallen(buildings.GetBuildingViewByGuid(signal.Guid))).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => UpdateStars()).TiedTo(lifetime);
         purse.OnCurrencyAdd.Where(_ => _isCollecting).Subscribe(Collect).TiedTo(lifetime);
     }
@@ -79,19 +79,19 @@ public sealed class ProgressBattleController(
         _currentEnemyHealth = _startEnemyHealth;
     }
 
-    private void Fall(CharacterView enemy)
+    private void CountFallen(CharacterView enemy)
     {
         if (_fallen.Add(enemy))
-            Lose(enemy.MaxHealth);
+            Subtract(enemy.MaxHealth);
     }
 
-    private void Fall(BuildingView? building)
+    private void CountFallen(BuildingView? building)
     {
         if (building is { IsEnemy: true, Entity: { HasBuildingTarget: true, BuildingTarget.Data: { IsNonDestructable: false } target } })
-            Lose(target.MaxHealth);
+            Subtract(target.MaxHealth);
     }
 
-    private void Lose(float health)
+    private void Subtract(float health)
     {
         _currentEnemyHealth -= health;
         UpdateStars();

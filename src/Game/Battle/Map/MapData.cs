@@ -2,12 +2,13 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The lands of the map, starting with the first.</summary>
+/// <summary>The lands of the map, in the order of the journey.</summary>
 public sealed class MapData : DataContainerBase
 {
     [PageName("MapData"), RemoteKey("map_data")]
     public List<MapScheme> TableData = [];
 
+    /// <summary>Returns the name of the picture below an island of the land, or an empty one if the land has no such island.</summary>
     public string GetCastleBgVisualFromIndex(int index, MapScheme row) => index switch
     {
         0 => row.Spot1,
@@ -25,5 +26,7 @@ public sealed class MapScheme
     public int LandId;
     public string Background = "";
     public string Connector = "";
+
+    /// <summary>Names of the pictures below its islands.</summary>
     public string Spot1 = "", Spot2 = "", Spot3 = "", Spot4 = "", Spot5 = "";
 }

@@ -30,7 +30,7 @@ public interface IUiBattleActivateMapViewPresenter
     Observable<IUiPresenter> OnHide { get; }
 
     /// <summary>
-    /// Shows the map after a battle. After a victory the next island opens, and the player may sail on unless a new level waits to be shown at home.
+    /// Shows the map after a battle. After a victory the next island opens, and the player may sail on unless a new level of his castle waits to be shown at home.
     /// </summary>
     /// <param name="complete">Called to return home.</param>
     void ShowMapExpandBorder(int levelIndex, bool isWin, Action? complete);
@@ -60,7 +60,7 @@ public sealed class UiBattleActivateMapViewPresenter(
             if (View.buttonsGroup.IsActive)
                 Close();
         };
-        // If the journey fails, the player can choose again.
+        // If the island cannot be loaded, the player can choose again.
         levels.Failed.Where(_ => View.IsShow()).Subscribe(_ => ShowMap()).TiedTo(Disposables);
     }
 

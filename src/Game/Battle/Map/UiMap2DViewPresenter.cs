@@ -97,7 +97,7 @@ public sealed class UiMap2DViewPresenter(
         castle.castleVisual.rootSelect.IsActive = show;
     }
 
-    /// <summary>Creates all lands up to the last one drawn. Conquered lands stay on the map, since the journey returns to them.</summary>
+    /// <summary>Creates the lands up to some islands beyond the current one. Conquered lands stay on the map, since the journey returns to them.</summary>
     private void BuildLands(int currentLevelIndex)
     {
         var lands = assets.LoadAll<Template<UiMapBackground>>(Folder);
@@ -134,7 +134,7 @@ public sealed class UiMap2DViewPresenter(
         _castles.Add(castle);
     }
 
-    private Picture Find(string name, Picture other) => assets.Load<Picture>($"{Folder}/{name}") ?? other;
+    private Picture Find(string name, Picture fallback) => assets.Load<Picture>($"{Folder}/{name}") ?? fallback;
 
     private void ShowCastle(int index, int current)
     {
@@ -168,6 +168,7 @@ public sealed class UiMap2DViewPresenter(
             View.scrollRect.ScrollToCenter(castle.Object.Require<Rect>(), tweens, View.durationScrollToUnlockCastle, Unlock, View.typeScroll);
             return;
         }
+        // After the last island the journey starts again, so all islands are locked.
         foreach (var other in _castles)
         {
             other.castleVisual.Show(CastleState.Locked);

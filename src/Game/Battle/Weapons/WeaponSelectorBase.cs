@@ -19,7 +19,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     private PoolController _pool = null!;
     private AnimationHelper? _animationHelper;
 
-    /// <summary>Emits each weapon once it is drawn.</summary>
+    /// <summary>Emits each new weapon once it is in the hand and ready for use.</summary>
     public Observable<WeaponView> OnSetCurrentWeapon => _onSetCurrentWeapon;
 
     public WeaponView? CurrentWeapon { get; protected set; }

@@ -28,7 +28,7 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
     public void Initialize()
     {
         levels.Unloaded.Subscribe(_ => Clear()).TiedTo(lifetime);
-        provider.OnChangeLanguage.Subscribe(_ => ChangeLocalization()).TiedTo(lifetime);
+        provider.OnChangeLanguage.Subscribe(_ => UpdateTexts()).TiedTo(lifetime);
     }
 
     public void InitLocalizableProject(UiView view) => Add(view, _localizedProjectObjects);
@@ -51,7 +51,7 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
         provider.Write(labels);
     }
 
-    private void ChangeLocalization()
+    private void UpdateTexts()
     {
         _localizedObjects.RemoveAll(static view => view.IsGone);
         foreach (var view in _localizedObjects)
@@ -75,7 +75,7 @@ public sealed class LocalizationHelper : Component
 internal static class LocalizationExtensions
 {
     /// <summary>Returns the labels on an object and below it that have a key.</summary>
-    public static IReadOnlyList<Label> FindLocalized(this SceneObject above) => above.FindAll<Label>(alsoInactive: true).FindAll(static label => label.Key.Length > 0);
+    public static IReadOnlyList<Label> FindLocalized(this SceneObject root) => root.FindAll<Label>(alsoInactive: true).FindAll(static label => label.Key.Length > 0);
 
     public static void Write(this ILocalizationProvider provider, IReadOnlyList<Label> labels)
     {

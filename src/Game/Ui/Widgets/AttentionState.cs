@@ -8,6 +8,7 @@ public sealed class AttentionState(SceneObject attentionRoot) : Component
 {
     private EAttentionState _lastAttentionState;
 
+    /// <param name="checkState">Whether to do nothing if the badge has this state already.</param>
     public void SetState(EAttentionState attentionState, bool checkState = true)
     {
         if (checkState && attentionState == _lastAttentionState)

@@ -29,7 +29,7 @@ public sealed class ViewsAddedReactiveSystem : ReactiveSystem<GameEntity>
     {
         foreach (var entity in entities)
         {
-            // A handler may add more views.
+            // A handler may add more views to this list. They get no handler in this turn.
             var views = entity.UiViews.Value;
             for (int i = 0, count = views.Count; i < count; i++)
             {

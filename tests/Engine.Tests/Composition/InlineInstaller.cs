@@ -3,7 +3,7 @@ using Keepshore.Engine.Composition;
 namespace Keepshore.Engine.Tests.Composition;
 
 /// <summary>An installer that a test writes inline.</summary>
-internal sealed class Lines(Action<Bindings> install) : IInstaller
+internal sealed class InlineInstaller(Action<Bindings> install) : IInstaller
 {
     public void Install(Bindings bind) => install(bind);
 }
