@@ -81,7 +81,7 @@ public sealed class AttributeInitializeSystem(AttributeContext context) : IIniti
     {
         var hero = context.CreateEntity();
         hero.IsPlayer = true;
-        // The damage of the tool in his hand is the base.
+        // Without a base of its own: buffs change the damage of the tool in his hand.
         hero.Add(EAttributeType.ObjectDamage, 0);
     }
 }

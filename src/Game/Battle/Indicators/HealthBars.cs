@@ -111,7 +111,7 @@ public sealed class HealthBarView : Component
     /// <summary>Share of the lost health that fades per second. After the configured duration, about 5 % is left.</summary>
     private float _fadeRate;
 
-    /// <summary>Seconds until the bar has its normal size, and until it disappears.</summary>
+    /// <summary>Seconds until the bar has its normal size again, and until it disappears, if it is to.</summary>
     private float _swollen, _untilHidden;
 
     public required Gauge Gauge { get; init; }

@@ -12,8 +12,8 @@ using Keepshore.Game.Economy.Flying;
 namespace Keepshore.Game.Battle.Indicators;
 
 /// <summary>
-/// Shows texts that rise and fade: the damage of hits, and the level that a thing requires which the hero cannot use yet. Hits close together are
-/// added up to one number.
+/// Shows texts that rise and fade: the damage of hits, and the level that the hero still needs for a thing. Hits close together are added up to
+/// one number.
 /// </summary>
 /// <param name="view">Null in a level without canvases.</param>
 public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, TweenSystem tweens, Clock clock, Random random, Lifetime lifetime, ItemIndicatorsView? view = null)
