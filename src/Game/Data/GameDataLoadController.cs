@@ -49,7 +49,7 @@ public sealed class GameDataLoadController(
 
     public bool IsWritingBlocked { get; set; }
 
-    public void Initialize() => levels.Unloaded.Subscribe(_ => Exchange()).TiedTo(lifetime);
+    public void Initialize() => levels.Unloaded.Subscribe(_ => SwitchToNextGameData()).TiedTo(lifetime);
 
     public void LoadLocalData(Action<bool>? result)
     {
@@ -89,7 +89,7 @@ public sealed class GameDataLoadController(
         return new GameDataVo { CreateAccountDateTime = clock.UtcNow, LevelPlayerVirtual = 1 };
     }
 
-    private void Exchange()
+    private void SwitchToNextGameData()
     {
         if (NextGameData is var (document, isDefault))
             SetGameData(document, isDefault);

@@ -13,9 +13,9 @@ public sealed class SaveReader(IGameDataDao dao, IDataMigrationService migration
     public GameDataVo? Read()
     {
         migrations.Migrate();
-        bool isKept = dao.Exists();
-        var document = isKept ? dao.Load() : null;
-        if (isKept && document is null)
+        bool hasSave = dao.Exists();
+        var document = hasSave ? dao.Load() : null;
+        if (hasSave && document is null)
             notices.Show("notice_save_lost");
         else if (dao.KeptAside.Count > 0)
             notices.Show("notice_save_backup");

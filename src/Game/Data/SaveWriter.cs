@@ -14,17 +14,18 @@ public sealed class SaveWriter(
     SignalBus signals, IGameDataLoadController loaded, IGameDataDao dao, IApplicationState state, Preferences preferences, PlayerNotices notices, Clock clock, Lifetime lifetime)
     : IInitializable, ILateTickable, IPendingWrites
 {
-    /// <summary>Delay after the first request, in frames, so that many requests cause only one write.</summary>
+    /// <summary>Delay after the first request, in frames of 1/30 s, so that many requests cause only one write.</summary>
     private const int FrameCountSaveDelta = 60;
 
     private int? _firstRequestFrame;
-    private bool _isBlocked;
+    /// <summary>Whether the program is paused or ending, in which case it has already written what was pending.</summary>
+    private bool _isSuspended;
 
     public void Initialize()
     {
         signals.GetStream<SignalSaveGame>().Subscribe(_ => Request()).TiedTo(lifetime);
-        state.OnPause.Subscribe(isPaused => _isBlocked = isPaused).TiedTo(lifetime);
-        state.OnQuit.Subscribe(_ => _isBlocked = true).TiedTo(lifetime);
+        state.OnPause.Subscribe(isPaused => _isSuspended = isPaused).TiedTo(lifetime);
+        state.OnQuit.Subscribe(_ => _isSuspended = true).TiedTo(lifetime);
     }
 
     /// <inheritdoc cref="IGameDataController.Save"/>
@@ -32,7 +33,7 @@ public sealed class SaveWriter(
 
     public void LateTick()
     {
-        if (_isBlocked)
+        if (_isSuspended)
             return;
         if (!dao.IsSaveInProgress && clock.Frame - _firstRequestFrame > FrameCountSaveDelta)
             Begin();
@@ -59,6 +60,7 @@ public sealed class SaveWriter(
         return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? loaded.GetStampedGameData()) || RetryLater();
     }
 
+    /// <summary>Ends a write. If another document waits for the next level, that one was written and not the progress of the running level.</summary>
     private bool End() => dao.EndSave() ? loaded.NextGameData is null : RetryLater();
 
     private bool RetryLater()

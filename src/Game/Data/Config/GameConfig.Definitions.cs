@@ -32,7 +32,7 @@ public sealed partial class GameConfig
 
     public IReadOnlyDictionary<string, BuildingData> BuildingData => _buildingData ??= ById<BuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
-    /// <summary>Data of the building levels, by ids of their own.</summary>
+    /// <summary>Data of the levels of buildings. A key is the id of the building, followed by "UpgradeData".</summary>
     public IReadOnlyDictionary<string, UpgradeBuildingData> UpgradeBuildings
         => _upgradeBuildingData ??= ById<UpgradeBuildingData>(Buildings.BuildingData.Folder, static data => data.Id);
 
@@ -65,13 +65,13 @@ public sealed partial class GameConfig
         => _itemSkills ??= ById<ItemInventorySkillData>(ItemInventorySkillData.Folder, static data => data.Id);
 
     public ItemInventorySkillData? GetItemInventorySkillData(string id)
-        => GetItemInventorySkillData().GetValueOrDefault(id) ?? Missing<ItemInventorySkillData>($"GetItemInventorySkillData error : not found for id =  {id}");
+        => GetItemInventorySkillData().GetValueOrDefault(id) ?? ReportMissing<ItemInventorySkillData>($"GetItemInventorySkillData error : not found for id =  {id}");
 
     public Picture? GetIcon(string id)
-        => id.Length == 0 ? null : _assets.Load<Picture>($"{Icons}/{id}") ?? Missing<Picture>($"GetIcon error : not found icon {id}");
+        => id.Length == 0 ? null : _assets.Load<Picture>($"{Icons}/{id}") ?? ReportMissing<Picture>($"GetIcon error : not found icon {id}");
 
     public Picture? GetIconItems(string id)
-        => id.Length == 0 ? null : _assets.Load<Picture>($"{Items}/{id}") ?? Missing<Picture>($"GetIconItems error : not found icon {id}");
+        => id.Length == 0 ? null : _assets.Load<Picture>($"{Items}/{id}") ?? ReportMissing<Picture>($"GetIconItems error : not found icon {id}");
 
     /// <summary>The music of the home island.</summary>
     public MusicTrackData? mainTheme => _assets.Load<MusicTrackData>(MusicTrackData.Folder + "/mainTheme");
@@ -109,15 +109,15 @@ public sealed partial class GameConfig
 
     public void DeserializeAndAddCurrencyAmount(string id, int amount, List<CurrencyAmount> amounts)
     {
-        if (DeserializeCurrencyAmount(id, amount) is { } bound)
-            amounts.Add(bound);
+        if (DeserializeCurrencyAmount(id, amount) is { } known)
+            amounts.Add(known);
     }
 
-    /// <summary>Returns an amount that was read from text with its currency, or null if that is unknown.</summary>
+    /// <summary>Adds the currency to an amount that was read from text, which has only its id. Returns null if the currency is unknown.</summary>
     public CurrencyAmount? DeserializeCurrencyAmount(CurrencyAmount amount)
         => GetCurrencyData(amount.Id) is { } currency ? new CurrencyAmount(currency, amount.Amount) : null;
 
-    /// <inheritdoc cref="DeserializeCurrencyAmount(CurrencyAmount)"/>
+    /// <summary>Adds the currencies to amounts that were read from text, and leaves out unknown ones.</summary>
     public List<CurrencyAmount> DeserializeCurrencyAmounts(IEnumerable<CurrencyAmount> amounts)
         => [.. amounts.Select(DeserializeCurrencyAmount).OfType<CurrencyAmount>()];
 
@@ -126,7 +126,7 @@ public sealed partial class GameConfig
 
     private Dictionary<string, T> ById<T>(string folder, Func<T, string> id) where T : class => _assets.LoadAll<T>(folder).ToDictionary(id);
 
-    private T? Missing<T>(string text) where T : class
+    private T? ReportMissing<T>(string text) where T : class
     {
         _log.Error($"[GameConfig] {text}");
         return null;

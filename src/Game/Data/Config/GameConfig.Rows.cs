@@ -51,7 +51,7 @@ public sealed partial class GameConfig
         }
     }
 
-    /// <summary>Returns the rows of <see cref="GetParseItemsScheme"/> grouped by id. If an id occurs again, its rows are added to the group before them.</summary>
+    /// <summary>Returns the rows of <see cref="GetParseItemsScheme"/> grouped by id. If an id occurs again further down, its rows go to the group that was started last.</summary>
     public static Dictionary<string, List<T>> GetParseGroups<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)
     {
         var groups = new Dictionary<string, List<T>>();

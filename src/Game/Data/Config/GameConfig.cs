@@ -27,7 +27,7 @@ public sealed partial class GameConfig : DataContainerBase
     public bool logSendErrors;
     public bool bbDetectionEnabled;
 
-    /// <summary>Percentage of starts in which the program checks whether it still responds.</summary>
+    /// <summary>Percentage of starts in which a watcher for freezes should run. This program only logs the choice.</summary>
     public int bbDetectionActionRate;
 
     public bool missionsEnable;
@@ -48,6 +48,7 @@ public sealed partial class GameConfig : DataContainerBase
     public float respawnMainPlayerDelay = 1;
     public float invulnerabilityDamageTime = 2;
     [Min(1)] public int playerStackMaxHeight = 10;
+    /// <summary>Distance between two columns of pieces on the hero's back.</summary>
     public float stackElementWidth = .5f;
 
     public bool showBuildingsInfo;
@@ -63,6 +64,7 @@ public sealed partial class GameConfig : DataContainerBase
     public float delayBeforeMoveToUnlock = 1;
     public float delayMoveToUnlock = 1;
     public float delayMoveToBuild = 2;
+    /// <summary>Angle that is added to the field of view while the camera shows a large target, in degrees.</summary>
     public float cameraIncrementFov = 50;
     public float cameraOutDuration = 1;
     public float cameraInDuration = 1;
@@ -77,6 +79,7 @@ public sealed partial class GameConfig : DataContainerBase
     public EShowHealthBars showHealthBars = EShowHealthBars.HealthNotFull;
     public float healthBarSliderLazyChangeDuration = .5f;
     public float hideHealthBarTime = 2;
+    /// <summary>Whether the hero is the only one on his side with a health bar. Those of enemies are hidden until they are hit.</summary>
     public bool showOnlyIsMainPlayer;
     public float healsBarCharacterOffsetY = .5f;
     public float healsBarBuildingOffsetY = .5f;
@@ -96,7 +99,9 @@ public sealed partial class GameConfig : DataContainerBase
 
     /// <summary>Whether signs of gathered goods start at the hero instead of at the object.</summary>
     public bool usePlayerMainForIndicatorCollectResources;
+    /// <summary>How closely such a sign then follows the hero, from 0 to 1.</summary>
     public float followFactorIndicatorPlayerMain = .5f;
+    /// <summary>Minimum time between two such signs, in seconds.</summary>
     public float resourceIndicatorTimeSpawnLimit = .3f;
 
     /// <summary>Maximum time over which pieces that drop together are spread, in seconds.</summary>
@@ -163,7 +168,7 @@ public enum EStoreType
     Amazon = 2,
 }
 
-/// <summary>Times of the windows.</summary>
+/// <summary>Times of the user interface.</summary>
 public sealed class UiSettings
 {
     /// <summary>Duration of a simple hint, in seconds.</summary>

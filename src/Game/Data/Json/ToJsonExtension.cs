@@ -21,59 +21,59 @@ public static class ToJsonExtension
     public static void ToJson<T>(this T value, string name, JsonWriter writer) where T : struct
     {
         writer.WritePropertyName(name);
-        Plain(value, writer);
+        WritePlainValue(value, writer);
     }
 
     public static void ToJson(this List<string>? values, string name, JsonWriter writer)
-        => Array(values, name, writer, static (value, to) => to.WriteValue(value));
+        => WriteArray(values, name, writer, static (value, to) => to.WriteValue(value));
 
     public static void ToJson<T>(this List<T>? values, string name, JsonWriter writer) where T : struct
-        => Array(values, name, writer, Plain);
+        => WriteArray(values, name, writer, WritePlainValue);
 
     public static void ToJson<TKey, TValue>(this Dictionary<TKey, TValue>? map, string name, JsonWriter writer) where TKey : struct where TValue : struct
-        => Map(map, name, writer, Plain);
+        => WriteMap(map, name, writer, WritePlainValue);
 
     public static void ToJsonStringKey<TValue>(this Dictionary<string, TValue>? map, string name, JsonWriter writer) where TValue : struct
-        => Map(map, name, writer, Plain);
+        => WriteMap(map, name, writer, WritePlainValue);
 
     public static void ToJsonIntKeyString(this Dictionary<int, string>? map, string name, JsonWriter writer)
-        => Map(map, name, writer, static (value, to) => to.WriteValue(value));
+        => WriteMap(map, name, writer, static (value, to) => to.WriteValue(value));
 
     public static void ToJsonStringKeyClass<T>(this Dictionary<string, T>? map, string name, JsonWriter writer) where T : IToJsonWithOutObject
-        => Map(map, name, writer, Record);
+        => WriteMap(map, name, writer, WriteRecord);
 
     public static void ToJsonIntKeyClass<T>(this Dictionary<int, T>? map, string name, JsonWriter writer) where T : IToJsonWithOutObject
-        => Map(map, name, writer, Record);
+        => WriteMap(map, name, writer, WriteRecord);
 
     public static void ToJsonAsList<T>(this List<T>? records, string name, JsonWriter writer) where T : IToJsonWithOutObject
-        => Array(records, name, writer, Record);
+        => WriteArray(records, name, writer, WriteRecord);
 
     public static void ToJsonAsArray<T>(this IEnumerable<T>? records, string name, JsonWriter writer) where T : IToJsonWithOutObject
-        => Array(records, name, writer, Record);
+        => WriteArray(records, name, writer, WriteRecord);
 
     public static void ToJsonStringKeyDictionaryStringKey<T>(this Dictionary<string, Dictionary<string, T>>? map, string name, JsonWriter writer) where T : struct
-        => Map(map, name, writer, static (inner, to) => Entries(inner, to, Plain));
+        => WriteMap(map, name, writer, static (inner, to) => WriteEntries(inner, to, WritePlainValue));
 
     public static void ToJsonStringKeyDictionaryStringKeyList<T>(this Dictionary<string, List<T>>? map, string name, JsonWriter writer) where T : IToJsonWithOutObject
-        => Map(map, name, writer, static (inner, to) => Items(inner, to, Record));
+        => WriteMap(map, name, writer, static (inner, to) => WriteItems(inner, to, WriteRecord));
 
-    private static void Array<T>(IEnumerable<T>? values, string name, JsonWriter writer, Action<T, JsonWriter> write)
+    private static void WriteArray<T>(IEnumerable<T>? values, string name, JsonWriter writer, Action<T, JsonWriter> write)
     {
         if (values is null)
             return;
         writer.WritePropertyName(name);
-        Items(values, writer, write);
+        WriteItems(values, writer, write);
     }
 
-    private static void Map<TKey, TValue>(Dictionary<TKey, TValue>? map, string name, JsonWriter writer, Action<TValue, JsonWriter> write) where TKey : notnull
+    private static void WriteMap<TKey, TValue>(Dictionary<TKey, TValue>? map, string name, JsonWriter writer, Action<TValue, JsonWriter> write) where TKey : notnull
     {
         if (map is null)
             return;
         writer.WritePropertyName(name);
-        Entries(map, writer, write);
+        WriteEntries(map, writer, write);
     }
 
-    private static void Items<T>(IEnumerable<T> values, JsonWriter writer, Action<T, JsonWriter> write)
+    private static void WriteItems<T>(IEnumerable<T> values, JsonWriter writer, Action<T, JsonWriter> write)
     {
         writer.WriteStartArray();
         foreach (var value in values)
@@ -81,7 +81,7 @@ public static class ToJsonExtension
         writer.WriteEndArray();
     }
 
-    private static void Entries<TKey, TValue>(Dictionary<TKey, TValue> map, JsonWriter writer, Action<TValue, JsonWriter> write) where TKey : notnull
+    private static void WriteEntries<TKey, TValue>(Dictionary<TKey, TValue> map, JsonWriter writer, Action<TValue, JsonWriter> write) where TKey : notnull
     {
         writer.WriteStartObject();
         foreach (var (key, value) in map)
@@ -92,14 +92,14 @@ public static class ToJsonExtension
         writer.WriteEndObject();
     }
 
-    private static void Record<T>(T record, JsonWriter writer) where T : IToJsonWithOutObject
+    private static void WriteRecord<T>(T record, JsonWriter writer) where T : IToJsonWithOutObject
     {
         writer.WriteStartObject();
         record.ToJsonWithOutObject(writer);
         writer.WriteEndObject();
     }
 
-    private static void Plain<T>(T value, JsonWriter writer) where T : struct
+    private static void WritePlainValue<T>(T value, JsonWriter writer) where T : struct
     {
         // The names of enumeration values may change, but not their numbers.
         if (value is Enum)

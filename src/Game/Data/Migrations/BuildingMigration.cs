@@ -14,9 +14,9 @@ public sealed class BuildingMigration : ABalanceMigrationStrategy
 
     public override void Migrate()
     {
-        foreach (var (exists, others) in buildingDependencies)
+        foreach (var (owned, others) in buildingDependencies)
         {
-            if (_buildings.GetBuildingViewById(exists.Id) is not { } known || known.Level < exists.Level)
+            if (_buildings.GetBuildingViewById(owned.Id) is not { } first || first.Level < owned.Level)
                 continue;
             foreach (var (id, level) in others)
             {
@@ -32,5 +32,5 @@ public sealed class BuildingMigration : ABalanceMigrationStrategy
 /// <summary>A building with a minimum level.</summary>
 public sealed record BuildingInfo(string Id, int Level);
 
-/// <summary>Buildings that every player with the first one must have.</summary>
+/// <summary>Levels that other buildings must have once the first one has reached its own.</summary>
 public sealed record BuildingDependency(BuildingInfo ExistsBuilding, params IReadOnlyList<BuildingInfo> BuildingToChange);

@@ -38,17 +38,17 @@ public interface IDataMigration
 /// <summary>Runs once per device, which a stored marker records. After an exception the next start tries again.</summary>
 public abstract class DataMigration(Preferences preferences) : IDataMigration
 {
-    private const string Key = "Data.Migration.";
+    private const string KeyPrefix = "Data.Migration.";
 
     public abstract Version Version { get; }
 
     public void Apply()
     {
-        string mark = Key + Version;
-        if (preferences.Has(mark))
+        string marker = KeyPrefix + Version;
+        if (preferences.Has(marker))
             return;
         Migrate();
-        preferences.Set(mark, 1);
+        preferences.Set(marker, 1);
         preferences.BeginSave();
     }
 

@@ -14,7 +14,7 @@ public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences prefere
 
     protected override void Migrate()
     {
-        if (files.Exists(OldSaveFiles.Marker) || files.Exists(OldSaveFiles.Marker + OldSaveFiles.Backup) || !files.Exists(OldSaveFiles.Save))
+        if (files.Exists(OldSaveFiles.Marker) || files.Exists(OldSaveFiles.Marker + OldSaveFiles.BackupEnding) || !files.Exists(OldSaveFiles.Save))
             return;
         byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(OldSaveFiles.Save)));
         // The file is unpacked already if an earlier start ended before it wrote the marker. Packed data never begins with a brace.

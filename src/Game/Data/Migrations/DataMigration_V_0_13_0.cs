@@ -11,17 +11,17 @@ public sealed class DataMigration_V_0_13_0(IFileStore files, Preferences prefere
 
     protected override void Migrate()
     {
-        const string Save = OldSaveFiles.Save, Marker = OldSaveFiles.Marker, Backup = OldSaveFiles.Backup, Aside = OldSaveFiles.Aside;
+        const string Save = OldSaveFiles.Save, Marker = OldSaveFiles.Marker, BackupEnding = OldSaveFiles.BackupEnding, TemporaryEnding = OldSaveFiles.TemporaryEnding;
         // A save in the current format is newer, so the old one must not replace it.
-        if (!files.Exists(Marker) && !files.Exists(Marker + Backup) || files.Exists(GameDataDao.FileName) || files.Exists(GameDataDao.FileName + Backup))
+        if (!files.Exists(Marker) && !files.Exists(Marker + BackupEnding) || files.Exists(GameDataDao.FileName) || files.Exists(GameDataDao.FileName + BackupEnding))
             return;
-        string? from = files.Exists(Save) ? Save : files.Exists(Save + Backup) ? Save + Backup : null;
+        string? from = files.Exists(Save) ? Save : files.Exists(Save + BackupEnding) ? Save + BackupEnding : null;
         if (from is not null)
         {
             byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(from)));
             files.Replace(GameDataDao.FileName, VersionedBytes.ConvertToBytes(new VersionedBytes(Version, data)));
         }
-        foreach (string name in new[] { Save, Save + Aside, Save + Backup, Marker, Marker + Aside, Marker + Backup })
+        foreach (string name in new[] { Save, Save + TemporaryEnding, Save + BackupEnding, Marker, Marker + TemporaryEnding, Marker + BackupEnding })
         {
             if (files.Exists(name))
                 files.Delete(name);

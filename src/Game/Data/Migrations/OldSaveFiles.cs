@@ -5,6 +5,6 @@ internal static class OldSaveFiles
 {
     public const string Save = "gamedata";
     public const string Marker = Save + ".version";
-    public const string Backup = ".bak";
-    public const string Aside = ".tmp";
+    public const string BackupEnding = ".bak";
+    public const string TemporaryEnding = ".tmp";
 }

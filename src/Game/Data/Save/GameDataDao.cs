@@ -42,11 +42,11 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
     public const string FileName = "gamedata.bin13";
 
     private const string Backup = FileName + ".bak";
-    private const string Aside = FileName + ".tmp";
+    private const string Temporary = FileName + ".tmp";
 
     private readonly DiskJob _job = new(files);
     private readonly List<string> _keptAside = [];
-    private int _length;
+    private int _savedLength;
 
     /// <summary>The original file of a save from a newer version. This version drops data that it doesn't know, so the first write keeps a copy.</summary>
     private (string Name, byte[] File)? _newer;
@@ -81,7 +81,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
         try
         {
             byte[] data = converter.ToBytes(document);
-            _length = data.Length;
+            _savedLength = data.Length;
             _job.Begin(() => Write(VersionedBytes.ConvertToBytes(new VersionedBytes(version.Version, data))));
             return true;
         }
@@ -101,7 +101,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
         }
         catch (Exception e)
         {
-            log.Error($"[{nameof(GameDataDao)}] Save f: {FileName} s: {_length}B complete with {e.Message}");
+            log.Error($"[{nameof(GameDataDao)}] Save f: {FileName} s: {_savedLength}B complete with {e.Message}");
             return false;
         }
     }
@@ -111,7 +111,7 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
         // A write in progress would create the file again.
         if (IsSaveInProgress)
             EndSave();
-        foreach (string name in new[] { Aside, FileName, Backup })
+        foreach (string name in new[] { Temporary, FileName, Backup })
         {
             if (files.Exists(name))
                 files.Delete(name);
@@ -121,14 +121,14 @@ public sealed class GameDataDao(IFileStore files, GameDataConverter converter, G
 
     private void Write(byte[] file)
     {
-        files.Write(Aside, file);
+        files.Write(Temporary, file);
         _damaged.RemoveAll(PutAside);
         if (_damaged.Count > 0)
             throw new IOException("damaged files cannot be moved");
         KeepNewer();
         if (files.Exists(FileName))
             files.Rename(FileName, Backup);
-        files.Rename(Aside, FileName);
+        files.Rename(Temporary, FileName);
     }
 
     private GameDataVo? Read(string name)

@@ -44,10 +44,11 @@ public sealed class OffersState(IOfferStateVoHolder holder) : AState(holder), IO
         return true;
     }
 
-    private bool Remove<T>(List<T> records, Predicate<T> isGone)
+    private bool Remove<T>(List<T> records, Predicate<T> isRemoved)
     {
         int before = records.Count;
-        for (int at = records.FindIndex(isGone); at >= 0; at = records.FindIndex(isGone))
+        // The last record fills the gap, since their order has no meaning.
+        for (int at = records.FindIndex(isRemoved); at >= 0; at = records.FindIndex(isRemoved))
         {
             records[at] = records[^1];
             records.RemoveAt(records.Count - 1);

@@ -9,12 +9,12 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
 {
     public void Import(DataContainerBase container)
     {
-        foreach (var list in FieldWriter.FieldsOf(container.GetType()))
+        foreach (var field in FieldWriter.FieldsOf(container.GetType()))
         {
-            if (list.GetCustomAttribute<PageNameAttribute>() is not { } page)
+            if (field.GetCustomAttribute<PageNameAttribute>() is not { } page)
                 continue;
             if (pages.Read(page.Name) is { } text)
-                list.SetValue(container, ReadRows(text, list.FieldType));
+                field.SetValue(container, ReadRows(text, field.FieldType));
             else
                 log.Error($"There is no table page {page.Name}");
         }
@@ -29,11 +29,11 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
         string[] lines = WithoutLastBreak(text.ReplaceLineEndings("\n")).Split('\n');
         string[] headers = Utilities.Split(lines[0]);
         var columns = Array.ConvertAll(headers, fields.GetValueOrDefault);
-        int id = Array.FindIndex(headers, static header => header.Equals("id", StringComparison.OrdinalIgnoreCase));
+        int idColumn = Array.FindIndex(headers, static header => header.Equals("id", StringComparison.OrdinalIgnoreCase));
         foreach (string line in lines.AsSpan(1))
         {
             string[] cells = Utilities.Split(line);
-            if (id >= 0 && (id >= cells.Length || cells[id].Length == 0))
+            if (idColumn >= 0 && (idColumn >= cells.Length || cells[idColumn].Length == 0))
                 continue;
             object row = Activator.CreateInstance(rowType)!;
             for (int i = 0; i < Math.Min(cells.Length, columns.Length); i++)

@@ -46,7 +46,7 @@ public static class Utilities
     public static bool CanParse(Type type)
         => type == typeof(string) || type == typeof(int) || type == typeof(float) || type == typeof(bool) || type.IsEnum;
 
-    /// <summary>Parses a text. Invalid text results in 0, false or null.</summary>
+    /// <summary>Parses a text. Invalid text results in 0 or false, for an enum in null.</summary>
     public static object? Parse(string? text, Type type, out bool error)
     {
         text ??= "";
