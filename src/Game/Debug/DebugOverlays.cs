@@ -12,11 +12,11 @@ namespace Keepshore.Game.Debug;
 /// <summary>Shows over the running game which advert was requested last, and how long the player has to be inactive until the next one.</summary>
 public sealed class UiDebugAdIndicationView : UiView
 {
-    private const float AdvertTime = 2;
+    private const float AdvertNameDuration = 2;
 
     private IInputProvider _input = null!;
     private Tween _hiding;
-    private int? _rest;
+    private int? _secondsLeft;
 
     /// <summary>Contains the name of the place that requested the advert.</summary>
     public required SceneObject imageAdIndicator;
@@ -38,18 +38,18 @@ public sealed class UiDebugAdIndicationView : UiView
             textAdEventName.Text = place;
             imageAdIndicator.IsActive = true;
             _hiding.Kill();
-            _hiding = tweens.RealDelay(AdvertTime, () => imageAdIndicator.IsActive = false).TiedTo(this);
+            _hiding = tweens.RealDelay(AdvertNameDuration, () => imageAdIndicator.IsActive = false).TiedTo(this);
         }).TiedTo(this);
     }
 
     protected override void OnUpdate()
     {
-        int? rest = _input.EventInactivityTween is null ? null : (int)_input.ProgressInactivity;
-        if (rest == _rest)
+        int? secondsLeft = _input.EventInactivityTween is null ? null : (int)_input.ProgressInactivity;
+        if (secondsLeft == _secondsLeft)
             return;
-        _rest = rest;
-        (imageActivityIndicator.IsActive, imageInActivityIndicator.IsActive) = (rest is null, rest is not null);
-        textInputInactivity.Text = $"rests, advert in {rest}";
+        _secondsLeft = secondsLeft;
+        (imageActivityIndicator.IsActive, imageInActivityIndicator.IsActive) = (secondsLeft is null, secondsLeft is not null);
+        textInputInactivity.Text = $"rests, advert in {secondsLeft}";
     }
 }
 
@@ -60,24 +60,24 @@ public sealed class UiBannerDebug : UiView;
 public sealed class UiFrameRateView : UiView
 {
     private CanvasSystem _canvases = null!;
-    private long _since;
-    private int _first;
+    private long _startTime;
+    private int _firstFrame;
 
     public required Label text;
 
     public void Construct(CanvasSystem canvases) => _canvases = canvases;
 
-    protected override void OnEnabled() => Begin();
+    protected override void OnEnabled() => StartCounting();
 
     protected override void OnUpdate()
     {
         // Uses real time, because the game's clock runs slower on a machine that is too slow.
-        double passed = Stopwatch.GetElapsedTime(_since).TotalSeconds;
+        double passed = Stopwatch.GetElapsedTime(_startTime).TotalSeconds;
         if (passed < 1)
             return;
-        text.Text = $"{(_canvases.Frame - _first) / passed:0} FPS";
-        Begin();
+        text.Text = $"{(_canvases.Frame - _firstFrame) / passed:0} FPS";
+        StartCounting();
     }
 
-    private void Begin() => (_since, _first) = (Stopwatch.GetTimestamp(), _canvases.Frame);
+    private void StartCounting() => (_startTime, _firstFrame) = (Stopwatch.GetTimestamp(), _canvases.Frame);
 }

@@ -27,7 +27,7 @@ public sealed class MissionShortcuts
     private readonly MissionSupplies _supplies;
     private readonly HeroStance _stance;
     private readonly Scene _scene;
-    private readonly Dictionary<string, Action<MissionData>> _ways;
+    private readonly Dictionary<string, Action<MissionData>> _shortcuts;
 
     public MissionShortcuts(
         ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider sources, IMarketOrdersService orders, IUpgradeSequenceController upgrades,
@@ -35,7 +35,7 @@ public sealed class MissionShortcuts
     {
         (_characters, _buildings, _sources, _orders) = (characters, buildings, sources, orders);
         (_upgrades, _supplies, _stance, _scene) = (upgrades, supplies, stance, scene);
-        _ways = new()
+        _shortcuts = new()
         {
             ["BuildBuilding_X"] = Build,
             ["UpgradeBuilding_X_ToLevel_Y"] = Upgrade,
@@ -53,14 +53,14 @@ public sealed class MissionShortcuts
         };
     }
 
-    public bool Has(string missionType) => _ways.ContainsKey(missionType);
+    public bool Has(string missionType) => _shortcuts.ContainsKey(missionType);
 
     /// <exception cref="MissionCompleteException">A player couldn't complete the mission yet.</exception>
-    public void Take(MissionData row) => _ways[row.MissionType](row);
+    public void Take(MissionData row) => _shortcuts[row.MissionType](row);
 
     private void Build(MissionData row)
     {
-        var building = Open(row.ParamX);
+        var building = FindUnlocked(row.ParamX);
         Check(building.Level == 0, $"Building '{row.ParamX}' level must be zero");
         _supplies.Give(building.BuildingData.PricesBuild);
         MoveTo(building.Entity.HasBuildTrigger ? building.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position : building.Transform.Position);
@@ -68,7 +68,7 @@ public sealed class MissionShortcuts
 
     private void Upgrade(MissionData row)
     {
-        var building = Open(row.ParamX);
+        var building = FindUnlocked(row.ParamX);
         Check(building.Level > 0, $"Building '{row.ParamX}' not build");
         _supplies.Give(building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level)?.UpgradePrices ?? []);
         MoveTo((building.Entity.HasUpgradeTrigger ? building.Entity.UpgradeTrigger.Data.UpgradeTriggerZone?.Transform : null)?.Position ?? building.Transform.Position);
@@ -126,18 +126,19 @@ public sealed class MissionShortcuts
         int level = NumberIn(row.ParamY, "Upgrade level not a number");
         var hero = _characters.PlayerMain!;
         Check(Enum.TryParse<EUpgradeSequenceType>(row.ParamX, out var type), $"Upgrade sequence type '{row.ParamX}'");
-        var track = Required(_upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, type), $"Upgrade sequence type '{row.ParamX}'");
+        var lesson = Required(_upgrades.GetUpgradeSequence(hero.CharacterData.UpgradeSequenceList, type), $"Upgrade sequence type '{row.ParamX}'");
+        // Missions count the levels of a lesson from 1, the hero from 0.
         while (hero.GetUpgradeLevelByType(type) + 1 < level)
         {
             _supplies.Check(_upgrades.GetUpgradeSequenceItemByLevel(hero.CharacterData.UpgradeSequenceList, type, hero.GetUpgradeLevelByType(type))!.Price);
-            bool isOpen = !_upgrades.IsLockedByBuildingLevelRequired(track)
+            bool isOpen = !_upgrades.IsLockedByBuildingLevelRequired(lesson)
                 && !_upgrades.IsLockedByPlayerLevel(hero.CharacterData.UpgradeSequenceList, _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList)!);
             Check(isOpen, $"Upgrade sequence type '{row.ParamX}' to level {level} locked");
             _upgrades.UpgradeCharacter(hero, type);
         }
     }
 
-    private BuildingView Open(string id)
+    private BuildingView FindUnlocked(string id)
     {
         var building = Required(_buildings.GetBuildingViewById(id), $"No building '{id}'");
         Check(!building.IsLocked, $"Building '{id}' is locked");

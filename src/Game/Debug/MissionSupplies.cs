@@ -10,7 +10,7 @@ public sealed class MissionSupplies(GameConfig config, ICurrencyController purse
 {
     public CurrencyData? Find(string? id) => purse.GetCurrencyDataById(id);
 
-    /// <exception cref="MissionCompleteException">Some of them aren't available yet. The message names all of these.</exception>
+    /// <exception cref="MissionCompleteException">Some of the resources aren't available yet. The message names them.</exception>
     public void Give(IReadOnlyList<CurrencyAmount> amounts)
     {
         Check(amounts);

@@ -44,12 +44,12 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
             Refresh();
         });
         On(buttonDisableGdpr, pelorin.RevokeGdprConsent);
-        purchases.OnPurchaseComplete.Subscribe(bought => End($"PurchaseComplete : {bought.ProductId}")).TiedTo(this);
-        purchases.OnPurchaseFail.Subscribe(failure => End($"PurchaseFailure : {failure.PurchaseFailureReason}")).TiedTo(this);
+        purchases.OnPurchaseComplete.Subscribe(bought => Finish($"PurchaseComplete : {bought.ProductId}")).TiedTo(this);
+        purchases.OnPurchaseFail.Subscribe(failure => Finish($"PurchaseFailure : {failure.PurchaseFailureReason}")).TiedTo(this);
 
-        void End(string how)
+        void Finish(string result)
         {
-            WriteLog(how);
+            WriteLog(result);
             // Waits until all other subscribers have handled the purchase, one of which may remove the adverts.
             tweens.RealDelay(0, ShowRecords).TiedTo(this);
         }

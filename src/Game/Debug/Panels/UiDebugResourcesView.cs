@@ -87,7 +87,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         }
     }
 
-    /// <summary>Moves the hero into the court as soon as it has opened.</summary>
+    /// <summary>Kills all enemies and destroys their buildings, and then moves the hero into the court, where he captures the island.</summary>
     private void Win(CompleteLevelTriggerZone? court)
     {
         court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(CaptureDelay, _clock.GameTime)

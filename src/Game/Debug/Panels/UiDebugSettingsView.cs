@@ -138,7 +138,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         On(buttonLoadLevel, () => Load(levels[dropdownSelectLevel.Value]));
     }
 
-    /// <summary>The reward of an island depends on its place in the order of travel.</summary>
+    /// <summary>Opens a level. An island is opened by its index in the order of travel, on which its reward depends.</summary>
     private void Load(string level)
     {
         int island = _scenes.GetSceneOrder().Select(SceneNames.NameOf).ToList().IndexOf(level);

@@ -15,13 +15,13 @@ public sealed class SavesHistory(Preferences preferences, Clock clock)
     private List<SaveInfoHistory> Values => (_history ??= Read()).values;
 
     /// <summary>Returns when a copy was loaded, in milliseconds since 1970; 0 when it isn't in the list.</summary>
-    public long TimeOf(string text) => Values.Find(value => value.text == text)?.millisecondsTime ?? 0;
+    public long TimeOf(string name) => Values.Find(value => value.text == name)?.millisecondsTime ?? 0;
 
     /// <summary>Records that a copy is loaded now.</summary>
-    public void Push(string text)
+    public void Push(string name)
     {
-        Values.RemoveAll(value => value.text == text);
-        Values.Add(new SaveInfoHistory { text = text, millisecondsTime = new DateTimeOffset(clock.UtcNow).ToUnixTimeMilliseconds() });
+        Values.RemoveAll(value => value.text == name);
+        Values.Add(new SaveInfoHistory { text = name, millisecondsTime = new DateTimeOffset(clock.UtcNow).ToUnixTimeMilliseconds() });
         Values.RemoveRange(0, Math.Max(0, Values.Count - Size));
         preferences.Set(Key, JsonConvert.SerializeObject(_history));
         preferences.BeginSave();
@@ -47,6 +47,7 @@ public sealed class SavesHistory(Preferences preferences, Clock clock)
 
     private sealed class SaveInfoHistory
     {
+        /// <summary>Name of the copy.</summary>
         public string text = "";
         public long millisecondsTime;
     }
