@@ -27,7 +27,7 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
     {
         window.FocusChanged.Subscribe(SetFocus).TiedTo(lifetime);
         window.Closing.Subscribe(_ => Quit()).TiedTo(lifetime);
-        DrawWatcher();
+        LogWatcher();
     }
 
     private void SetFocus(bool hasFocus)
@@ -42,14 +42,15 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
         _onQuit.OnNext(Unit.Default);
     }
 
-    private void DrawWatcher()
+    /// <summary>Logs whether this run should be watched for freezes, which a random number decides. This program has no watcher.</summary>
+    private void LogWatcher()
     {
         if (!config.bbDetectionEnabled)
             return;
-        int drawn = random.Next(100);
-        if (drawn >= config.bbDetectionActionRate)
+        int number = random.Next(100);
+        if (number >= config.bbDetectionActionRate)
             return;
-        log.Info($"[{nameof(ApplicationState)}] AnrWatcher BbDetectionActionRate = {config.bbDetectionActionRate}; rnd = {drawn}");
+        log.Info($"[{nameof(ApplicationState)}] AnrWatcher BbDetectionActionRate = {config.bbDetectionActionRate}; rnd = {number}");
         log.Info("[AnrWatcher] SetEnable");
     }
 }

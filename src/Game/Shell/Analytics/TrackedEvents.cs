@@ -13,22 +13,22 @@ internal static class TrackedEvents
 {
     private const string Tutorial = "DefaultTutorial";
     private const string StepStarted = "step started";
-    private const string Level = " tag = {0}; level = {1}; score = {2}";
-    private const string LevelWithExtra = Level + "; extra = {3} ";
+    private const string LevelTrace = " tag = {0}; level = {1}; score = {2}";
+    private const string LevelTraceWithExtra = LevelTrace + "; extra = {3} ";
 
     private static readonly Argument Key = static sent => sent.Key;
     private static readonly Argument LevelNumber = static sent => sent.LevelNumber;
-    private static readonly Argument Empty = Just("");
-    private static readonly Argument Zero = Just(0);
+    private static readonly Argument Empty = Constant("");
+    private static readonly Argument Zero = Constant(0);
     private static readonly Argument Step = Int("level_player_virtual");
-    private static readonly Argument StepBefore = static sent => sent.Int("level_player_virtual") - 1;
+    private static readonly Argument PreviousStep = static sent => sent.Int("level_player_virtual") - 1;
     private static readonly Argument Offer = static sent => sent.Json(["offer_name", "product_id"]);
     private static readonly Argument OfferAndSource = static sent => sent.Json(["offer_name", "product_id", "source"]);
     private static readonly Argument OfferAndReason = static sent
         => sent.Json(["offer_name", "product_id"], new JProperty("reason", ((AnalyticEvents.Offers.EUnavailableReason)sent.Int("reason")).ToString()));
     private static readonly Argument FinishedLevel = static sent => $"Level{sent.Int("level_num")}_Finished";
 
-    private static readonly TrackedCall NextStep = Started(Empty, Step, LevelNumber, Just(StepStarted));
+    private static readonly TrackedCall NextStep = Started(Empty, Step, LevelNumber, Constant(StepStarted));
 
     private static readonly Dictionary<string, TrackedCall[]> Always = Table(
         (["shop_ui_open", "daily_reward_ui_open", "daily_missions_ui_open", "equip_ui_open", "chest_free_claim", "coins_free_claim", "bb_detected"],
@@ -65,21 +65,22 @@ internal static class TrackedEvents
 
     private static readonly Dictionary<string, TrackedCall[]> WithMissions = Table(
         (["mission_started"], [Started(Text("mission_type"), Int("mission_number"), Int("level_num"), Empty)]),
+        // Despite its name, this event reports that a mission was completed.
         (["mission_Failed"], [Completed(Text("mission_type"), Int("mission_number"), Int("level_num"), Text("mission_params"))]),
         (["mission_skipped"],
             [new("trackEvent", Cyan("trackEvent {0} tag = {1}; level = {2}; score = {3} "), Key, Text("mission_type"))
             {
-                Noted = [Int("mission_number"), Int("level_num")],
+                LoggedOnly = [Int("mission_number"), Int("level_num")],
             }]),
         (["mission_replaced"],
             [new("trackEvent", Cyan("trackEvent {0}; originalMissionParams = {2}; mockMissionParams = {3}"),
                 Key, Zero, Text("mission_type"), Text("mission_type_second"))]),
-        (["fail_advanced"], [new("trackLevelFailed", Cyan("trackLevelFailed" + Level), Text("mission_type"), Int("mission_number"), Int("level_num"))]));
+        (["fail_advanced"], [new("trackLevelFailed", Cyan("trackLevelFailed" + LevelTrace), Text("mission_type"), Int("mission_number"), Int("level_num"))]));
 
     private static readonly Dictionary<string, TrackedCall[]> WithoutMissions = Table(
         (["fail_advanced"],
-            [Failed(Just("IslandFailed"), StepBefore, LevelNumber, Text("extra")), Completed(Just("IslandFailed"), StepBefore, LevelNumber, Text("extra")), NextStep]),
-        (["level_complete_advance"], [Completed(AnyText("tag"), StepBefore, LevelNumber, Text("extra")), NextStep]),
+            [Failed(Constant("IslandFailed"), PreviousStep, LevelNumber, Text("extra")), Completed(Constant("IslandFailed"), PreviousStep, LevelNumber, Text("extra")), NextStep]),
+        (["level_complete_advance"], [Completed(AnyText("tag"), PreviousStep, LevelNumber, Text("extra")), NextStep]),
         (["level_start_advance"], [NextStep]));
 
     /// <summary>Returns the calls of an event; empty for events that the publisher doesn't receive.</summary>
@@ -92,7 +93,7 @@ internal static class TrackedEvents
     private static TrackedCall Event(string? trace, params Argument[] arguments)
         => new("trackEvent", trace is null ? null : $"[{nameof(AnalyticsController)}] <color=yellow>trackEvent {trace}</color>", arguments);
 
-    private static TrackedCall[] TutorialStep(Argument step) => [new("trackTutorialStep", null, Just(Tutorial), step), Event(null, Just(Tutorial), step)];
+    private static TrackedCall[] TutorialStep(Argument step) => [new("trackTutorialStep", null, Constant(Tutorial), step), Event(null, Constant(Tutorial), step)];
 
     private static TrackedCall Started(params Argument[] arguments) => LevelCall("trackLevelStarted", arguments);
 
@@ -100,11 +101,11 @@ internal static class TrackedEvents
 
     private static TrackedCall Failed(params Argument[] arguments) => LevelCall("trackLevelFailed", arguments);
 
-    private static TrackedCall LevelCall(string operation, Argument[] arguments) => new(operation, Cyan(operation + LevelWithExtra), arguments);
+    private static TrackedCall LevelCall(string operation, Argument[] arguments) => new(operation, Cyan(operation + LevelTraceWithExtra), arguments);
 
     private static string Cyan(string trace) => $"[{nameof(AnalyticsController)}] <color=cyan>{trace}</color>";
 
-    private static Argument Just(object value) => _ => value;
+    private static Argument Constant(object value) => _ => value;
 
     private static Argument Text(string name) => sent => sent.Text(name);
 
@@ -117,14 +118,14 @@ internal static class TrackedEvents
 /// <param name="Trace">Format of the log line, for the arguments followed by the values that are only logged; null without a log line.</param>
 internal sealed record TrackedCall(string Operation, string? Trace, params Func<SentEvent, object?>[] Arguments)
 {
-    public Func<SentEvent, object?>[] Noted { get; init; } = [];
+    public Func<SentEvent, object?>[] LoggedOnly { get; init; } = [];
 
     /// <summary>Returns the call and its log line.</summary>
     public (PelorinCall Call, string? Line) Of(SentEvent sent)
     {
         object?[] arguments = Array.ConvertAll(Arguments, read => read(sent));
-        object?[] noted = Array.ConvertAll(Noted, read => read(sent));
-        return (new PelorinCall(Operation, arguments), Trace is null ? null : string.Format(CultureInfo.InvariantCulture, Trace, [.. arguments, .. noted]));
+        object?[] loggedOnly = Array.ConvertAll(LoggedOnly, read => read(sent));
+        return (new PelorinCall(Operation, arguments), Trace is null ? null : string.Format(CultureInfo.InvariantCulture, Trace, [.. arguments, .. loggedOnly]));
     }
 }
 

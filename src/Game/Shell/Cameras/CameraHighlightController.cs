@@ -54,12 +54,12 @@ public sealed class CameraHighlightController(
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
     private readonly HashSet<BuildingView> _waiting = [];
-    private bool _isLevelStart;
+    private bool _hasLevelStarted;
 
     public void Initialize()
     {
         director.Speed = gameConfig.speedMoveToUnlock;
-        signals.GetStream<SignalLevelStart>().Subscribe(_ => _isLevelStart = true).TiedTo(lifetime);
+        signals.GetStream<SignalLevelStart>().Subscribe(_ => _hasLevelStarted = true).TiedTo(lifetime);
         signals.GetStream<SignalMoveCameraToTarget>().Subscribe(signal => MoveCameraToTarget(signal.Target.Object, gameConfig.delayMoveToUnlock)).TiedTo(lifetime);
         buildings.OnBuildingUnlock.Subscribe(ShowUnlocked).TiedTo(lifetime);
     }
@@ -143,13 +143,13 @@ public sealed class CameraHighlightController(
 
     private void ShowUnlocked(BuildingView building)
     {
-        if (!_isLevelStart || building.IsEnemy || !building.Entity.HasBuildTrigger || building.Entity.BuildTrigger.Data is not { ShouldHighlightCamera: true } trigger)
+        if (!_hasLevelStarted || building.IsEnemy || !building.Entity.HasBuildTrigger || building.Entity.BuildTrigger.Data is not { ShouldHighlightCamera: true } trigger)
             return;
         trigger.BuildTriggerZone.Show(false);
-        AddInQueue(building, Open);
+        AddInQueue(building, OpenBuildZone);
     }
 
-    private void Open(BuildingView building)
+    private void OpenBuildZone(BuildingView building)
     {
         if (building.Level > 0)
             return;

@@ -25,14 +25,14 @@ public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraCo
     /// <summary>The zones that are in use, in the order in which the hero entered them.</summary>
     private readonly List<DynamicCameraZoneComponent> _activeZones = [];
 
-    private Vector3 _place;
+    private Vector3 _heroPosition;
     private double _movedAt;
 
     public void Update()
     {
-        var place = characters.PlayerMain?.Transform.Position ?? default;
-        if (place != _place)
-            (_place, _movedAt) = (place, clock.Time);
+        var position = characters.PlayerMain?.Transform.Position ?? default;
+        if (position != _heroPosition)
+            (_heroPosition, _movedAt) = (position, clock.Time);
         if (_activeZones.RemoveAll(static zone => zone.TriggerZone is not { IsGone: false, IsActive: true }) > 0)
             Leave();
         if (clock.Time - _movedAt < RestTime)

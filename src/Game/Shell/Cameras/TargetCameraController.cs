@@ -63,8 +63,8 @@ public sealed class TargetCameraController(
     public void SetSceneData(SceneLoadedDto sceneData)
     {
         _cameras = sceneData.virtualCameras;
-        if (sceneData.characters.Find(static character => character.IsMainPlayer) is { } mark)
-            director.Focus.Transform.Position = mark.Transform.Position;
+        if (sceneData.characters.Find(static character => character.IsMainPlayer) is { } placedHero)
+            director.Focus.Transform.Position = placedHero.Transform.Position;
         SetCameraPreset(gameConfig.defaultCameraPreset);
     }
 

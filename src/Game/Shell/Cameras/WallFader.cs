@@ -18,7 +18,7 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
     /// <summary>Heights above the hero's feet that must be visible, in metres.</summary>
     private const float ChestHeight = 1, HeadHeight = 1.7f;
 
-    /// <summary>Height of the visible point above the ground of what he works on, in metres.</summary>
+    /// <summary>Height of the point that must be visible on the thing he works on, above its ground, in metres.</summary>
     private const float WorkHeight = .4f;
 
     private readonly LiveSet<FadingWalls> _walls = scene.Live<FadingWalls>();
@@ -29,14 +29,14 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
             return;
         var hero = director.IsIdle && control.IsFree(Controls.Camera) ? characters.PlayerMain : null;
         foreach (var walls in _walls)
-            walls.Show(hero is null || !Hide(walls, hero));
+            walls.Show(hero is null || !Hides(walls, hero));
     }
 
-    private bool Hide(FadingWalls walls, CharacterView hero)
+    private bool Hides(FadingWalls walls, CharacterView hero)
     {
         var (eye, place) = (cameras.View.Position, hero.Transform.Position);
-        return walls.Hide(place + Vector3.UnitY * ChestHeight, eye) || walls.Hide(place + Vector3.UnitY * HeadHeight, eye)
-            || (hero.Blackboard.ResourceObject.Present is { } work && walls.Hide(work.Transform.Position + Vector3.UnitY * WorkHeight, eye));
+        return walls.Hides(place + Vector3.UnitY * ChestHeight, eye) || walls.Hides(place + Vector3.UnitY * HeadHeight, eye)
+            || (hero.Blackboard.ResourceObject.Present is { } work && walls.Hides(work.Transform.Position + Vector3.UnitY * WorkHeight, eye));
     }
 }
 
@@ -76,7 +76,7 @@ public sealed class FadingWalls : Component, IFading
         }
     }
 
-    internal bool Hide(Vector3 point, Vector3 eye) => Hides(Object, point, eye);
+    internal bool Hides(Vector3 point, Vector3 eye) => Hides(Object, point, eye);
 
     private static bool Hides(SceneObject part, Vector3 point, Vector3 eye)
     {

@@ -77,19 +77,19 @@ public sealed class Pelorin : IPelorin
     private readonly Words _words;
     private readonly Lazy<AdvertCards> _adverts;
     private readonly LineFile _events;
-    private readonly long _ready;
+    private readonly long _readyStep;
 
     public Pelorin(Clock clock, Preferences preferences, Words words, IFileStore files, PlatformFacts facts, Lazy<AdvertCards> adverts, Log log)
     {
         (_clock, _preferences, _facts, _words, _adverts) = (clock, preferences, facts, words, adverts);
         _events = new LineFile(files, EventsFile);
-        _ready = clock.Step + StepsToStart;
+        _readyStep = clock.Step + StepsToStart;
         var config = ReadConfig(files, FileNameFor(facts), log);
         HasGameConfig = config is not null;
         GameConfig = config ?? new PelorinGameConfig();
     }
 
-    public bool IsInitialized => _clock.Step >= _ready;
+    public bool IsInitialized => _clock.Step >= _readyStep;
 
     public bool HasGameConfig { get; }
 

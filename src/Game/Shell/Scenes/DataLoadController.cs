@@ -15,7 +15,7 @@ public interface IDataLoadController
 {
     Observable<SceneLoadedDto> OnSceneLoad { get; }
 
-    /// <summary>The objects of the level; null until they have been handed out.</summary>
+    /// <summary>The objects of the level; null until it has loaded.</summary>
     SceneLoadedDto? SceneLoadedData { get; }
 
     void CompleteSceneLoad(Action? complete);

@@ -44,11 +44,11 @@ public sealed class FirstView(
     /// <summary>When this releases the camera, it returns to the hero by itself.</summary>
     private void ShowCastle(Vector3 castle, Action complete)
     {
-        var attention = control.Take(Controls.Movement | Controls.Camera).TiedTo(lifetime);
+        var token = control.Take(Controls.Movement | Controls.Camera).TiedTo(lifetime);
         cameras.SetPositionTo(castle);
         tweens.RealDelay(Duration, () =>
         {
-            attention.Dispose();
+            token.Dispose();
             tweens.RealDelay(Vector3.Distance(castle, characters.GetPlayerMainSpawnPoint()) / director.Speed, complete).TiedTo(lifetime);
         }).TiedTo(lifetime);
     }

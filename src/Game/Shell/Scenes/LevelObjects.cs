@@ -27,7 +27,7 @@ public sealed class LevelObjects(IServices services, Lazy<IReadOnlyList<ISceneDa
             services.Inject(component);
         foreach (var building in level.buildings)
             services.Inject(building);
-        foreach (var alone in scene.FindAll<ObjectComponentInjector>(alsoInactive: true))
-            services.Inject(alone);
+        foreach (var injector in scene.FindAll<ObjectComponentInjector>(alsoInactive: true))
+            services.Inject(injector);
     }
 }

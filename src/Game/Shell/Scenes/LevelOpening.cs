@@ -14,6 +14,7 @@ public sealed class LevelOpening(
 
     private void StartLevel()
     {
+        // The other subscribers of the signal still need the value in this step.
         if (scenes.IsFirstGameInit)
             tweens.RealDelay(0, () => scenes.IsFirstGameInit = false);
         view.Show(isThroughClouds: transition.Open(), GiveControl);

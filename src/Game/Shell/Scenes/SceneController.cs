@@ -101,9 +101,9 @@ public sealed class SceneController(
     public void LoadLevel(string name)
     {
         log.Info($"<color=cyan>[LoadingTimeMonitor]</color> start LoadLevel {name} : {clock.Realtime} : {clock.Frame}");
-        bool isOnTheWay = _next is not null;
+        bool isChanging = _next is not null;
         _next = name;
-        if (isOnTheWay)
+        if (isChanging)
             return;
         tweens.RealDelay(CoverDelay + transition.Close(IsMainLevel || IsTravelLevel), Arrive).TiedTo(lifetime);
     }

@@ -32,7 +32,7 @@ public sealed class UiLeaveViewPresenter(IBattleController battle, IProgressBatt
     private void SailHome()
     {
         Close();
-        // The window of a defeat pays for the stars and leads home. After a victory, the save owes the reward.
+        // With stars, the battle is lost: the window of the defeat pays for them and leads home. After a victory it cannot be lost, and the save owes the reward.
         if (progress.GetCurrentStarsCount() == 0 || !battle.Lose())
             scenes.LoadGameLevel();
     }
