@@ -57,11 +57,11 @@ internal static class Battle
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
             MeasureFrames(game);
 
-        void Add(string id, int i, float z, int back)
+        void Add(string id, int i, float z, int direction)
         {
             const int Rank = 12;
             var fighter = game.Loop.Scene.Add(game.Application.Services.Get<GameConfig>().GetCharactersTemplateById(id)!.Make());
-            game.Application.Services.Get<ICharactersController>().AddCharacterInLogic(fighter, new Vector3((i % Rank - Rank / 2) * 1.2f, 0, z - back * (i / Rank) * 1.3f), spendResources: false);
+            game.Application.Services.Get<ICharactersController>().AddCharacterInLogic(fighter, new Vector3((i % Rank - Rank / 2) * 1.2f, 0, z - direction * (i / Rank) * 1.3f), spendResources: false);
             fighter.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e6f);
         }
     }

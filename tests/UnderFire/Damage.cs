@@ -9,10 +9,10 @@ public static partial class Damage
 {
     public const int Kinds = 10;
 
-    /// <param name="way">Any number; each kind of damage is used in turn.</param>
-    public static byte[] Do(byte[] undamaged, int way, Random random)
+    /// <param name="kind">Any number; consecutive ones cause different kinds of damage.</param>
+    public static byte[] Do(byte[] undamaged, int kind, Random random)
     {
-        switch (way % Kinds)
+        switch (kind % Kinds)
         {
             case 0:
                 return undamaged[..random.Next(undamaged.Length)];
@@ -45,10 +45,10 @@ public static partial class Damage
     {
         // Settings are plain text. A save also has a version and a checksum.
         if (undamaged is [(byte)'{', ..])
-            return Encoding.UTF8.GetBytes(Turn(undamaged));
-        return Text(Turn(VersionedBytes.ConvertFromBytes(undamaged)!.Data));
+            return Encoding.UTF8.GetBytes(ChangeNumbers(undamaged));
+        return Text(ChangeNumbers(VersionedBytes.ConvertFromBytes(undamaged)!.Data));
 
-        string Turn(byte[] text) => Number().Replace(Encoding.UTF8.GetString(text), number => random.Next(4) switch { 0 => $"-{number}", 1 => $"{int.MaxValue}", _ => number.Value });
+        string ChangeNumbers(byte[] text) => Number().Replace(Encoding.UTF8.GetString(text), number => random.Next(4) switch { 0 => $"-{number}", 1 => $"{int.MaxValue}", _ => number.Value });
     }
 
     [GeneratedRegex("""(?<=: ?"?)[1-9]\d*(?=[,"}\r\n])""")]

@@ -9,15 +9,17 @@ namespace Keepshore.UnderFire;
 internal sealed class Play : IFileStore
 {
     private const int StepsBetweenPurchases = 10;
-    private const int LongAgo = 3000;
-    private const int PurchasesInPlay = 30;
+    /// <summary>Number of purchases in the save of a new game.</summary>
+    private const int OldPurchases = 3000;
+    /// <summary>Number of purchases after which the player starts or stops to switch to another window after each one.</summary>
+    private const int PurchasesBeforeChange = 30;
 
     private readonly IFileStore _files;
     private readonly WindowlessGame _game;
-    private int _purchase = -1;
+    private int _lastPurchase = -1;
 
     /// <summary>The last purchase in the file that is being written.</summary>
-    private int _begun = -1;
+    private int _purchaseInFile = -1;
 
     public Play(IFileStore files, int seed)
     {
@@ -31,11 +33,11 @@ internal sealed class Play : IFileStore
         var purchases = _game.Save.PurchaseTransactionsId!;
         // Many old purchases make a large file that takes longer to write.
         if (purchases.Count == 0)
-            purchases.AddRange(Enumerable.Repeat("0", LongAgo));
+            purchases.AddRange(Enumerable.Repeat("0", OldPurchases));
         if (_game.PlayClock < _game.Save.NoAdsOffer.LastUsedTime)
             throw new InvalidOperationException($"The play clock went back from {_game.Save.NoAdsOffer.LastUsedTime} to {_game.PlayClock}");
-        _purchase = int.Parse(purchases[^1]);
-        Console.WriteLine($"{Trial.Loaded} {_purchase}");
+        _lastPurchase = int.Parse(purchases[^1]);
+        Console.WriteLine($"{Trial.Loaded} {_lastPurchase}");
         while (true)
             _game.Player.WalkTo(_game.Loop.Random.Next(-12, 12), -20);
     }
@@ -55,18 +57,18 @@ internal sealed class Play : IFileStore
     public void Rename(string name, string newName)
     {
         _files.Rename(name, newName);
-        if (newName == GameDataDao.FileName && _begun >= 0)
-            Console.WriteLine($"{Trial.Written} {_begun}");
+        if (newName == GameDataDao.FileName && _purchaseInFile >= 0)
+            Console.WriteLine($"{Trial.Written} {_purchaseInFile}");
     }
 
     public void Delete(string name) => _files.Delete(name);
 
     public Task Begin(Action work)
     {
-        int purchase = _purchase;
+        int purchase = _lastPurchase;
         return _files.Begin(() =>
         {
-            _begun = purchase;
+            _purchaseInFile = purchase;
             work();
         });
     }
@@ -74,13 +76,13 @@ internal sealed class Play : IFileStore
     private void Step()
     {
         _game.Loop.Step();
-        if (_purchase < 0 || _game.Loop.Clock.Step % StepsBetweenPurchases != 0)
+        if (_lastPurchase < 0 || _game.Loop.Clock.Step % StepsBetweenPurchases != 0)
             return;
-        _game.Save.PurchaseTransactionsId![^1] = $"{++_purchase}";
+        _game.Save.PurchaseTransactionsId![^1] = $"{++_lastPurchase}";
         _game.Save.NoAdsOffer.LastUsedTime = _game.PlayClock;
         _game.Fire(new SignalSaveGame());
         // Alternates between writes during play and writes when the focus is lost.
-        if (_purchase % (2 * PurchasesInPlay) < PurchasesInPlay)
+        if (_lastPurchase % (2 * PurchasesBeforeChange) < PurchasesBeforeChange)
             _game.LookAway();
     }
 }
