@@ -32,10 +32,11 @@ public sealed partial class ScriptedPlayer
     public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(.2f, .3f);
 
     /// <summary>Steers the hero round obstacles, and releases the stick at the goal.</summary>
-    /// <param name="isInVain">Ends the walk early, for example because its reason is gone.</param>
-    public void WalkTo(Vector3 place, float near = .5f, Func<bool>? isInVain = null)
+    /// <param name="near">Distance to the place at which he has arrived, in metres.</param>
+    /// <param name="shouldStop">Ends the walk early, for example because its reason is gone.</param>
+    public void WalkTo(Vector3 place, float near = .5f, Func<bool>? shouldStop = null)
     {
-        WaitFor(new Walk(this, place, near, isInVain), DefaultTimeout);
+        WaitFor(new Walk(this, place, near, shouldStop), DefaultTimeout);
         ReleaseStick();
     }
 
@@ -59,7 +60,7 @@ public sealed partial class ScriptedPlayer
         var point = GetDirection(moveDirection);
         WaitForStick();
         double start = loop.Clock.Time;
-        Drag(JoystickCenterPoint);
+        TouchForFrame(JoystickCenterPoint);
         WaitUntil(() =>
         {
             bool isOver = (float)(loop.Clock.Time - start) >= duration;
@@ -75,11 +76,11 @@ public sealed partial class ScriptedPlayer
     {
         const int Repeats = 3;
         WaitForStick();
-        Drag(JoystickCenterPoint);
+        TouchForFrame(JoystickCenterPoint);
         foreach (var direction in (ReadOnlySpan<EMoveDirection>)[EMoveDirection.Forward, EMoveDirection.Back, EMoveDirection.Right, EMoveDirection.Left])
         {
             for (int i = 0; i < Repeats; i++)
-                Drag(GetDirection(direction));
+                TouchForFrame(GetDirection(direction));
         }
         ReleaseStick();
     }
@@ -98,7 +99,9 @@ public sealed partial class ScriptedPlayer
 
     private void WaitForStick() => WaitUntil(() => loop.Input.HasStick, "the stick", ResponseTimeout);
 
-    private bool IsThere(Vector3 place, float near)
+    /// <summary>Steers the hero towards a place.</summary>
+    /// <returns>True when he has arrived.</returns>
+    private bool SteerTo(Vector3 place, float near)
     {
         var from = Hero.Transform.Position;
         if (Vector2.Distance(new(from.X, from.Z), new(place.X, place.Z)) < near)
@@ -130,7 +133,7 @@ public sealed partial class ScriptedPlayer
         float yaw = MathF.Atan2(forward.X, forward.Z);
         var (sin, cos) = MathF.SinCos(yaw);
         if (!_isFingerDown)
-            Drag(JoystickCenterPoint);
+            TouchForFrame(JoystickCenterPoint);
         Touch(PointFor(Vector2.Normalize(new Vector2(direction.X * cos - direction.Z * sin, direction.X * sin + direction.Z * cos))));
     }
 
@@ -146,7 +149,7 @@ public sealed partial class ScriptedPlayer
     }
 
     /// <summary>Keeps the finger at a place for one frame.</summary>
-    private void Drag(Vector2 place)
+    private void TouchForFrame(Vector2 place)
     {
         Touch(place);
         run();
@@ -174,9 +177,9 @@ public sealed partial class ScriptedPlayer
     }
 
     /// <summary>Steers towards a place as long as the condition is tested.</summary>
-    private sealed class Walk(ScriptedPlayer player, Vector3 place, float near, Func<bool>? isInVain) : ICondition
+    private sealed class Walk(ScriptedPlayer player, Vector3 place, float near, Func<bool>? shouldStop) : ICondition
     {
-        public bool Satisfied() => isInVain?.Invoke() == true || player.IsThere(place, near);
+        public bool Satisfied() => shouldStop?.Invoke() == true || player.SteerTo(place, near);
 
         public override string ToString()
         {

@@ -6,7 +6,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Playtest.Harness;
 
 /// <summary>
-/// Plays like a person, with a finger and keys, and knows only what stands in the scene. Each call lets the game run until it is
+/// Plays like a person, with a finger and keys, and knows only what is in the scene. Each call lets the game run until it is
 /// done, with or without a window.
 /// </summary>
 /// <param name="heroTag">Tag of the object that the stick steers.</param>
@@ -73,7 +73,7 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     /// <summary>Touches the screen and lifts the finger again.</summary>
     public void Press(Vector2 place)
     {
-        Drag(place);
+        TouchForFrame(place);
         run();
         ReleaseStick();
     }

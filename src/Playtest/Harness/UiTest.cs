@@ -10,7 +10,7 @@ namespace Keepshore.Playtest.Harness;
 /// <summary>The interface checks of scripts: objects by their names, views by their classes. Each check waits until it holds, and fails the script after a timeout.</summary>
 public static class UiTest
 {
-    /// <summary>Opens a level as after a start of the program.</summary>
+    /// <summary>Opens a level at once, without a loading screen.</summary>
     public static void LoadScene(this ScriptedPlayer player, Levels levels, string name)
     {
         levels.Load(name);
@@ -25,7 +25,7 @@ public static class UiTest
         player.WaitLoad();
     }
 
-    /// <summary>Waits until the hero has been in the level for a moment.</summary>
+    /// <summary>Waits until the hero has been in the level for ten seconds.</summary>
     public static void WaitLoad(this ScriptedPlayer player)
     {
         var (scene, clock) = (player.Loop.Scene, player.Loop.Clock);

@@ -15,12 +15,12 @@ namespace Keepshore.Playtest.Players;
 
 /// <summary>A simulated player of battles: sails to the next island, fights beside the soldiers and comes home with the reward.</summary>
 /// <param name="services">Returns the services of the current level.</param>
-/// <param name="hand">Source of differences in reaction time; by default the same in every run.</param>
-public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random? hand = null)
+/// <param name="random">Source of differences in reaction time; by default the same in every run.</param>
+public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random? random = null)
 {
     private const float BattleTimeout = 900;
 
-    private readonly Random _hand = hand ?? new Random(1);
+    private readonly Random _random = random ?? new Random(1);
 
     /// <summary>Whether the player pays for help: runs of the ballista, a borrowed blade, a larger reward.</summary>
     internal bool TakesShortcuts { get; init; }
@@ -74,7 +74,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     /// <summary>Moves the hero to the foremost soldiers for a moment, and lets him strike enemies near them.</summary>
     public void Lead()
     {
-        const float Line = -22, Fray = 7;
+        // The place where the hero waits for soldiers who can fight, and the distance at which he joins a fight, in metres.
+        const float LandingZ = -22, FightDistance = 7;
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
         if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)
@@ -86,13 +87,13 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         {
             // No enemy is left, so the hero and the remaining soldiers destroy the buildings.
             if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(building => Vector3.Distance(building.Transform.Position, hero.Transform.Position)) is { } wall)
-                player.WalkTo(wall.Transform.Position, near: wall.AttackDistanceOffset + 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+                player.WalkTo(wall.Transform.Position, near: wall.AttackDistanceOffset + 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
             player.Wait(.5f);
             return;
         }
         if (!men.Exists(static soldier => soldier.CanBattle))
         {
-            player.WalkTo(_hand.NextSingle() * 6 - 3, Line);
+            player.WalkTo(_random.NextSingle() * 6 - 3, LandingZ);
             return;
         }
         var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
@@ -100,13 +101,13 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         // Soldiers who are ready for the next camp wait until the hero leads them there.
         if (services().Get<ArmyMarch>() is { Destination: { } camp } march)
         {
-            player.WalkTo(camp, isInVain: () => hero.IsGone || hero.IsDeath || march.Destination is null);
+            player.WalkTo(camp, shouldStop: () => hero.IsGone || hero.IsDeath || march.Destination is null);
             return;
         }
-        var goal = Vector3.Distance(foe, first) < Fray ? foe : first;
+        var goal = Vector3.Distance(foe, first) < FightDistance ? foe : first;
         if (Vector3.Distance(hero.Transform.Position, goal) > 2)
-            player.WalkTo(goal, near: 1.8f, isInVain: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
-        player.Wait(.2f + _hand.NextSingle() * .8f);
+            player.WalkTo(goal, near: 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+        player.Wait(.2f + _random.NextSingle() * .8f);
     }
 
     /// <summary>Captures an island without raiders in its court.</summary>
@@ -115,8 +116,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         player.Wait(1.5f);
         // Enters again, in case the hero already stands there.
-        foreach (int before in (ReadOnlySpan<int>)[4, 0])
-            player.WalkTo(court.Transform.Position - new Vector3(0, 0, before), isInVain: () => !court.Object.IsActive);
+        foreach (int distance in (ReadOnlySpan<int>)[4, 0])
+            player.WalkTo(court.Transform.Position - new Vector3(0, 0, distance), shouldStop: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
     }
 

@@ -123,7 +123,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     {
         var input = maker.ConvertData[0];
         long needed = Math.Min(pieces * input.Required - maker.Stock[input.Good], maker.Stock.Room(input.Good));
-        // The machine has enough, or is busy with at least half of what it can hold.
+        // The machine has all of it already, or at least half, with which it is busy for a while.
         if (needed <= 0 || maker.Stock[input.Good] >= needed)
             return false;
         if (_purse.CurrencyData[input.Good].shouldPlayerStack)

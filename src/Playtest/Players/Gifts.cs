@@ -10,10 +10,11 @@ namespace Keepshore.Playtest.Players;
 /// <summary>Takes free gifts: the rewards of goals, and the calendar's gift of the day.</summary>
 internal sealed class Gifts(ScriptedPlayer player, IServices services)
 {
+    /// <summary>Index of the tab with the calendar.</summary>
     private const int Calendar = 0;
 
     private readonly UiMissionsView _goals = services.Get<UiMissionsView>();
-    private readonly UiDailyActivityView _days = services.Get<UiDailyActivityView>();
+    private readonly UiDailyActivityView _window = services.Get<UiDailyActivityView>();
 
     public void Take()
     {
@@ -25,19 +26,19 @@ internal sealed class Gifts(ScriptedPlayer player, IServices services)
 
     private void OpenToday(Button button)
     {
-        var today = _days.uiTabDailyRewardView;
-        player.PressUntil(button, _days.IsShow, "the window of the day");
-        player.Press(_days.toggleGroup[Calendar].Object);
+        var today = _window.uiTabDailyRewardView;
+        player.PressUntil(button, _window.IsShow, "the window of the day");
+        player.Press(_window.toggleGroup[Calendar].Object);
         player.Wait(1);
         foreach (var gift in today.arrayDailyRewardDayFrames.Where(static day => day.stateReady.IsActive).Select(static day => day.Object)
             .Concat(today.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).Select(static chest => chest.Object)).ToArray())
         {
             var received = services.Get<UiCharItemReceivedInfoView>();
             player.Press(gift);
-            player.WaitUntil(received.IsShow, "what was in it");
+            player.WaitUntil(received.IsShow, "the received gift");
             player.Wait(1);
-            player.PressUntil(received.buttonClose, () => !received.IsShow(), "that to close");
+            player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received gift to close");
         }
-        player.PressUntil(_days.buttonClose, () => !_days.IsShow(), "the window to close");
+        player.PressUntil(_window.buttonClose, () => !_window.IsShow(), "the window to close");
     }
 }

@@ -13,29 +13,30 @@ namespace Keepshore.Playtest.Players;
 /// <summary>Cares for the hero in his window: buys lessons, and equips the best items.</summary>
 internal sealed class HeroCare(ScriptedPlayer player, IServices services)
 {
+    /// <summary>Indexes of tabs in the hero's window.</summary>
     private const int Lessons = 0, Weapon = 1, Tools = 2;
 
     private static readonly string[] Slots = ["Weapon", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
-    private readonly IUpgradeSequenceController _tracks = services.Get<IUpgradeSequenceController>();
+    private readonly IUpgradeSequenceController _lessons = services.Get<IUpgradeSequenceController>();
     private readonly IInventoryItemsProvider _gear = services.Get<IInventoryItemsProvider>();
     private readonly UiCharacterUpgradeView _window = services.Get<UiCharacterUpgradeView>();
 
-    /// <summary>Returns the lessons that can be bought. A completed one costs nothing more.</summary>
+    /// <summary>Returns the lessons that can be bought, and those that have ended and only wait for a press, which costs nothing.</summary>
     public IEnumerable<Wish> FindLessons()
     {
         var hero = services.Get<ICharactersController>().PlayerMain!;
         if (services.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()?.BuildingView.BuildingView is not { Level: > 0 })
             yield break;
-        foreach (var track in hero.CharacterData.UpgradeSequenceList)
+        foreach (var lesson in hero.CharacterData.UpgradeSequenceList)
         {
-            var learnt = _tracks.GetUpgradeSequenceDtoByType(track.Type, hero.UpgradeSequenceDtoList)!;
-            if (_tracks.IsLockedByBuildingLevelRequired(track) || _tracks.HasActiveTimer(hero, track.Type, out _, out _, out _))
+            var learnt = _lessons.GetUpgradeSequenceDtoByType(lesson.Type, hero.UpgradeSequenceDtoList)!;
+            if (_lessons.IsLockedByBuildingLevelRequired(lesson) || _lessons.HasActiveTimer(hero, lesson.Type, out _, out _, out _))
                 continue;
             if (learnt.TimerActive)
-                yield return new Wish($"{track.Type}", WishKind.Lesson, [], () => Press(track.Type, static row => row.buttonClaim.Click()));
-            else if (learnt.Level < track.Sequence.Count && !_tracks.IsLockedByPlayerLevel(hero.CharacterData.UpgradeSequenceList, learnt))
-                yield return new Wish($"{track.Type}", WishKind.Lesson, track.Sequence[learnt.Level].Price, () => Press(track.Type, static row => row.buttonUpgrade.Click())) { IsSoldWhole = true };
+                yield return new Wish($"{lesson.Type}", WishKind.Lesson, [], () => Press(lesson.Type, static row => row.buttonClaim.Click()));
+            else if (learnt.Level < lesson.Sequence.Count && !_lessons.IsLockedByPlayerLevel(hero.CharacterData.UpgradeSequenceList, learnt))
+                yield return new Wish($"{lesson.Type}", WishKind.Lesson, lesson.Sequence[learnt.Level].Price, () => Press(lesson.Type, static row => row.buttonUpgrade.Click())) { IsSoldWhole = true };
         }
     }
 

@@ -163,11 +163,11 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             _ when NeedsArmy && wish.Id == "Castle" => .7,
             _ => 2,
         };
-        bool isAsked = _style.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal && goal.MissionData.ParamX == wish.Id;
-        return isAsked ? factor / 4 : factor;
+        bool isCurrentGoal = _style.FollowsGoals && services.Get<IMissionsController>().CurrentMission is { IsCompleted: false } goal && goal.MissionData.ParamX == wish.Id;
+        return isCurrentGoal ? factor / 4 : factor;
     }
 
-    /// <summary>Returns a thing that covers a plot with no other requirement.</summary>
+    /// <summary>Returns a thing that has to be cleared from a plot whose other requirements are met.</summary>
     private CollectedResource? FindCover()
     {
         foreach (var entity in _buildings.GetAllBuildings())

@@ -25,7 +25,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     /// <summary>Plays at home until the army is strong enough for the next island.</summary>
     public void Prepare()
     {
-        _keen ??= Arrive();
+        _keen ??= BeginAtHome();
         while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < _captain.PowerNeeded * _minPowerShare || _captain.Strength <= _strengthAtDefeat)
         {
             if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > MaxIdleMinutes)
@@ -50,7 +50,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
         } while (!isWon);
     }
 
-    private KeenPlayer Arrive()
+    private KeenPlayer BeginAtHome()
     {
         Reader.Follow(services(), player.Loop.Tweens, seconds: 2, paysForMore: style.TakesShortcuts);
         Diary.Follow(services());

@@ -27,7 +27,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     private readonly IShopChestController _chests = services.Get<IShopChestController>();
     private readonly UiShopView _shop = services.Get<UiShopView>();
     private readonly UiOfferResourcesButtonView _offer = services.Get<UiOfferResourcesButtonView>();
-    private readonly LiveSet<OcRwChest> _found = player.Loop.Scene.Live<OcRwChest>();
+    private readonly LiveSet<OcRwChest> _townChests = player.Loop.Scene.Live<OcRwChest>();
     private double _nextShop;
 
     private double Now => player.Loop.Clock.Realtime;
@@ -51,9 +51,9 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
 
     private bool TakeChest()
     {
-        if (!CanPay || _found.FirstOrDefault(static chest => chest.IsShown) is not { } chest)
+        if (!CanPay || _townChests.FirstOrDefault(static chest => chest.IsShown) is not { } chest)
             return false;
-        player.WalkTo(chest.ActivateTriggerZone.Transform.Position, isInVain: () => !chest.IsShown);
+        player.WalkTo(chest.ActivateTriggerZone.Transform.Position, shouldStop: () => !chest.IsShown);
         Accept();
         return true;
     }
@@ -87,13 +87,13 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
             card.button.Click();
             player.Wait(1);
             var received = services.Get<UiCharItemReceivedInfoView>();
-            player.PressUntil(received.buttonClose, () => !received.IsShow(), "what was in it to close");
+            player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received items to close");
         }
         player.PressUntil(_shop.buttonClose, () => !_shop.IsShow(), "the shop to close");
         return true;
     }
 
-    /// <summary>Returns the largest pack that the player can pay for.</summary>
+    /// <summary>Returns a gift or a chest that is free or has a key; otherwise the largest pack of coins that the gems can pay for.</summary>
     private UiShopItemsView? FindBargain()
         => _shop.collectionShopGifts.GetItems().Concat(_shop.collectionShopChest.GetItems()).FirstOrDefault(static card => card.button.IsInteractable && card.rootPrice.IsActive && IsFreeOrHasKey(card))
             ?? _shop.collectionShopCoins.GetItems().LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem"));

@@ -21,9 +21,9 @@ public sealed class Diary(GameLoop loop)
 
     private readonly List<(double Minute, string What)> _news = [];
     private readonly double _start = loop.Clock.Realtime;
-    private readonly SortedDictionary<int, (double Minutes, long Coins)> _trade = [];
-    private double _workSince, _counted;
-    private long _traded;
+    private readonly SortedDictionary<int, (double Minutes, long Coins)> _tradeByLevel = [];
+    private double _workSince, _lastCount;
+    private long _coinsSinceCount;
     private IPlayer? _player;
 
     public double Minute => (loop.Clock.Realtime - _start) / 60;
@@ -34,7 +34,7 @@ public sealed class Diary(GameLoop loop)
     public Dictionary<string, double> Activities { get; } = [];
 
     /// <summary>Coins from trade per minute at home, for each level of the player.</summary>
-    public IEnumerable<(int Level, double Coins)> Income => _trade.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
+    public IEnumerable<(int Level, double Coins)> Income => _tradeByLevel.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
 
     /// <summary>The longest time of only gathering by hand, and its start, in minutes.</summary>
     public (double Minutes, double Since) LongestWork { get; private set; }
@@ -45,9 +45,9 @@ public sealed class Diary(GameLoop loop)
         var (home, orders) = (loop.Scene.Level, services.Get<IMarketOrdersService>());
         _player = services.Get<IPlayerService>().Player;
         foreach (var entity in services.Get<IBuildingsProvider>().GetCollectionZones())
-            entity.BuildingCollectionZone.Data.OnCollectCurrency.Where(static amount => amount.Id == GameConfig.REGULAR_COINS).Subscribe(amount => _traded += amount.Amount).TiedTo(home);
+            entity.BuildingCollectionZone.Data.OnCollectCurrency.Where(static amount => amount.Id == GameConfig.REGULAR_COINS).Subscribe(amount => _coinsSinceCount += amount.Amount).TiedTo(home);
         orders.OnClaim.Where(static order => !order.IsSkipped)
-            .Subscribe(order => _traded += (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS).Sum(orders.GetMultAmount)).TiedTo(home);
+            .Subscribe(order => _coinsSinceCount += (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS).Sum(orders.GetMultAmount)).TiedTo(home);
         services.Get<SignalBus>().GetStream<SignalBuildingLevelUp>().Where(static signal => !signal.IsRestore).Subscribe(signal => Write($"{signal.Building.BuildingData.Id} {signal.Building.Level}")).TiedTo(home);
         services.Get<IUpgradeSequenceController>().OnCharacterUpgrade.Subscribe(lesson => Write($"lesson {lesson.UpgradeSequenceType}")).TiedTo(home);
         services.Get<UiCharItemReceivedInfoView>().OnShow.Subscribe(_ => Write("gift of the day")).TiedTo(home);
@@ -59,13 +59,13 @@ public sealed class Diary(GameLoop loop)
     /// <summary>Counts the time since the last call as this activity.</summary>
     public void Count(string activity)
     {
-        Activities[activity] = Activities.GetValueOrDefault(activity) + Minute - _counted;
+        Activities[activity] = Activities.GetValueOrDefault(activity) + Minute - _lastCount;
         if (_player?.Level.CurrentValue is { } level && activity != Fights)
         {
-            var (minutes, coins) = _trade.GetValueOrDefault(level);
-            _trade[level] = (minutes + Minute - _counted, coins + _traded);
+            var (minutes, coins) = _tradeByLevel.GetValueOrDefault(level);
+            _tradeByLevel[level] = (minutes + Minute - _lastCount, coins + _coinsSinceCount);
         }
-        (_counted, _traded) = (Minute, 0);
+        (_lastCount, _coinsSinceCount) = (Minute, 0);
         if (!activity.StartsWith(Errands.Gathers, StringComparison.Ordinal))
             _workSince = Minute;
         else if (Minute - _workSince > LongestWork.Minutes)

@@ -39,6 +39,7 @@ public sealed class Intrusions
     /// <summary>Returns the interruptions in the first ten minutes, during a battle, or within two minutes of another one.</summary>
     public IEnumerable<string> FindFaults()
     {
+        // Begins with an imaginary interruption, after which the quiet start has to pass.
         double last = QuietStart - MinPause;
         foreach (var intrusion in _seen)
         {

@@ -125,7 +125,7 @@ public sealed class Ledger
         foreach (var amount in data.MainPlayerStack!.Concat(level.CollectionStockZone!.Values.SelectMany(static pile => pile)))
             Add(held, amount, 1);
         Dictionary<string, Dictionary<string, long>>?[] stocks = [level.CurrencyGroupCollectedZoneAccumulated, level.ProductionCurrencyResourceConverterZoneAccumulated, level.BuildZoneAccumulated, level.UpgradeZoneAccumulated];
-        foreach (var (id, units) in stocks.SelectMany(static places => places!.Values).SelectMany(static place => place))
+        foreach (var (id, units) in stocks.SelectMany(static kind => kind!.Values).SelectMany(static stock => stock))
             Add(held, id, units);
         return held;
     }

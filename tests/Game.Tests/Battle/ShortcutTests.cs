@@ -107,7 +107,7 @@ public sealed class ShortcutTests : IDisposable
     private void Go(CharacterView hero, Vector3 place, float stay)
     {
         double end = _game.Loop.Clock.Realtime + 4;
-        _game.Player.WalkTo(place, near: 2, isInVain: () => hero.IsGone || hero.IsDeath || Battle.Outcome != BattleOutcome.Open || _game.Loop.Clock.Realtime > end);
+        _game.Player.WalkTo(place, near: 2, shouldStop: () => hero.IsGone || hero.IsDeath || Battle.Outcome != BattleOutcome.Open || _game.Loop.Clock.Realtime > end);
         _game.Wait(stay);
     }
 }

@@ -48,7 +48,7 @@ public sealed class RandomInputTests
         double end = game.Loop.Clock.Realtime + random.Next(2, 15);
         try
         {
-            game.Player.WalkTo(random.GetItems(zones, 1)[0].Transform.Position, isInVain: () => game.Loop.Clock.Realtime > end);
+            game.Player.WalkTo(random.GetItems(zones, 1)[0].Transform.Position, shouldStop: () => game.Loop.Clock.Realtime > end);
         }
         catch (ScriptException)
         {

@@ -6,7 +6,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Upgrades the spearmen to swordsmen in their window, and sees them in their yard and at the boat.</summary>
+/// <summary>Upgrades the spearmen to swordsmen in their window, and shows them in their yard and at the boat.</summary>
 internal sealed class ArmyScenario() : BuilderScenario(Ready)
 {
     private static readonly PreparedGame Ready = PreparedGame.SecondChapter with

@@ -95,7 +95,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
         Shot("map-third");
     }
 
-    /// <summary>Takes the first shot at the place where the ballista aims at the start.</summary>
+    /// <summary>Shoots near the place at which the ballista aims at the start. The button appears only after the player has aimed.</summary>
     private void ShootWithTheBallista()
     {
         var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);

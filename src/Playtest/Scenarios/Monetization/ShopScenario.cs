@@ -215,7 +215,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     private void SeeContents(string what)
     {
         var received = Services.Get<UiCharItemReceivedInfoView>();
-        Player.WaitUntil(received.IsShow, $"what was in {what}");
+        Player.WaitUntil(received.IsShow, $"the contents of {what}");
         Player.Wait(1);
         Close(received);
     }

@@ -18,7 +18,7 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
 
     private LevelVo Level => Services.Get<IGameDataController>().CurrentGameData.LevelVo;
 
-    private OcRwCard Load => Find(Cart).Entity.RwCard.Data;
+    private OcRwCard CartLoad => Find(Cart).Entity.RwCard.Data;
 
     private OcRwBotHiring Hiring => Find(Post).Entity.RwBotHiring.Data;
 
@@ -40,10 +40,11 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Arrive(SceneNames.Home);
         Player.Wait(2);
         Shot("restart");
-        Player.WaitUntil(() => !Load.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "all as it was left");
-        Level.RwCarts![Load.Building.Guid].LastUsedTime -= 300;
+        Player.WaitUntil(() => !CartLoad.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "the same cart and carrier as before the restart");
+        // Ends the waiting times of the cart and of the carrier.
+        Level.RwCarts![CartLoad.Building.Guid].LastUsedTime -= 300;
         Level.RwBotHiring![Hiring.Building.Guid].LastUsedTime -= 180;
-        Player.WaitUntil(() => Load.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
+        Player.WaitUntil(() => CartLoad.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
     }
 
     private void FindChest(string name, string building, int level, UiRewardBase window)
@@ -67,10 +68,10 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
             Player.Wait(1);
             Shot($"cart-{level}");
         }
-        StopAt(Load.ActivateTriggerZone);
+        StopAt(CartLoad.ActivateTriggerZone);
         Player.Wait(1);
         Shot("cart-filling");
-        Player.WaitUntil(() => !Load.IsLoaded, "its load");
+        Player.WaitUntil(() => !CartLoad.IsLoaded, "an empty cart");
         Player.Wait(.4f);
         Shot("cart-empty");
         Player.WalkTo(-12, -22);

@@ -145,7 +145,7 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
     private void ReadGains(string name)
     {
         var received = Services.Get<UiCharItemReceivedInfoView>();
-        Player.WaitUntil(received.IsShow, "what was in it");
+        Player.WaitUntil(received.IsShow, "the received gift");
         Player.Wait(2);
         Shot(name);
         Close(received);

@@ -129,7 +129,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Press(merge.buttonMerge.Object);
         Player.Wait(.3f);
         Shot("merge-fusion");
-        Player.WaitUntil(received.IsShow, "what came out");
+        Player.WaitUntil(received.IsShow, "the merged item");
         Player.Wait(.8f);
         Shot("merged");
         Check(Gear.GetItemCountById("Sword_Rare") == 2 && Gear.GetItemCountById("Sword_Normal") == 0, "Three plain swords did not become a fine one");

@@ -41,17 +41,17 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         MakeOffers();
         AskForOrders();
         SwitchAndTravel();
-        TakeCopy();
+        LoadCopy();
         Check(Stone == before, "The copy has not restored the save");
-        SeeClearly();
+        WaitForClearView();
         Shot("taken-back");
     }
 
-    private void SeeClearly() => Player.WaitUntil(() => !Services.Get<UiLoadingClouds>().Object.IsActive, "a clear view");
+    private void WaitForClearView() => Player.WaitUntil(() => !Services.Get<UiLoadingClouds>().Object.IsActive, "a clear view");
 
     private void OpenConsole()
     {
-        SeeClearly();
+        WaitForClearView();
         Player.HoldKeys(.1f, Key.Backquote);
         Check(Console.root.IsActive, "The key does not open the console");
     }
@@ -177,7 +177,7 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Player.Press(panel.skipTimer.Object);
         Player.Press(panel.clearPurchased.Object);
         Player.Press(panel.destroyAllOffersBtn.Object);
-        Player.WaitUntil(() => Services.Get<OfferContext>().GetOffers().Count == 0, "its end");
+        Player.WaitUntil(() => Services.Get<OfferContext>().GetOffers().Count == 0, "the end of the offer");
     }
 
     private void AskForOrders()
@@ -223,7 +223,7 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Check(gear.GetAvailableItems().Count == gear.GetEquippedItems().Count, "More than the first tools is left");
     }
 
-    private void TakeCopy()
+    private void LoadCopy()
     {
         OpenConsole();
         var panel = Open<UiDebugSavesView>();

@@ -25,7 +25,7 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
         Show(castle: 6, PreparedGame.LateGame);
         Player.WalkTo(0, -24);
         Player.Wait(12);
-        Shoot("6-muster", new Vector3(2, 0, -18) + Viewpoint.NormalOffset * .75f, Viewpoint.NormalAngles);
+        TakePictureFrom("6-muster", new Vector3(2, 0, -18) + Viewpoint.NormalOffset * .75f, Viewpoint.NormalAngles);
     }
 
     private void Show(int castle, PreparedGame game)
@@ -36,13 +36,13 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
                 building.LevelUp(level);
         }
         Player.Wait(1);
-        Shoot($"{castle}-above", new Vector3(0, 104, -52), new Vector3(66, 0, 0));
-        Shoot($"{castle}-village", new Vector3(1, 44, -32), new Vector3(66, 0, 0));
+        TakePictureFrom($"{castle}-above", new Vector3(0, 104, -52), new Vector3(66, 0, 0));
+        TakePictureFrom($"{castle}-village", new Vector3(1, 44, -32), new Vector3(66, 0, 0));
         foreach (var (name, place) in Views)
-            Shoot($"{castle}-{name}", new Vector3(place.X, 0, place.Y) + Viewpoint.NormalOffset * .75f, Viewpoint.NormalAngles);
+            TakePictureFrom($"{castle}-{name}", new Vector3(place.X, 0, place.Y) + Viewpoint.NormalOffset * .75f, Viewpoint.NormalAngles);
     }
 
-    private void Shoot(string name, Vector3 from, Vector3 angles)
+    private void TakePictureFrom(string name, Vector3 from, Vector3 angles)
     {
         var camera = new SceneObject("Growth camera", new VirtualCamera { Priority = 100, Blend = 0, Layers = Layers.World & ~Layers.Signs }).At(from);
         camera.Transform.LocalAngles = angles;

@@ -65,6 +65,6 @@ internal sealed class OpeningsScenario() : BuilderScenario(Begin)
         Player.WaitUntil(Page.IsShow, "a page");
         Player.Wait(1.8f);
         Shot(shot);
-        Player.WaitUntil(() => !Page.IsShow(), "its end");
+        Player.WaitUntil(() => !Page.IsShow(), "the page to close");
     }
 }

@@ -87,18 +87,18 @@ internal sealed class TradeScenario : BuilderScenario
         Orders.OnClaim.Subscribe(_ => isFilled = true);
         Keen.PlayUntil(() => isFilled, "an order that is filled", Timeout);
         Shot("12-filled");
-        Keen.PlayUntil(() => Orders.ActiveOrders.Any(IsToSkip), "an order that may be skipped", Timeout);
+        Keen.PlayUntil(() => Orders.ActiveOrders.Any(CanBeSkipped), "an order that may be skipped", Timeout);
         Player.StopIn(Find(Tent).Object.Require<OcMarketOrders>().ActivateTriggerZone);
         var view = Services.Get<UiTradeOffersView>();
         Player.WaitUntil(view.IsShow, "the orders");
         Player.Wait(1);
-        Player.Press(view.portraitCollectionView.GetItems().First(static item => IsToSkip(item.Order!)).selectBtn.Object);
-        var order = view.portraitCollectionView.GetItems().Select(static item => item.Order!).First(IsToSkip);
+        Player.Press(view.portraitCollectionView.GetItems().First(static item => CanBeSkipped(item.Order!)).selectBtn.Object);
+        var order = view.portraitCollectionView.GetItems().Select(static item => item.Order!).First(CanBeSkipped);
         Player.Press(view.removeOrderBtn.Object);
         Player.WaitUntil(() => order.IsSkipped, "an order less");
         Player.Wait(.5f);
         Shot("13-skipped");
     }
 
-    private static bool IsToSkip(OrderFromBoard order) => order is { IsManual: false, IsClaim: false };
+    private static bool CanBeSkipped(OrderFromBoard order) => order is { IsManual: false, IsClaim: false };
 }
