@@ -23,6 +23,7 @@ public interface IGameDataController
     /// <summary>Returns the document, ready to be written, with the current time and the index of the running level.</summary>
     GameDataVo GetCurrentGameDataForSaveOnly();
 
+    /// <inheritdoc cref="IGameDataLoadController.LoadLocalData"/>
     void LoadLocalData(Action<bool>? result);
 
     /// <summary>Requests a write, which starts within two seconds. Several requests cause only one write.</summary>

@@ -20,6 +20,8 @@ public interface IGameDataLoadController
     /// <summary>Whether writing is blocked because a level could not take the whole save; writing would lose progress. The next level that takes all of it unblocks it.</summary>
     bool IsWritingBlocked { get; set; }
 
+    /// <summary>Reads the save. Without a readable one, a new game begins.</summary>
+    /// <param name="result">Called at once, always with true.</param>
     void LoadLocalData(Action<bool>? result);
 
     /// <summary>Returns the current document, ready to be written, with the time and the index of the running level.</summary>

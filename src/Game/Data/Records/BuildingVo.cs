@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>A building's level, and whether it carries over to a travel level.</summary>
+/// <summary>The saved state of a building.</summary>
 public sealed class BuildingVo : IToJsonWithOutObject
 {
     /// <summary>Upper limit, which no building reaches.</summary>
@@ -12,6 +12,7 @@ public sealed class BuildingVo : IToJsonWithOutObject
     /// <summary>The level, limited to 0 to <see cref="MaxLevel"/>: with other values from an edited save the island could not be built.</summary>
     public int Level { get; set => field = Limit(value); }
 
+    /// <summary>Part of the save format only; the game doesn't use it.</summary>
     public bool ShouldTransfer;
 
     public void ToJsonWithOutObject(JsonWriter writer)

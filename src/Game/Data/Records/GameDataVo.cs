@@ -19,9 +19,11 @@ public sealed class GameDataVo : IToJson
 {
     public string? ApplicationVersion;
     [JsonRequired] public DateTime UtcTime;
+    /// <summary>Number of steps forward, such as a new building or a journey. Analytics count them as levels.</summary>
     public int LevelPlayerVirtual;
     public int LaunchCount;
     public int LastLevelIndex;
+    /// <summary>Part of the save format only; the game doesn't use it.</summary>
     public int LastTownHallLevel;
     public int LastMarketLevel;
     public int LastCharacterUpgradeLevel;
@@ -36,10 +38,13 @@ public sealed class GameDataVo : IToJson
     public int MissionBattleWinCount;
     public MissionAnalyticsDto? MissionAnalyticsData;
     public int UiOfferActivateCount;
+    /// <summary>New levels of the player that were not presented yet, and whose rewards are therefore not paid.</summary>
     public List<int>? LevelUpRaw = [];
+    /// <summary>Stars that the player has won on each island, by its index in the order of travel.</summary>
     public Dictionary<int, int>? CompleteLevelStarsCount = [];
     public DateTime CreateAccountDateTime;
     public List<UpgradeSequenceDto>? MainPlayerUpgrades;
+    /// <summary>Upgrade levels of soldiers, by the guid of their barracks.</summary>
     public Dictionary<string, int>? UnitsUpgrades = [];
     [JsonRequired] public LevelVo LevelVo = new();
     public List<ArmyTransferVo>? ArmyTransfer = [];
@@ -49,6 +54,7 @@ public sealed class GameDataVo : IToJson
     public List<string>? PurchasesProductId = [];
     public Dictionary<string, long>? LastRewardCurrenciesInBattleForMissions = [];
     public Dictionary<string, InventoryItemDto>? InventoryItems = [];
+    /// <summary>Part of the save format only; the game doesn't use it.</summary>
     public NoAdsOfferVo NoAdsOffer = new();
     public bool HasShowMap;
     public Dictionary<string, ShopChestVo>? ShopChest = [];

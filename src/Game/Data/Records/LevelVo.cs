@@ -8,10 +8,13 @@ namespace Keepshore.Game.Data.Records;
 /// <summary>The saved state of the levels. The keys are the guids of the buildings and zones placed there.</summary>
 public sealed class LevelVo : IToJsonObject
 {
+    /// <summary>Part of the save format only; the game doesn't use it.</summary>
     public string? Id;
     public Dictionary<string, BuildingVo>? BuildingVo = [];
+    /// <summary>Buildings that are paid for, but not built yet.</summary>
     public List<string>? BuildingBuildPrepare = [];
     public List<string>? CollectedResourceDestroyed = [];
+    /// <summary>Other things in the world that are gone for good, such as finds.</summary>
     public List<string>? DestroyedWoGuids = [];
     public Dictionary<string, RwChestVo>? RwChests = [];
     public Dictionary<string, RwCartVo>? RwCarts = [];
@@ -22,6 +25,7 @@ public sealed class LevelVo : IToJsonObject
     public long CoinTicketsRestUntil;
     public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];
+    /// <summary>Part of the save format only; the game doesn't use it.</summary>
     public Dictionary<string, Dictionary<string, long>>? TradeTentCollectedZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? CurrencyGroupCollectedZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? ProductionCurrencyResourceConverterZoneAccumulated = [];
@@ -29,6 +33,7 @@ public sealed class LevelVo : IToJsonObject
     public List<string>? RecipeIdHasStart = [];
     public string? TutorialStepActive;
     public List<string>? TutorialStepsCompleted = [];
+    /// <summary>Whether the player has received the starting resources.</summary>
     public bool CheckStartCurrencies;
     public Dictionary<string, DateTime>? BallistasLastUsedTime = [];
     public Dictionary<string, List<CurrencyAmount>>? CollectionStockZone = [];
