@@ -21,7 +21,7 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures the size of a late save, the garbage of a step on the home island, and the cost of the canvases per frame.</summary>
+/// <summary>Measures a late save, the systems alone, the making of the islands, a step at home, and the canvases of a frame.</summary>
 internal static class Figures
 {
     private const int Rounds = 200;

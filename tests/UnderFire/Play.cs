@@ -79,6 +79,7 @@ internal sealed class Play : IFileStore
         if (_lastPurchase < 0 || _game.Loop.Clock.Step % StepsBetweenPurchases != 0)
             return;
         _game.Save.PurchaseTransactionsId![^1] = $"{++_lastPurchase}";
+        // The game itself doesn't use this field, so it can keep the play clock.
         _game.Save.NoAdsOffer.LastUsedTime = _game.PlayClock;
         _game.Fire(new SignalSaveGame());
         // Alternates between writes during play and writes when the focus is lost.

@@ -96,15 +96,15 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.WalkTo(_random.NextSingle() * 6 - 3, LandingZ);
             return;
         }
-        var first = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
-        var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, first)).FirstOrDefault(first);
+        var foremost = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
+        var foe = characters.Enemies.Where(static enemy => !enemy.IsTowerCharacter && !enemy.IsDeath).Select(static enemy => enemy.Transform.Position).OrderBy(place => Vector3.Distance(place, foremost)).FirstOrDefault(foremost);
         // Soldiers who are ready for the next camp wait until the hero leads them there.
         if (services().Get<ArmyMarch>() is { Destination: { } camp } march)
         {
             player.WalkTo(camp, shouldStop: () => hero.IsGone || hero.IsDeath || march.Destination is null);
             return;
         }
-        var goal = Vector3.Distance(foe, first) < FightDistance ? foe : first;
+        var goal = Vector3.Distance(foe, foremost) < FightDistance ? foe : foremost;
         if (Vector3.Distance(hero.Transform.Position, goal) > 2)
             player.WalkTo(goal, near: 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
         player.Wait(.2f + _random.NextSingle() * .8f);
@@ -150,7 +150,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
             while (run.IsInAttackProcess)
             {
-                // The first run requires aiming before the first shot.
+                // The foremost run requires aiming before the foremost shot.
                 player.HoldKeys(.1f, Key.W);
                 if (button.IsAvailable)
                     player.Press(button.Object);

@@ -22,6 +22,7 @@ public sealed class Diary(GameLoop loop)
     private readonly List<(double Minute, string What)> _news = [];
     private readonly double _start = loop.Clock.Realtime;
     private readonly SortedDictionary<int, (double Minutes, long Coins)> _tradeByLevel = [];
+    /// <summary>Start of the current gathering by hand and time of the last count, in minutes.</summary>
     private double _workSince, _lastCount;
     private long _coinsSinceCount;
     private IPlayer? _player;

@@ -77,7 +77,7 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
         Reader.Follow(Services, Player.Loop.Tweens, seconds: 2);
     }
 
-    /// <summary>Goes to the first island, without a way over the map.</summary>
+    /// <summary>Opens the first island directly, without the pier and the map.</summary>
     protected void GoAbroad()
     {
         Scenes.LoadTravelLevel(0);

@@ -66,7 +66,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         Switch(toggleOutline, quality.HasOutlines, isOn => quality.HasOutlines = isOn);
         Switch(toggleAiEnable, true, isOn =>
         {
-            // Soldiers at home have no running graph, and must not get one.
+            // PauseAi lets a character act if its value is true. Soldiers at home have no running graph, and must not get one.
             var state = isOn ? GraphState.Paused : GraphState.Running;
             foreach (var character in scene.FindAll<CharacterView>().Where(character => character is { IsMainPlayer: false, IsDeath: false } && character.GraphOwner?.State == state))
                 characters.PauseAi(character, isOn);

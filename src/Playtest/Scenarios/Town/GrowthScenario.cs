@@ -12,6 +12,9 @@ namespace Keepshore.Playtest.Scenarios.Town;
 /// <summary>Shows the home island at castle levels 1, 3 and 6: from above, and from the hero's camera at crowded places.</summary>
 internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIsland)
 {
+    /// <summary>Distance of the camera, as a share of the distance in play.</summary>
+    private const float Nearness = .75f;
+
     private static readonly (string Name, Vector2 Place)[] Views =
     [
         ("green", new(2, -17)), ("castle", new(0, -2)), ("east", new(23, 0)), ("north", new(-3, 21)), ("west", new(-22, -2)), ("stonehill", new(40, -3)), ("fields", new(1, 40)), ("ruins", new(-41, -2)),
@@ -25,7 +28,7 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
         Show(castle: 6, PreparedGame.LateGame);
         Player.WalkTo(0, -24);
         Player.Wait(12);
-        TakePictureFrom("6-muster", new Vector3(2, 0, -18) + Viewpoint.NormalOffset * .75f, Viewpoint.NormalAngles);
+        TakePictureFrom("6-muster", new Vector3(2, 0, -18) + Viewpoint.NormalOffset * Nearness, Viewpoint.NormalAngles);
     }
 
     private void Show(int castle, PreparedGame game)
@@ -39,7 +42,7 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
         TakePictureFrom($"{castle}-above", new Vector3(0, 104, -52), new Vector3(66, 0, 0));
         TakePictureFrom($"{castle}-village", new Vector3(1, 44, -32), new Vector3(66, 0, 0));
         foreach (var (name, place) in Views)
-            TakePictureFrom($"{castle}-{name}", new Vector3(place.X, 0, place.Y) + Viewpoint.NormalOffset * .75f, Viewpoint.NormalAngles);
+            TakePictureFrom($"{castle}-{name}", new Vector3(place.X, 0, place.Y) + Viewpoint.NormalOffset * Nearness, Viewpoint.NormalAngles);
     }
 
     private void TakePictureFrom(string name, Vector3 from, Vector3 angles)
