@@ -150,7 +150,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
             while (run.IsInAttackProcess)
             {
-                // The foremost run requires aiming before the foremost shot.
+                // The first run requires aiming before the first shot.
                 player.HoldKeys(.1f, Key.W);
                 if (button.IsAvailable)
                     player.Press(button.Object);
