@@ -3,7 +3,7 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
@@ -56,7 +56,7 @@ public static class BallistaPost
 
     public static Component[] Make(SceneObject building)
     {
-        var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + ZoneSize) / 2), SignBook.Aim, ZoneSize);
+        var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + ZoneSize) / 2), SymbolBook.Aim, ZoneSize);
         var indicator = Ring.Make();
         indicator.Object.IsActive = false;
         building.Add(indicator.Object);

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Data;
@@ -30,7 +30,7 @@ public static class BeachFinds
     private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
-        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Buildings.Spots.Add(chest, "Ground", default, SignBook.Hand) });
+        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Buildings.Spots.Add(chest, "Ground", default, SymbolBook.Hand) });
         chest.Add(new ObjectComponentInjector());
         chest.Add(new SceneObject("Chest", new Model(look)).At(0, 0, -1.75f));
         return chest;

@@ -3,7 +3,7 @@ using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Navigation;
@@ -56,7 +56,7 @@ public static class EnemyCourt
         // It is longer for a hero who stood here when the keep fell.
         var zone = new TriggerZone
         {
-            CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f, PauseIfLate = 5,
+            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f, PauseIfLate = 5,
         };
         // Lifts the sign onto the paving.
         const float Paving = .05f;

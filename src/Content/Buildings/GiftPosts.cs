@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -54,9 +54,9 @@ public static class GiftPosts
 
     /// <summary>Makes the weapon rack. It also stands at home, but lends its blades only on islands.</summary>
     public static Component[] Rack(SceneObject rack)
-        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SignBook.Swords) }];
+        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Swords) }];
 
-    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SignBook.Hand);
+    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SymbolBook.Hand);
 
     private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * SignRange));
 

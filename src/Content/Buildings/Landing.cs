@@ -3,7 +3,7 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Islands;
@@ -64,9 +64,9 @@ public static class Landing
                 squad.Add(role);
             squad.Add(new BuildingView(id));
         }
-        var zone = Spots.Add(landing, "Battle", new Vector2(0, Ahead), GroundMarks.Use(SignBook.Flag, SignSize), SignSize);
+        var zone = Spots.Add(landing, "Battle", new Vector2(0, Ahead), GroundMarks.Use(SymbolBook.Flag, SignSize), SignSize);
         var line = Spots.AddNear(landing, "Line", new Vector2(Width, SignSize), new Vector2(0, Ahead));
-        line.Object.Add(GroundMarks.Use(SignBook.Flag, SignSize).Object);
+        line.Object.Add(GroundMarks.Use(SymbolBook.Flag, SignSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));
         return landing;
     }

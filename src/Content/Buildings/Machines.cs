@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -56,11 +56,11 @@ public static class Machines
     public static Component[] Workshop(SceneObject building, BuildingLook look)
     {
         var place = PlaceOf(look);
-        var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 1, ButtonSize, ButtonSize), Looks.Gold, SignBook.Clock);
+        var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 1, ButtonSize, ButtonSize), Looks.Gold, SymbolBook.Clock);
         return
         [
             new OcProductionCurrency(), new OcResourceRecipes(), new MachineView(MakeSign(building, place, speedUp)),
-            new RecipeDesk(Spots.Add(building, "Desk", place, SignBook.Hammer), speedUp),
+            new RecipeDesk(Spots.Add(building, "Desk", place, SymbolBook.Hammer), speedUp),
         ];
     }
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -45,7 +45,7 @@ public static class MarketSigns
         sign.IsActive = false;
         var here = AddRow("Here", 0);
         var later = AddRow("Later", 1);
-        later.Add(new SceneObject("Rise", Rect.Sized(70, 70), Icons.Of(SignBook.Rise)));
+        later.Add(new SceneObject("Rise", Rect.Sized(70, 70), Icons.Of(SymbolBook.Rise)));
         return sign.Add(new UiBuildingMarketCapacityView
         {
             collectionCurrencyView = sign.Add(new UiCollection<UiCurrencyView>(here, ZoneSigns.Price)),

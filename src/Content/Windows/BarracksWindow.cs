@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -36,12 +36,12 @@ public static class BarracksWindow
         // Keeps the stars clear of the weapons, which reach high.
         yard.Add(new SceneObject("Picture", Rect.Filling(6, StarSize + 10, 6, 6), Icons.Of(Soldiers)));
         var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, StarSize, new(0, -8)), new Row { Spacing = 8 }));
-        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SignBook.Star))))];
+        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SymbolBook.Star))))];
         var power = AddPower(yard);
 
         var price = new PriceTag();
         var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), price);
-        var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SignBook.Star)));
+        var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.Star)));
         var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
@@ -52,7 +52,7 @@ public static class BarracksWindow
         var needed = Texts.Light();
         needed.Wraps = true;
         var wait = Cover("Wait");
-        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SignBook.Lock)));
+        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
         var highest = Cover("Highest");
         highest.Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64).Says("general_max")));

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
@@ -62,7 +62,7 @@ public static class OfferWindows
         Add("NoAds", static (shelf, height) =>
         {
             var picture = AddPicture(shelf, height);
-            shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SignBook.Plus)));
+            shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SymbolBook.Plus)));
             return (picture, null);
         });
 
@@ -109,8 +109,8 @@ public static class OfferWindows
         var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
         // Centres the remaining parts when one is missing.
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, scale.Foot), new Row { Spacing = 22 }));
-        var timer = foot.Add(Purse.Make(Rect.Sized(scale.Side, 58), Icons.Of(SignBook.Clock), time));
-        var buy = Buttons.Wide("Buy", Rect.Sized(scale.Buy, scale.Foot), Looks.Green, price, SignBook.Shop);
+        var timer = foot.Add(Purse.Make(Rect.Sized(scale.Side, 58), Icons.Of(SymbolBook.Clock), time));
+        var buy = Buttons.Wide("Buy", Rect.Sized(scale.Buy, scale.Foot), Looks.Green, price, SymbolBook.Shop);
         foot.Add(buy.Object);
         var usual = foot.Add(new SceneObject("Usual", Rect.Sized(scale.Side, scale.Foot), new Row()));
         var struck = usual.Add(new SceneObject("Price", Rect.Sized(null, 60), before));

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -36,7 +36,7 @@ public static class RecipesWindow
         var paper = sheet.Add(new SceneObject("Paper", Rect.Filling(), new Image(Looks.Paper)));
 
         var inputs = paper.Add(new SceneObject("Inputs", Rect.At(0, 1, Card * 2 + Gap, Card, new(44, -38)), new Row { Spacing = Gap }));
-        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SignBook.Play)));
+        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SymbolBook.Play)));
         var product = paper.Add(new SceneObject("Product", Rect.At(1, 1, 270, Card, new(-44, -38)), new Image(Looks.ChosenCard)));
         var (icon, amount) = (Icons.Of(null), Texts.Dark(64));
         product.Add(new SceneObject("Icon", Rect.At(0, .5f, 124, 124, new(16, 0)), icon));
@@ -68,7 +68,7 @@ public static class RecipesWindow
         var off = face.Add(new SceneObject("Off", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
         var locked = face.Add(new SceneObject("Locked", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
         var products = new[] { (on, 88), (off, 76) }.Select(static look => MakeProduct(look.Item1, look.Item2)).ToList();
-        locked.Add(new SceneObject("Lock", Rect.At(.5f, 1, 66, 66, new(0, -8)), Icons.Of(SignBook.Lock)));
+        locked.Add(new SceneObject("Lock", Rect.At(.5f, 1, 66, 66, new(0, -8)), Icons.Of(SymbolBook.Lock)));
         var badge = Badges.Make();
         var state = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked };
         var tab = sheet.Add(new SceneObject("Slot", Rect.At(0, 1, TabWidth, TabHeight, new(x, TabHeight - 24)), toggle, state, new PressEffect(face)));

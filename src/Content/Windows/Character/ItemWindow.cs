@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -27,14 +27,14 @@ public static class ItemWindow
         var (caption, frame) = (Texts.Dark(34), new Image(Badge));
         var line = new SceneObject("Bonus", Rect.Sized(0, Line));
         line.Add(new SceneObject("Frame", Rect.At(0, .5f, 46, 46, new(8, 0)), frame));
-        var (has, lacks) = (Mark("Has", SignBook.Tick), Mark("Lacks", SignBook.Lock));
+        var (has, lacks) = (Mark("Has", SymbolBook.Tick), Mark("Lacks", SymbolBook.Lock));
         line.Add(new SceneObject("Caption", Rect.Filling(72, 2, 10, 4), caption.ToTheLeft()));
         return line.Add(new UiSpecialBonusItemView
         {
             caption = caption, colorDefault = Looks.Ink, colorNotAvailable = Looks.SoftInk, statusUnlockedRoot = has, statusLockedRoot = lacks, imageStatusFrame = frame,
         });
 
-        SceneObject Mark(string name, Sign sign) => line.Add(new SceneObject(name, Rect.At(0, .5f, 42, 42, new(10, 0)), Icons.Of(sign)));
+        SceneObject Mark(string name, Symbol symbol) => line.Add(new SceneObject(name, Rect.At(0, .5f, 42, 42, new(10, 0)), Icons.Of(symbol)));
     });
 
     private static UiCharacterItemInfoView Make()
@@ -47,7 +47,7 @@ public static class ItemWindow
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
 
         var item = Slots.MakeItem(Rect.At(0, 1, Picture, Picture));
-        var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SignBook.Star)) { IsActive = false });
+        var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SymbolBook.Star)) { IsActive = false });
         shine.Add(Pops.OnShow(shine.Require<Rect>()));
         frame.Content.Add(item.Object);
         var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
@@ -57,8 +57,8 @@ public static class ItemWindow
         frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(Picture + 326, -68)), level.ToTheLeft()));
         frame.Content.Add(new SceneObject("Description", Rect.Filling(Picture + 30, 122, 0, Room - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
-        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(Picture + 30, -Picture + 62)), EUpgradeSequenceType.Damage, SignBook.Swords, stat);
-        var sign = number.Object.FindNamed("Sign")!.Require<Image>();
+        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(Picture + 30, -Picture + 62)), EUpgradeSequenceType.Damage, SymbolBook.Swords, stat);
+        var symbol = number.Object.FindNamed("Sign")!.Require<Image>();
         frame.Content.Add(number.Object);
 
         var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, Picture + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));
@@ -79,7 +79,7 @@ public static class ItemWindow
         return frame.Root.Add(new UiCharacterItemInfoView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
-            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = sign, textStat = stat,
+            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)), upgradeRoot = upgrade, maxLevelRoot = best,

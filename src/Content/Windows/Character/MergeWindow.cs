@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -24,12 +24,12 @@ public static class MergeWindow
         SlotItemMergeView[] slots = [MakeSlot(), MakeSlot(), MakeSlot()];
         foreach (var slot in slots)
             sources.Add(slot.Object);
-        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(Slot * 3 + 46, -54)), Icons.Of(SignBook.Play)));
+        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(Slot * 3 + 46, -54)), Icons.Of(SymbolBook.Play)));
         var place = frame.Content.Add(new SceneObject("Result", Rect.At(0, 1, Result, Result, new(Slot * 3 + 146, -6)), new Image(Looks.Hollow)));
         var unknown = place.Add(new SceneObject("Unknown", Rect.Filling(), Texts.Soft(120, "?")));
         var result = Slots.MakeItem(Rect.Filling());
         place.Add(result.Object);
-        var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SignBook.Star)));
+        var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SymbolBook.Star)));
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light(Texts.Big).Says("gear_merge"));
         frame.Content.Add(merge.Object);
         var (rule, none) = (frame.Content.Add(MakeHint("gear_merge_hint")), frame.Content.Add(MakeHint("gear_merge_none")));
@@ -49,7 +49,7 @@ public static class MergeWindow
     {
         var (press, cell) = (new Button { GreysOut = false }, Slots.MakeItem(Rect.Filling()));
         var place = new SceneObject("Source", Rect.Sized(Slot, Slot), new Image(Looks.Hollow), press);
-        place.Add(new SceneObject("Free", Rect.Filling(40, 40, 40, 40), Icons.Of(SignBook.Plus)));
+        place.Add(new SceneObject("Free", Rect.Filling(40, 40, 40, 40), Icons.Of(SymbolBook.Plus)));
         place.Add(cell.Object);
         return place.Add(new SlotItemMergeView { cell = cell, buttonSelect = press });
     }

@@ -9,7 +9,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Map;
-using static Keepshore.Content.Signs.SignShapes;
+using static Keepshore.Content.Symbols.SymbolShapes;
 
 namespace Keepshore.Content.Windows.Map;
 
@@ -30,7 +30,7 @@ internal static class MapArt
         Ground = Take(static () => MapIslands.Ground(IslandPlans.All[0]));
 
     /// <summary>The route from the last island of a land over its upper edge.</summary>
-    public static readonly Sign Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);
+    public static readonly Symbol Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);
 
     public static void AddTo(AssetStore assets)
     {
@@ -55,7 +55,7 @@ internal static class MapArt
         var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.Room / 2, 0))));
         for (int i = 0; i * 210 < height; i++)
             strip.Add(new SceneObject("Waves", Rect.At(i % 2, 0, 600, 160, new(i % 2 == 0 ? -90 : 90, i * 210)), Icons.Of(LoadingArt.Waves)));
-        strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Sign(name, Width, height, [.. Dots(height, [.. from, .. islands])]))));
+        strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Symbol(name, Width, height, [.. Dots(height, [.. from, .. islands])]))));
         var connector = Icons.Of(null);
         strip.Add(new SceneObject("Connector", Rect.At(.5f, 1, Width, 240), connector));
         var spots = new SceneObject[islands.Length];
@@ -70,7 +70,7 @@ internal static class MapArt
     private static ModelPicture Take(Func<Solid> solid) => new(solid, IslandYaw, IslandPitch);
 
     /// <summary>Returns a dotted line through points, relative to the lower left corner.</summary>
-    private static IEnumerable<SignPath> Dots(float height, params Vector2[] points)
+    private static IEnumerable<SymbolPath> Dots(float height, params Vector2[] points)
     {
         const float Step = 34;
         foreach (var (from, to) in points.Zip(points.Skip(1)))
