@@ -25,6 +25,7 @@ public static class MarketGround
     /// <summary>Widths on the panel: of a good or its price, of the arrow between them, and of the space round it.</summary>
     private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;
 
+    /// <summary>Positions of the zones, relative to the market's middle.</summary>
     private static readonly Vector2 Trade = new(4.7f, -1), Swap = new(-4.7f, -1);
 
     private static readonly Template<UiCurrencySellItem> Price = new(nameof(UiCurrencySellItem), MakePrice);

@@ -69,13 +69,13 @@ public static class Gear
             assets.Add($"{GameConfig.Icons}/{family}_{rarity}", variant.Icon!);
         }
 
-        void Dress(WeaponData weapon, int look)
+        void Dress(WeaponData weapon, int rarityIndex)
         {
-            weapon.Icon = Tools.Portray(() => looks()[look]);
+            weapon.Icon = Tools.Portray(() => looks()[rarityIndex]);
             weapon.WeaponView = new Template<WeaponView>(weapon.Id, () =>
             {
                 var model = new SceneObject(weapon.Id, new Animator(ThingMotions.Tool));
-                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[look]))).Transform.LocalScale = new Vector3(PersonLook.HeldSize);
+                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[rarityIndex]))).Transform.LocalScale = new Vector3(PersonLook.HeldSize);
                 return model.Add(new WeaponView());
             });
         }

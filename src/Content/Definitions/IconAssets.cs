@@ -32,7 +32,7 @@ public static class IconAssets
         foreach (string skin in Heroes.Skins)
             Add("Skin" + skin, PeopleLooks.Of(skin).Portrait);
 
-        // Icons of goals that unlock another goal.
+        // Goals that have to be reached before another one. Their names are fixed in the rules.
         Add("ui_house_outlined", SymbolBook.Hammer);
         Add("ui_icon_star_xp_outlined", SymbolBook.Star);
         AddModel("ui_icon_tree_outlined", static () => Trees.Stump);

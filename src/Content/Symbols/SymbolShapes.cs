@@ -9,13 +9,13 @@ namespace Keepshore.Content.Symbols;
 /// <summary>Builds symbols from a body with one dark, rounded outline, and details that add light and shade.</summary>
 internal static class SymbolShapes
 {
-    private const float Edge = 7;
+    private const float OutlineWidth = 7;
 
     internal static readonly Colour Ink = Looks.Outline;
 
     /// <summary>Makes a symbol from paths for an area of 100 by 100.</summary>
     public static Symbol Of(string name, SymbolPath[] body, params SymbolPath[] details)
-        => new(name, 100, 100, [.. body.Select(part => part with { Colour = Ink, LineWidth = part.LineWidth + Edge * 2 }), .. body, .. details]);
+        => new(name, 100, 100, [.. body.Select(part => part with { Colour = Ink, LineWidth = part.LineWidth + OutlineWidth * 2 }), .. body, .. details]);
 
     /// <summary>Returns a filled shape with round corners.</summary>
     public static SymbolPath[] Soft(string data, Colour colour, float rounding = 6) => [new SymbolPath(data, colour), new SymbolPath(data, colour, rounding)];

@@ -46,7 +46,7 @@ internal static class LoadingArt
         Fill("M524 122H582V298H524Z", Tower), Fill("M556 122H582V298H556Z", Shadow), Fill("M510 126L553 36L596 126Z", Palette.Blue), Fill("M553 36L596 126H553Z", Palette.BlueDark),
         Fill("M422 294V246a28 28 0 0 1 56 0V294Z", Palette.WoodDark), Fill("M430 294V248a20 20 0 0 1 40 0V294Z", Palette.Wood),
         Fill("M328 160h12v22h-12ZM534 160h12v22h-12ZM328 214h12v22h-12ZM534 214h12v22h-12ZM428 88h12v22h-12Z", 0x4C5570),
-        Fill("M388 170h18v24h-18ZM494 170h18v24h-18Z", Palette.Lit),
+        Fill("M388 170h18v24h-18ZM494 170h18v24h-18Z", Palette.Lamplight),
         Line("M347 38V12M553 38V12", Palette.Bark, 4), Fill("M349 12L378 20L349 28ZM555 12L584 20L555 28Z", Palette.Red),
     ];
 
