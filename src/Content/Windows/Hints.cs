@@ -27,9 +27,9 @@ public static class Hints
 
     public static readonly Template<UiJoystickTutorialView> Walking = new(nameof(UiJoystickTutorialView), MakeWalking);
 
-    public static readonly Template<TargetIndicatorView> Tutorial = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 3.4f));
+    public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 3.4f));
 
-    public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
+    public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
 
     /// <summary>Makes the ring and the hand that mark a button.</summary>
     public static UiTutorialBacklightIndicatorView Glow()
@@ -80,11 +80,11 @@ public static class Hints
 
     private static UiAccentHandView MakeHand()
     {
-        var (target, breath) = (Rect.At(.5f, .5f, 100, 100), Rect.At(.5f, .5f, 150, 150, new(54, -74)));
+        var (target, handRect) = (Rect.At(.5f, .5f, 100, 100), Rect.At(.5f, .5f, 150, 150, new(54, -74)));
         var press = new Button { GreysOut = false };
         var view = new SceneObject("Hand", Rect.Filling(), new Canvas());
         view.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) }))
-            .Add(PointingHand(breath));
+            .Add(PointingHand(handRect));
         return view.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
     }
 

@@ -24,8 +24,8 @@ public static class HudPanels
 {
     private const float Edge = 36, ButtonSize = 88;
 
-    /// <summary>Width of the three counters that are always visible.</summary>
-    private const float PurseWidth = 3 * ImportantWidth + 2 * 46, ImportantWidth = 200;
+    /// <summary>Width of one of the three counters that are always visible, and of all three with the gaps between them.</summary>
+    private const float ImportantWidth = 200, PurseWidth = 3 * ImportantWidth + 2 * 46;
 
     private static readonly Vector2 CounterSize = new(178, 50);
 

@@ -23,7 +23,7 @@ public static class CharacterWindow
 
     public static readonly Template<UiCharacterUpgradeView> Template = new(nameof(UiCharacterUpgradeView), Make);
 
-    private static readonly (EUpgradeSequenceType Stat, string Track, Picture Symbol)[] Stats =
+    private static readonly (EUpgradeSequenceType Stat, string Lesson, Picture Symbol)[] Stats =
     [
         (EUpgradeSequenceType.Damage, "Damage", SymbolBook.Swords), (EUpgradeSequenceType.Health, "Health", SymbolBook.Heart),
         (EUpgradeSequenceType.Speed, "Speed", SymbolBook.Play), (EUpgradeSequenceType.MaxStack, "Stack", SymbolBook.Bag),
@@ -66,8 +66,8 @@ public static class CharacterWindow
         var stage = new SceneObject("Hero", Rect.At(0, .5f, HeroWidth, Height - 116), new Image(Looks.Hollow));
         stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, NumbersHeight), Icons.Of(Hero)));
         var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, NumbersHeight, new(0, 4)), new Column { Spacing = 8 }));
-        foreach (var (stat, track, symbol) in Stats)
-            column.Add(Number(Rect.Sized(HeroWidth - 28, NumberHeight), stat, symbol, Texts.Light(Texts.Small).Says($"upgrade_caption_{track}UpgradeSequence")).Object);
+        foreach (var (stat, lesson, symbol) in Stats)
+            column.Add(Number(Rect.Sized(HeroWidth - 28, NumberHeight), stat, symbol, Texts.Light(Texts.Small).Says($"upgrade_caption_{lesson}UpgradeSequence")).Object);
         return stage;
     }
 

@@ -24,12 +24,12 @@ internal static class LessonsTab
         var page = CharacterWindow.Page("Lessons");
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, GiftHeight + 16), rows).Object);
-        var (advert, advertGift) = Gift(GiftButtons.ForAdvert);
-        var (ticket, ticketGift) = Gift(GiftButtons.ForTicket);
+        var (advert, advertGift) = AddGift(GiftButtons.ForAdvert);
+        var (ticket, ticketGift) = AddGift(GiftButtons.ForTicket);
         return page.Add(new UiTabSkillsView
         {
             FeatureUnlockType = EFeatureUnlockType.CharUpgrades,
-            uiResourceItemViews = [("RegularCoins", Has(20)), ("Gem", Has(300))],
+            uiResourceItemViews = [("RegularCoins", AddPurse(20)), ("Gem", AddPurse(300))],
             uiCharUpgradeView = page.Add(new UiCharUpgradeView
             {
                 collectionCharUpgradeItem = rows.Object.Add(new UiCollection<UiCharUpgradeItemView>(rows.Object, Row)),
@@ -37,13 +37,13 @@ internal static class LessonsTab
             }),
         });
 
-        UiCurrencyViewBase Has(float left)
+        UiCurrencyViewBase AddPurse(float left)
         {
             var (icon, amount) = (Icons.Of(null), Texts.Light(42));
             return page.Add(Purse.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount)).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
         }
 
-        (T Button, UiCurrencyViewBase Gift) Gift<T>(Func<Rect, Label, T> make) where T : Component
+        (T Button, UiCurrencyViewBase Gift) AddGift<T>(Func<Rect, Label, T> make) where T : Component
         {
             var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Big));
             var button = make(Rect.At(1, 0, 330, GiftHeight), amount);

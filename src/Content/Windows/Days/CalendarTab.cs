@@ -52,9 +52,9 @@ internal static class CalendarTab
         var face = new SceneObject("Face", Rect.Filling());
         var regular = face.Add(Wrapped("Later", Looks.Card));
         var ready = face.Add(Wrapped("Now", Waiting));
-        var (light, shine) = (Icons.Of(SymbolBook.Rays), rect.SizeDelta.Y * .8f);
+        var (light, raysSize) = (Icons.Of(SymbolBook.Rays), rect.SizeDelta.Y * .8f);
         light.Tint = Colour.White.WithAlpha(.8f);
-        ready.Add(GiftLooks.Rays(Rect.At(.5f, .5f, shine, shine, new(0, -16)), light));
+        ready.Add(GiftLooks.Rays(Rect.At(.5f, .5f, raysSize, raysSize, new(0, -16)), light));
         var collected = face.Add(new SceneObject("Taken", Rect.Filling(), new Image(Taken)));
         collected.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 120, 120, new(0, -16)), Icons.Of(SymbolBook.Tick)));
         face.Add(new SceneObject("Day", Rect.Band(1, RibbonWidth, 60, 60, -12), caption));

@@ -44,10 +44,10 @@ public static class GiftButtons
     /// <summary>Makes the sign in the world that shows the price of a gift.</summary>
     public static UiPaymentView Payment(float size)
     {
-        var symbols = new SceneObject("Payment", Rect.Sized(size, size));
-        return symbols.Add(new UiPaymentView { Ticket = Symbol("Ticket", Icons.Ticket), Film = Symbol("Film", SymbolBook.Play), Clock = Symbol("Clock", SymbolBook.Clock) });
+        var payment = new SceneObject("Payment", Rect.Sized(size, size));
+        return payment.Add(new UiPaymentView { Ticket = AddIcon("Ticket", Icons.Ticket), Film = AddIcon("Film", SymbolBook.Play), Clock = AddIcon("Clock", SymbolBook.Clock) });
 
-        SceneObject Symbol(string name, Picture picture) => symbols.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
+        SceneObject AddIcon(string name, Picture picture) => payment.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }
 
     /// <summary>Makes the button for an advert. It shows a clock and the remaining time until an advert is ready.</summary>

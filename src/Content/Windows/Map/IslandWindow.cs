@@ -13,7 +13,7 @@ namespace Keepshore.Content.Windows.Map;
 public static class IslandWindow
 {
     /// <summary>Width of the right part of the screen that the card covers.</summary>
-    public const float Room = Width + 2 * Margin;
+    public const float CoveredWidth = Width + 2 * Margin;
 
     private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, Lift = 50;
 
