@@ -50,7 +50,7 @@ public static class Gear
         AnimationTrigger = blow.Trigger, AnimationClipName = blow.Clip.Name, AttackSettings = new MeleeAttackSettings(reach),
     };
 
-    /// <summary>Tools swing faster than weapons.</summary>
+    /// <summary>Tools strike more often than weapons: the modifier shortens the time between two blows.</summary>
     private static WeaponData MakeTool(string family, Blow blow) => Make(family, blow, Wide) with { SpeedAnimationModifier = 2f / 3, OverrideAttackDistance = ToolReach };
 
     private static void AddFamily(AssetStore assets, Func<IReadOnlyList<Solid>> looks, WeaponData plain)
