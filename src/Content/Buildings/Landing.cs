@@ -14,8 +14,8 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The landing of every island: the places of the squads that sailed along, and in front of them the line where the battle begins.</summary>
 public static class Landing
 {
-    /// <summary>Side of the sign on the line where the battle begins, length of the line, and its distance from the landing's middle. All in metres.</summary>
-    private const float SignSize = 4, LineLength = 44, LineDistance = 6;
+    /// <summary>Side of the mark on the line where the battle begins, length of the line, and its distance from the landing's middle. All in metres.</summary>
+    private const float MarkSize = 4, LineLength = 44, LineDistance = 6;
 
     /// <summary>The squads stand beside and behind the hero, so that he goes first.</summary>
     private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5.8f)];
@@ -65,9 +65,9 @@ public static class Landing
                 squad.Add(role);
             squad.Add(new BuildingView(id));
         }
-        var zone = Spots.Add(landing, "Battle", new Vector2(0, LineDistance), GroundMarks.Use(SymbolBook.Flag, SignSize), SignSize);
-        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, SignSize), new Vector2(0, LineDistance));
-        line.Object.Add(GroundMarks.Use(SymbolBook.Flag, SignSize).Object);
+        var zone = Spots.Add(landing, "Battle", new Vector2(0, LineDistance), GroundMarks.Use(SymbolBook.Flag, MarkSize), MarkSize);
+        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize), new Vector2(0, LineDistance));
+        line.Object.Add(GroundMarks.Use(SymbolBook.Flag, MarkSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));
         return landing;
     }

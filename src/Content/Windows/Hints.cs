@@ -113,7 +113,7 @@ public static class Hints
     private static SceneObject Marker(float size)
     {
         var sign = WorldSigns.Upright("Marker", size, size, 0);
-        // The sign points up, so it is turned round.
+        // The arrow points up, so it is turned round.
         var down = new SceneObject("Sign", Rect.Filling(), Icons.Of(SymbolBook.Arrow));
         down.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
         sign.Add(down);
