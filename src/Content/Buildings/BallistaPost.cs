@@ -3,7 +3,7 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
@@ -44,7 +44,7 @@ public static class BallistaPost
         }),
     };
 
-    private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lit).Build("Dot");
+    private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lamplight).Build("Dot");
 
     private static readonly Template<BallistaTargetIndicator> Ring = new("Goal", static () =>
     {
@@ -56,7 +56,7 @@ public static class BallistaPost
 
     public static Component[] Make(SceneObject building)
     {
-        var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + ZoneSize) / 2), SignBook.Aim, ZoneSize);
+        var zone = Spots.AddClaim(building, "Shooter", new Vector2(0, -(Army.Ballista.Depth + ZoneSize) / 2), SymbolBook.Aim, ZoneSize);
         var indicator = Ring.Make();
         indicator.Object.IsActive = false;
         building.Add(indicator.Object);
@@ -65,10 +65,10 @@ public static class BallistaPost
         camera.Follow(sight);
         var xp = XpBars.Make(new Vector2(.5f));
         xp.Object.IsActive = false;
-        var growth = building.Add(WorldSigns.AtBuilding("Growth", XpBars.Size.X, XpBars.Size.Y, lift: 3.6f));
-        growth.Transform.LocalScale *= .55f;
-        growth.Add(xp.Object);
-        growth.Add(new LocalizationHelper());
+        var xpSign = building.Add(WorldSigns.AtBuilding("Growth", XpBars.Size.X, XpBars.Size.Y, lift: 3.6f));
+        xpSign.Transform.LocalScale *= .55f;
+        xpSign.Add(xp.Object);
+        xpSign.Add(new LocalizationHelper());
         return
         [
             new OcWeaponSelector(new WeaponSelectorData(Bolt, building)),

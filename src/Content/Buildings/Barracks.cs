@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Effects;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
@@ -34,7 +34,7 @@ public static class Barracks
     /// <inheritdoc cref="Squad"/>
     public static Component[] Militia(SceneObject building, float x, float z)
     {
-        var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SignBook.Flag);
+        var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SymbolBook.Flag);
         return
         [
             new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(),
@@ -55,7 +55,7 @@ public static class Barracks
             .. Squad(building, x, z, yaw),
             new OcHireRecruits
             {
-                ActivateTriggerZone = Spots.Add(building, "Hire", new(x, z - 3.4f), SignBook.Flag),
+                ActivateTriggerZone = Spots.Add(building, "Hire", new(x, z - 3.4f), SymbolBook.Flag),
                 SquadFormationsBattleRoot = building.Add(new SceneObject("Muster").At(muster.X, 0, muster.Y, yaw)),
             },
         ];
@@ -63,7 +63,7 @@ public static class Barracks
     /// <summary>Returns the roles of the pier. While the hero is near, the squads line up on both sides of the path to it. At its end the player chooses a destination.</summary>
     public static Component[] Pier(SceneObject pier)
     {
-        var end = Spots.Add(pier, "End", new(0, -13.2f), SignBook.Flag);
+        var end = Spots.Add(pier, "End", new(0, -13.2f), SymbolBook.Flag);
         end.Transform.LocalPosition += new Vector3(0, PierHeight, 0);
         return
         [

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Data;
@@ -14,12 +14,12 @@ namespace Keepshore.Content.Buildings;
 public static class BeachFinds
 {
     /// <summary>Positions of the chests. Only one position is used at a time.</summary>
-    public static readonly IReadOnlyList<Vector2> Spots = [new(-2.8f, -17.8f), new(11, 8), new(-9, 10), new(20, -2)];
+    public static readonly IReadOnlyList<Vector2> Positions = [new(-2.8f, -17.8f), new(11, 8), new(-9, 10), new(20, -2)];
 
     /// <param name="onGround">Returns the point on the ground for an x and a z.</param>
     public static SceneObject Make(Func<float, float, Vector3> onGround)
     {
-        Vector3[] places = [.. Spots.Select(spot => onGround(spot.X, spot.Y))];
+        Vector3[] places = [.. Positions.Select(position => onGround(position.X, position.Y))];
         var finds = new SceneObject("Finds");
         finds.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places).At(places[0]));
         finds.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places).At(places[1]));
@@ -30,7 +30,7 @@ public static class BeachFinds
     private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };
-        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Buildings.Spots.Add(chest, "Ground", default, SignBook.Hand) });
+        chest.Add(new OcRwChest(kind, places) { ActivateTriggerZone = Spots.Add(chest, "Ground", default, SymbolBook.Hand) });
         chest.Add(new ObjectComponentInjector());
         chest.Add(new SceneObject("Chest", new Model(look)).At(0, 0, -1.75f));
         return chest;

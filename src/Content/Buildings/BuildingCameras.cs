@@ -10,14 +10,14 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Cameras that belong to one building.</summary>
 public static class BuildingCameras
 {
-    /// <summary>Makes the camera that shows only this building, for the page about it.</summary>
+    /// <summary>Makes the camera for the page about the building.</summary>
     public static OcBuildingInfo CloseUp(SceneObject building, BuildingLook look)
     {
         // The page covers the lower edge of the screen, so the camera looks at the ground in front of the building.
-        float reach = 6 + 1.7f * MathF.Max(look.Width, look.Depth);
+        float distance = 6 + 1.7f * MathF.Max(look.Width, look.Depth);
         var camera = new VirtualCamera { Layers = Layers.World & ~Layers.Signs };
-        var place = building.Add(new SceneObject("Close-up", camera) { IsActive = false }.At(new Vector3(-.22f, .55f, -.84f) * reach));
-        place.Transform.LocalAngles = new Vector3(33, 15, 0);
+        var closeUp = building.Add(new SceneObject("Close-up", camera) { IsActive = false }.At(new Vector3(-.22f, .55f, -.84f) * distance));
+        closeUp.Transform.LocalAngles = new Vector3(33, 15, 0);
         return new OcBuildingInfo(camera);
     }
 

@@ -19,6 +19,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>Where the building is paid for, relative to its middle; in front of it by default.</summary>
     public Vector2? Zone { get; init; }
 
+    /// <summary>The place of <see cref="Zone"/>, or its default.</summary>
     public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2);
 
     /// <summary>The goods that the building collects, if any.</summary>

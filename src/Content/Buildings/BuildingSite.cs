@@ -58,15 +58,15 @@ public static class BuildingSite
         // A closed gate blocks the way, and an open one only with its posts. Other buildings are obstacles once they are built.
         var before = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
         var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
-        var part = new SceneObject(ThingClips.Look, new FadingWalls());
+        var looks = new SceneObject(ThingClips.Look, new FadingWalls());
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
             instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],
             showGeometry = [level == 0 ? before : built],
             hideGeometry = [level == 0 ? built : before],
         });
-        var view = new SceneObject("Levels", new LevelView([.. levels], part), new Animator(ThingMotions.Building), new AnimationHelper());
-        view.Add(part);
+        var view = new SceneObject("Levels", new LevelView([.. levels], looks), new Animator(ThingMotions.Building), new AnimationHelper());
+        view.Add(looks);
         view.Add(before);
         view.Add(built);
         return view;
@@ -76,8 +76,8 @@ public static class BuildingSite
     private static SceneObject MakeGreen(BuildingLook look, LevelView building)
     {
         // Keeps people from walking through the middle.
-        const float Middle = 1;
-        var green = new SceneObject(look.Id, new Obstacle(Shape.Upright(Middle, 2)));
+        const float MiddleRadius = 1;
+        var green = new SceneObject(look.Id, new Obstacle(Shape.Upright(MiddleRadius, 2)));
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo { instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => MakeBuilt(look, level))] });
         var view = green.Add(new LevelView([.. levels], green));
         building.OnLevelUpdate.Subscribe(view.SetLevel).TiedTo(green);

@@ -3,7 +3,7 @@ using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Navigation;
@@ -56,9 +56,9 @@ public static class EnemyCourt
         // It is longer for a hero who stood here when the keep fell.
         var zone = new TriggerZone
         {
-            CanvasTriggerZone = GroundMarks.Use(SignBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f, PauseIfLate = 5,
+            CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f, PauseIfLate = 5,
         };
-        // Lifts the sign onto the paving.
+        // Lifts the mark onto the paving.
         const float Paving = .05f;
         Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, Paving, -2).Add(zone.CanvasTriggerZone.Object);
         var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 9, -19), Angles = new Vector3(30, 0, 0) };

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -37,7 +37,7 @@ public static class GiftPosts
     }
 
     /// <summary>Makes the post whose carrier brings wood to the sawmill while he is paid.</summary>
-    public static Component[] Bell(SceneObject post)
+    public static Component[] HirePost(SceneObject post)
     {
         var bench = post.Add(new SceneObject("Bench").At(2.6f, 0, -1.6f, yaw: 180));
         return
@@ -54,17 +54,17 @@ public static class GiftPosts
 
     /// <summary>Makes the weapon rack. It also stands at home, but lends its blades only on islands.</summary>
     public static Component[] Rack(SceneObject rack)
-        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SignBook.Swords) }];
+        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Swords) }];
 
-    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SignBook.Hand);
+    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SymbolBook.Hand);
 
     private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * SignRange));
 
     /// <param name="becomes">What the good becomes at its destination.</param>
     private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null, Picture? becomes = null)
     {
-        const float Size = 96, Way = 40, Gap = 12;
-        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + Way + 2 * Gap, Size + 24, height, SignRange));
+        const float Size = 96, ArrowWidth = 40, Gap = 12;
+        var sign = building.Add(WorldSigns.AtBuilding("Gift sign", becomes is null ? 450 : 450 + Size + ArrowWidth + 2 * Gap, Size + 24, height, SignRange));
         sign.Transform.LocalScale *= .75f;
         var icon = Icons.Of(good);
         var text = Texts.Light(60);
@@ -74,7 +74,7 @@ public static class GiftPosts
         plate.Add(new SceneObject("Icon", Rect.Sized(Size, Size), icon));
         if (becomes is not null)
         {
-            plate.Add(new SceneObject("Way", Rect.Sized(Way, Size), Texts.Light(60, "›")));
+            plate.Add(new SceneObject("Way", Rect.Sized(ArrowWidth, Size), Texts.Light(60, "›")));
             plate.Add(new SceneObject("Becomes", Rect.Sized(Size, Size), Icons.Of(becomes)));
         }
         plate.Add(new SceneObject("Text", Rect.Sized(190, Size), text));

@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
@@ -13,7 +13,7 @@ using Keepshore.Game.Economy.Piles;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The marks of zones on the ground: a dashed edge round a sign, and in some zones a filling that rises.</summary>
+/// <summary>The marks of zones on the ground: a dashed edge round a symbol, and in some zones a filling that rises.</summary>
 public static class GroundMarks
 {
     /// <summary>The camera looks at the marks from a low angle, so they are painted longer than wide.</summary>
@@ -32,31 +32,31 @@ public static class GroundMarks
     private static readonly Panel Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
 
     /// <summary>Makes the mark for paying for a new building.</summary>
-    public static (SceneObject Ground, Image Filling, Image Pause) New(float size) => Payable(NewEdge, SignBook.Hammer, size);
+    public static (SceneObject Ground, Image Filling, Image Pause) New(float size) => Payable(NewEdge, SymbolBook.Hammer, size);
 
     /// <summary>Makes the mark for paying for a building's next level.</summary>
-    public static (SceneObject Ground, Image Filling, Image Pause) Next(float size) => Payable(NextEdge, SignBook.Rise, size);
+    public static (SceneObject Ground, Image Filling, Image Pause) Next(float size) => Payable(NextEdge, SymbolBook.Rise, size);
 
     /// <summary>Makes the mark that opens a window with the price of the next level.</summary>
-    public static CanvasTriggerZone Ask(float size) => Plain(NextEdge, SignBook.Rise, size);
+    public static CanvasTriggerZone Ask(float size) => Plain(NextEdge, SymbolBook.Rise, size);
 
     /// <summary>Makes the mark that opens a building's window.</summary>
-    public static CanvasTriggerZone Use(Picture sign, float size) => Plain(UseEdge, sign, size);
+    public static CanvasTriggerZone Use(Picture symbol, float size) => Plain(UseEdge, symbol, size);
 
     /// <summary>Makes the mark where a building takes goods or coins.</summary>
-    public static CanvasTriggerZone Take(Picture sign, float size) => Taking(UseEdge, Pause, sign, size);
+    public static CanvasTriggerZone Take(Picture symbol, float size) => Taking(UseEdge, Pause, symbol, size);
 
     /// <summary>Makes the mark that starts something as soon as its filling is complete.</summary>
-    public static CanvasTriggerZone Stay(Picture sign, float size)
+    public static CanvasTriggerZone Stay(Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
         var filling = AddFilling(ground, Filling);
-        MarkOut(ground, UseEdge, sign);
+        MarkOut(ground, UseEdge, symbol);
         return ground.Add(new CanvasTriggerZone { imageProgress = filling });
     }
 
     /// <summary>Makes the mark where the hero brings goods and serves customers.</summary>
-    public static CanvasTriggerZone Serve(float size) => Taking(ServeEdge, RoundPause, SignBook.Shop, size);
+    public static CanvasTriggerZone Serve(float size) => Taking(ServeEdge, RoundPause, SymbolBook.Shop, size);
 
     /// <summary>Makes the mark where the hero collects a good. Its filling shows how full the pile is.</summary>
     public static CanvasCollect Collect(string good, float size)
@@ -70,36 +70,36 @@ public static class GroundMarks
         return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
     }
 
-    private static CanvasTriggerZone Plain(Panel edge, Picture sign, float size)
+    private static CanvasTriggerZone Plain(Panel edge, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
-        MarkOut(ground, edge, sign);
+        MarkOut(ground, edge, symbol);
         return ground.Add(new CanvasTriggerZone());
     }
 
-    private static CanvasTriggerZone Taking(Panel edge, Panel pause, Picture sign, float size)
+    private static CanvasTriggerZone Taking(Panel edge, Panel pause, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
         var filling = AddFilling(ground, pause);
-        MarkOut(ground, edge, sign);
+        MarkOut(ground, edge, symbol);
         return ground.Add(new CanvasTriggerZone { imagePause = filling });
     }
 
-    private static (SceneObject Ground, Image Filling, Image Pause) Payable(Panel edge, Picture sign, float size)
+    private static (SceneObject Ground, Image Filling, Image Pause) Payable(Panel edge, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
         var (filling, pause) = (AddFilling(ground, Filling), AddFilling(ground, Pause));
-        MarkOut(ground, edge, sign);
+        MarkOut(ground, edge, symbol);
         return (ground, filling, pause);
     }
 
     private static Image AddFilling(SceneObject ground, Panel look)
         => ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8))).Add(new Image(look) { Fill = Fill.FromBottom, FillAmount = 0 });
 
-    private static void MarkOut(SceneObject ground, Panel edge, Picture sign)
+    private static void MarkOut(SceneObject ground, Panel edge, Picture symbol)
     {
         ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
-        ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130), Icons.Of(sign))).Transform.LocalScale = Stretch;
+        ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130), Icons.Of(symbol))).Transform.LocalScale = Stretch;
     }
 
     private static Panel Square(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18 };

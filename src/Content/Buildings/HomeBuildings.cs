@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
@@ -28,7 +28,7 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(7.8f, -.35f, -22.8f)),
             Roles = static castle =>
             [
-                new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SignBook.Orders) },
+                new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SymbolBook.Orders) },
                 BuildingCameras.Lookout(castle, front: 4),
             ],
         },
@@ -40,7 +40,7 @@ public static class HomeBuildings
         new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(TradeBuildings.Tent, 6, -10, 0x04) { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
         new(Works.Woodcutter, -16, 5, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
-        new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SignBook.Blade) }] },
+        new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Blade) }] },
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
             Pile = Pile.Of("Planks"),
@@ -55,9 +55,9 @@ public static class HomeBuildings
         new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = FromLevel(5, GiftPosts.Cart) },
         new(TradeBuildings.Warehouse, 9, 17.5f, 0x0c)
         {
-            Upgrade = UpgradeMethod.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SignBook.Bag) }],
+            Upgrade = UpgradeMethod.None, Roles = static warehouse => [new OcUnlockByCastleLevelUp(8), new OcWarehouse { ActivateTriggerZone = Spots.Add(warehouse, "Take", new(0, -4), SymbolBook.Bag) }],
         },
-        new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = FromLevel(9, GiftPosts.Bell) },
+        new(Works.HirePost, -14, 15, 0x0d) { Upgrade = UpgradeMethod.None, Roles = FromLevel(9, GiftPosts.HirePost) },
         new(Army.WeaponRack, 8, -23, 0x0e) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = FromLevel(12, GiftPosts.Rack) },
         new(Gates.East, 28, 3, 0x0f)
         {

@@ -3,7 +3,7 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Islands;
@@ -14,8 +14,8 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The landing of every island: the places of the squads that sailed along, and in front of them the line where the battle begins.</summary>
 public static class Landing
 {
-    /// <summary>Side of the sign on the line where the battle begins, length of the line, and its distance from the landing's middle. All in metres.</summary>
-    private const float SignSize = 4, Width = 44, Ahead = 6;
+    /// <summary>Side of the mark on the line where the battle begins, length of the line, and its distance from the landing's middle. All in metres.</summary>
+    private const float MarkSize = 4, LineLength = 44, LineDistance = 6;
 
     /// <summary>The squads stand beside and behind the hero, so that he goes first.</summary>
     private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5.8f)];
@@ -30,10 +30,10 @@ public static class Landing
     private static readonly Vector2 Forge = new(-12.5f, -1);
 
     /// <summary>Luggage from the boat, and flags at the line where the battle begins.</summary>
-    private static readonly (Solid Look, float X, float Z, float Yaw)[] Camp =
+    private static readonly (Solid Look, float X, float Z, float Yaw)[] Props =
     [
         (Yard.Crate, 3.3f, -4.6f, 12), (Yard.Crate, 3.9f, -5.6f, -20), (Yard.Barrel, 2.9f, -5.7f, 0), (Yard.Sack, 4.3f, -4.4f, 40),
-        (Parts.Flag(Palette.Blue, 2.4f), -3, Ahead, 0), (Parts.Flag(Palette.Blue, 2.4f), 3, Ahead, 0),
+        (Parts.Flag(Palette.Blue, 2.4f), -3, LineDistance, 0), (Parts.Flag(Palette.Blue, 2.4f), 3, LineDistance, 0),
     ];
 
     /// <summary>Where the squads gather, relative to the landing's middle.</summary>
@@ -42,6 +42,7 @@ public static class Landing
     /// <summary>The areas with buildings, relative to the landing's middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
+        // The hired sailors with their mark, and the luggage.
         (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(Forge, new(5, 9)),
         .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
     ];
@@ -55,7 +56,7 @@ public static class Landing
             landing.Add(BuildingSite.Make(yard).At(yard.X, 0, yard.Z));
         if (forge is not null)
             landing.Add(FieldForge.Make(forge).At(Forge.X, 0, Forge.Y));
-        foreach (var (look, x, z, yaw) in Camp)
+        foreach (var (look, x, z, yaw) in Props)
             landing.Add(new SceneObject(look.Name, new Model(look) { IsStill = true }).At(x, 0, z, yaw));
         foreach (var (id, x, z) in Squads)
         {
@@ -64,9 +65,9 @@ public static class Landing
                 squad.Add(role);
             squad.Add(new BuildingView(id));
         }
-        var zone = Spots.Add(landing, "Battle", new Vector2(0, Ahead), GroundMarks.Use(SignBook.Flag, SignSize), SignSize);
-        var line = Spots.AddNear(landing, "Line", new Vector2(Width, SignSize), new Vector2(0, Ahead));
-        line.Object.Add(GroundMarks.Use(SignBook.Flag, SignSize).Object);
+        var zone = Spots.Add(landing, "Battle", new Vector2(0, LineDistance), GroundMarks.Use(SymbolBook.Flag, MarkSize), MarkSize);
+        var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize), new Vector2(0, LineDistance));
+        line.Object.Add(GroundMarks.Use(SymbolBook.Flag, MarkSize).Object);
         landing.Add(new SceneObject("Start", new StartBattleTriggerZone { TriggerZone = zone, TriggerZoneAutoBattle = line, FXBattleStart = Celebrations.Ring }));
         return landing;
     }

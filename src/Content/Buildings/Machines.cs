@@ -1,7 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -19,7 +19,13 @@ namespace Keepshore.Content.Buildings;
 /// <summary>What a production building has beside its pile: the zone where the hero brings or orders something, and a sign with its progress.</summary>
 public static class Machines
 {
-    private const float SignHeight = 2, SignScale = .72f, SignSize = 130, ButtonSize = 150, IconSize = 92;
+    /// <summary>Height at which the sign floats, in metres.</summary>
+    private const float SignLift = 2;
+
+    private const float SignScale = .72f;
+
+    /// <summary>Sizes on the sign, in units of its canvas.</summary>
+    private const float PlateHeight = 130, ButtonSize = 150, IconSize = 92;
 
     /// <summary>Position of the sign: behind the zone, where the hero doesn't cover it.</summary>
     private static readonly Vector2 Behind = new(0, Spots.Size / 2 + .6f);
@@ -27,10 +33,10 @@ public static class Machines
     private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>
     {
         var (icon, amount, maximum) = (Icons.Of(null), Texts.Light(62), Texts.Light(Texts.Big));
-        var line = new SceneObject("Amount", Rect.Sized(null, SignSize), new Row { Spacing = 6 });
+        var line = new SceneObject("Amount", Rect.Sized(null, PlateHeight), new Row { Spacing = 6 });
         line.Add(new SceneObject("Icon", Rect.Sized(IconSize, IconSize), icon));
-        line.Add(new SceneObject("Units", Rect.Sized(null, SignSize), amount));
-        line.Add(new SceneObject("Most", Rect.Sized(null, SignSize), maximum));
+        line.Add(new SceneObject("Units", Rect.Sized(null, PlateHeight), amount));
+        line.Add(new SceneObject("Most", Rect.Sized(null, PlateHeight), maximum));
         return line.Add(new UiCurrencyView { icon = icon, textAmount = amount, textMaximum = maximum });
     });
 
@@ -56,11 +62,11 @@ public static class Machines
     public static Component[] Workshop(SceneObject building, BuildingLook look)
     {
         var place = PlaceOf(look);
-        var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 1, ButtonSize, ButtonSize), Looks.Gold, SignBook.Clock);
+        var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 1, ButtonSize, ButtonSize), Looks.Gold, SymbolBook.Clock);
         return
         [
             new OcProductionCurrency(), new OcResourceRecipes(), new MachineView(MakeSign(building, place, speedUp)),
-            new RecipeDesk(Spots.Add(building, "Desk", place, SignBook.Hammer), speedUp),
+            new RecipeDesk(Spots.Add(building, "Desk", place, SymbolBook.Hammer), speedUp),
         ];
     }
 
@@ -69,13 +75,13 @@ public static class Machines
 
     private static UiCurrencyConverterView MakeSign(SceneObject building, Vector2 at, Button? speedUp)
     {
-        var sign = building.Add(WorldSigns.AtBuilding("Work", 560, SignSize + (speedUp is null ? 0 : ButtonSize + 10), SignHeight));
+        var sign = building.Add(WorldSigns.AtBuilding("Work", 560, PlateHeight + (speedUp is null ? 0 : ButtonSize + 10), SignLift));
         sign.Transform.LocalPosition += new Vector3(at.X, 0, at.Y + Behind.Y);
         sign.Transform.LocalScale *= SignScale;
-        var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, SignSize), new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
-        var amounts = plate.Add(new SceneObject("Amounts", Rect.Sized(null, SignSize), new Row { Spacing = 12 }));
+        var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, PlateHeight), new Image(Looks.Tip), new Row { Padding = new Edges(18, 0), Spacing = 16 }));
+        var amounts = plate.Add(new SceneObject("Amounts", Rect.Sized(null, PlateHeight), new Row { Spacing = 12 }));
         var (icon, progress) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0 });
-        var product = plate.Add(new SceneObject("Product", Rect.Sized(SignSize - 14, SignSize - 14), new Image(Looks.DarkTrack)));
+        var product = plate.Add(new SceneObject("Product", Rect.Sized(PlateHeight - 14, PlateHeight - 14), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
         product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Icon", Rect.Filling(18, 18, 18, 18), icon));

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -25,6 +25,7 @@ public static class MarketGround
     /// <summary>Widths on the panel: of a good or its price, of the arrow between them, and of the space round it.</summary>
     private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;
 
+    /// <summary>Positions of the zones, relative to the market's middle.</summary>
     private static readonly Vector2 Trade = new(4.7f, -1), Swap = new(-4.7f, -1);
 
     private static readonly Template<UiCurrencySellItem> Price = new(nameof(UiCurrencySellItem), MakePrice);
@@ -38,13 +39,13 @@ public static class MarketGround
             new OcResourcesDispose
             {
                 activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(PriceZoneSize)),
-                dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SignBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
+                dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
                 uiResourcesDisposeView = panel,
             },
-            new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SignBook.Shop) } },
+            new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Shop) } },
             new OcResourceExchanger
             {
-                ActivateTriggerZone = Spots.Add(market, "Swap", Swap, SignBook.Swap), ResourceExchangeData = [new ResourceExchangeData("Iron", "Gem", .05m)],
+                ActivateTriggerZone = Spots.Add(market, "Swap", Swap, SymbolBook.Swap), ResourceExchangeData = [new ResourceExchangeData("Iron", "Gem", .05m)],
             },
         ];
     }
@@ -62,7 +63,7 @@ public static class MarketGround
     {
         var line = new SceneObject("Good", new Rect(), new Row { Spacing = SideSpacing });
         var (from, to) = (MakeSide(line, 0), MakeSide(line, ArrowWidth));
-        to.Object.Add(new SceneObject("Arrow", Rect.At(0, .5f, ArrowWidth, ArrowWidth), Icons.Of(SignBook.Play)));
+        to.Object.Add(new SceneObject("Arrow", Rect.At(0, .5f, ArrowWidth, ArrowWidth), Icons.Of(SymbolBook.Play)));
         return line.Add(new UiCurrencySellItem { uiCurrencyViewFrom = from, uiCurrencyViewTo = to });
     }
 

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -18,13 +18,13 @@ public static class MarketSigns
     /// <summary>Makes the sign over a customer: the good that he wants, its amount and how much he has received. A red mark says that the good is missing.</summary>
     public static UiMarketTradeView Order(SceneObject customer, float height)
     {
-        // Distance by which the mark stands out, in units of the canvas. Otherwise it would hide a digit.
-        const float Out = 20;
-        var sign = customer.Add(WorldSigns.AtBuilding("Order", 236 + Out, 150 + Out, height));
+        // Distance by which the red mark overhangs the corner, in units of the canvas. Further in, it would hide a digit.
+        const float Overhang = 20;
+        var sign = customer.Add(WorldSigns.AtBuilding("Order", 236 + Overhang, 150 + Overhang, height));
         sign.IsActive = false;
         var (icon, amount) = (Icons.Of(null), Texts.Dark(64));
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
-        var plate = sign.Add(new SceneObject("Plate", Rect.Filling(4, 4 + Out, 4 + Out, 4), new Image(Looks.Card)));
+        var plate = sign.Add(new SceneObject("Plate", Rect.Filling(4, 4 + Overhang, 4 + Overhang, 4), new Image(Looks.Card)));
         plate.Add(new SceneObject("Good", Rect.At(.06f, .62f, 96, 96), icon));
         plate.Add(new SceneObject("Amount", Rect.At(.92f, .62f, 112, 80), amount));
         plate.Add(new SceneObject("Way", Rect.At(.5f, 0, 170, 26, new(0, 14)), new Image(Looks.LightTrack))).Add(new SceneObject("Fill", Rect.Filling(4, 4, 4, 4), fill));
@@ -45,7 +45,7 @@ public static class MarketSigns
         sign.IsActive = false;
         var here = AddRow("Here", 0);
         var later = AddRow("Later", 1);
-        later.Add(new SceneObject("Rise", Rect.Sized(70, 70), Icons.Of(SignBook.Rise)));
+        later.Add(new SceneObject("Rise", Rect.Sized(70, 70), Icons.Of(SymbolBook.Rise)));
         return sign.Add(new UiBuildingMarketCapacityView
         {
             collectionCurrencyView = sign.Add(new UiCollection<UiCurrencyView>(here, ZoneSigns.Price)),

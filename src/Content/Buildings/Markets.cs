@@ -24,7 +24,7 @@ public static class Markets
     private static readonly string[] TentGoods = ["Wood", "Planks", "Stone", "Fish"];
 
     /// <summary>Position of each of these goods along the counter. The first ones lie where nobody stands in front of them.</summary>
-    private static readonly float[] Shelves = [-.8f, .1f, 1, -1.7f];
+    private static readonly float[] CounterPositions = [-.8f, .1f, 1, -1.7f];
 
     /// <summary>Makes the roles of the tent. Each good has its place on the counter. Customers come from the left, and leave their coins on the right.</summary>
     public static Component[] Tent(SceneObject tent)
@@ -34,7 +34,7 @@ public static class Markets
         foreach (var (group, good) in TentGoods.Index())
         {
             var goods = new StockFormation { Stock = stock, Shows = id => role.Find(id)?.CurrencyGroup == group };
-            tent.Add(Pile.LayOut(goods, Pieces.Of(good), new Vector2(1, .68f), places: 12, scale: .72f).At(Shelves[group], .02f, -1.7f));
+            tent.Add(Pile.LayOut(goods, Pieces.Of(good), new Vector2(1, .68f), places: 12, scale: .72f).At(CounterPositions[group], .02f, -1.7f));
         }
         var counter = AddPlace(tent, new Vector3(-.7f, .4f, -1.7f));
         var stand = AddStand(tent, new Vector2(-1.9f, -3.4f), new StockIntake(stock, TentGoods) { Stand = counter, IsStall = true });
@@ -49,7 +49,7 @@ public static class Markets
             CollectionZone = tent.Require<OcCollectionZone>(),
             LevelData = [AddQueue(tent, new Vector2(-3.75f, -2.4f), new Vector2(-.4f, .97f) * QueueSpacing, sellPoint: new Vector2(-2.8f, -3))],
             UiBuildingMarketCapacityView = MarketSigns.Stock(tent),
-            IconStand = MarketSigns.Wanted(tent, "Wood", new Vector3(Shelves[0], 1.4f, -1.8f)),
+            IconStand = MarketSigns.Wanted(tent, "Wood", new Vector3(CounterPositions[0], 1.4f, -1.8f)),
         };
         return [role];
     }
@@ -88,17 +88,17 @@ public static class Markets
     /// <param name="counts">Number of customers who live there at each level.</param>
     public static Func<SceneObject, Component[]> Customers(params IReadOnlyList<int> counts) => house =>
     [
-        new OcProductionTraderBot(Live(house, counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
+        new OcProductionTraderBot(PlaceInhabitants(house, counts, Buyers)) { TradeTents = ["BuildingTradeTent"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
     /// <inheritdoc cref="Customers"/>
     public static Func<SceneObject, Component[]> Guests(params IReadOnlyList<int> counts) => house =>
     [
-        new OcProductionCounterTraderBot(Live(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
+        new OcProductionCounterTraderBot(PlaceInhabitants(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
     /// <summary>Gives each inhabitant a place beside the house, where he hides nobody.</summary>
-    private static CharacterSpawnLevelData[] Live(SceneObject house, IReadOnlyList<int> counts, params string[] kinds)
+    private static CharacterSpawnLevelData[] PlaceInhabitants(SceneObject house, IReadOnlyList<int> counts, params string[] kinds)
     {
         var all = new CharacterSpawnData[counts.Max()];
         for (int i = 0; i < all.Length; i++)

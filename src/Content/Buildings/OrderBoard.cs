@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases;
@@ -19,10 +19,10 @@ public static class OrderBoard
         // The camera looks lower than at the tent, because the orders cover the lower half of the screen.
         var camera = new VirtualCamera { Offset = Viewpoint.NormalOffset * .8f, Angles = Viewpoint.NormalAngles + new Vector3(5, 0, 0) };
         tent.Add(new SceneObject("Orders camera", camera) { IsActive = false });
-        var zone = Spots.Add(tent, "Orders", new(4.6f, 1.9f), SignBook.Orders);
+        var zone = Spots.Add(tent, "Orders", new(4.6f, 1.9f), SymbolBook.Orders);
         var board = zone.Object.Add(new SceneObject("Board", new Model(Yard.NoticeBoard) { IsStill = true }).At(0, 0, Spots.Size / 2 + .2f));
         var ready = WorldSigns.AtBuilding("Ready", 110, 110, 2.5f);
-        ready.Add(new SceneObject("Tick", Rect.Filling(), Icons.Of(SignBook.Tick)));
+        ready.Add(new SceneObject("Tick", Rect.Filling(), Icons.Of(SymbolBook.Tick)));
         board.Add(ready);
         return new OcMarketOrders { ActivateTriggerZone = zone, VirtualCamera = camera, HasResourcesSign = ready };
     }

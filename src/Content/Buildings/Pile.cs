@@ -31,13 +31,13 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     /// <param name="front">Where the hero stops, relative to the building's middle.</param>
     public OcCollectionZone Make(SceneObject building, Vector2 place, Vector2 front)
     {
-        var lying = Lay(building, place);
+        var pieces = Lay(building, place);
         var full = MakeFullSign();
         full.Transform.LocalPosition += new Vector3(place.X, 0, place.Y);
         building.Add(full.Object);
         var zone = Spots.AddGiving(building, "Collect", front, GroundMarks.Collect(Good, ZoneSize), ZoneSize);
         zone.Goods = place - front;
-        return new OcCollectionZone(zone, lying)
+        return new OcCollectionZone(zone, pieces)
         {
             Good = Good, MaximumAmountMultLevelData = Sizes, UiBuildingFullWarningView = full,
         };
@@ -46,16 +46,17 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     /// <summary>Makes only the pieces, for a pallet that already stands there.</summary>
     public StockFormation Lay(SceneObject building, Vector2 place)
     {
-        var lying = new StockFormation();
-        building.Add(LayOut(lying, Pieces.Of(Good), Pallet, Places, PieceScale).At(place.X, PalletHeight, place.Y));
-        return lying;
+        var pieces = new StockFormation();
+        building.Add(LayOut(pieces, Pieces.Of(Good), Pallet, Places, PieceScale).At(place.X, PalletHeight, place.Y));
+        return pieces;
     }
 
-    /// <summary>Gives a formation its places: as many side by side as fit on the ground, then the next layer. Pieces lie flat and show their ends.</summary>
+    /// <summary>Gives a formation its places: as many side by side as fit, then the next layer. Pieces lie flat and show their ends.</summary>
+    /// <param name="ground">Size of the ground for the pile, in metres.</param>
     /// <param name="scale">Scale of each piece.</param>
     public static SceneObject LayOut(StockFormation formation, Solid piece, Vector2 ground, int places, float scale = 1)
     {
-        var lying = new SceneObject("Pile", formation);
+        var pile = new SceneObject("Pile", formation);
         var (size, turn) = (piece.Bounds.Size * scale, Vector3.Zero);
         if (size.Y > size.Z * 1.2f)
             (size, turn.X) = (new Vector3(size.X, size.Z, size.Y), 90);
@@ -68,11 +69,11 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
             var cell = new Vector3((column - (columns - 1) / 2f) * size.X, (layer + .5f) * size.Y, (row - (rows - 1) / 2f) * size.Z);
             // Turns each piece a little, so that the pile looks laid by hand.
             var angles = turn + new Vector3(0, i * 37 % 9 - 4, 0);
-            var place = lying.Add(new SceneObject("Place"));
+            var place = pile.Add(new SceneObject("Place"));
             (place.Transform.LocalAngles, place.Transform.LocalScale) = (angles, new Vector3(scale));
             place.Transform.LocalPosition = cell - Vector3.Transform(piece.Bounds.Centre * scale, Transform.Turn(angles));
         }
-        return lying;
+        return pile;
     }
 
     private static UiBuildingFullWarningView MakeFullSign()

@@ -25,7 +25,7 @@ public static class Spots
 
     /// <summary>Adds a zone that opens the building's window.</summary>
     /// <param name="at">Relative to the building's middle.</param>
-    public static TriggerZone Add(SceneObject building, string name, Vector2 at, Picture sign) => Add(building, name, at, GroundMarks.Use(sign, Size), Size);
+    public static TriggerZone Add(SceneObject building, string name, Vector2 at, Picture symbol) => Add(building, name, at, GroundMarks.Use(symbol, Size), Size);
 
     /// <param name="mark">The mark of the zone, of the same size.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
@@ -45,8 +45,8 @@ public static class Spots
 
     /// <summary>Adds a zone where the hero claims something for a ticket or an advert, by standing there until the mark has filled.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
-    public static TriggerZone AddClaim(SceneObject building, string name, Vector2 at, Picture sign, float size = Size)
-        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(sign, size), Use = ZoneUse.Takes });
+    public static TriggerZone AddClaim(SceneObject building, string name, Vector2 at, Picture symbol, float size = Size)
+        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Takes });
 
     /// <summary>Adds a zone that notices the hero, whether he stops or not.</summary>
     /// <param name="size">Size of the zone, which has no mark.</param>

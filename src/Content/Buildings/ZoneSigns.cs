@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -49,8 +49,8 @@ public static class ZoneSigns
         var bar = sign.Add(new SceneObject("Bar", Rect.At(.5f, 1, 300, 62, new(0, -6)), new Image(Looks.DarkTrack)));
         bar.Add(new SceneObject("Fill", Rect.Filling(6, 6, 6, 6), fill));
         bar.Add(new SceneObject("Time", Rect.Filling(), time));
-        var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 0, 104, 104, new(0, 12)), Looks.Gold, SignBook.Clock);
-        var claim = Buttons.Round("Claim", Rect.At(.5f, 0, 104, 104, new(0, 12)), Looks.Green, SignBook.Tick);
+        var speedUp = Buttons.Round("SpeedUp", Rect.At(.5f, 0, 104, 104, new(0, 12)), Looks.Gold, SymbolBook.Clock);
+        var claim = Buttons.Round("Claim", Rect.At(.5f, 0, 104, 104, new(0, 12)), Looks.Green, SymbolBook.Tick);
         sign.Add(speedUp.Object);
         sign.Add(claim.Object);
         return sign.Add(new UiTimerBuildingView { textTimer = time, imageSliderProgress = fill, buttonSpeedup = speedUp, buttonClaim = claim });
@@ -63,9 +63,9 @@ public static class ZoneSigns
         // Scales the sign down, so that it doesn't hide the hero beside it.
         sign.Transform.LocalScale *= .55f;
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
-        sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(SignBook.Lock)));
+        sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(SymbolBook.Lock)));
         var (caption, level) = (Texts.Light(66), Texts.Light(66));
-        var star = sign.Add(new SceneObject("Level", Rect.At(1, 0, 130, 130), Icons.Of(SignBook.Star)));
+        var star = sign.Add(new SceneObject("Level", Rect.At(1, 0, 130, 130), Icons.Of(SymbolBook.Star)));
         star.Add(new SceneObject("Number", Rect.Filling(10, 14, 10, 10), level));
         sign.Add(new SceneObject("Caption", Rect.Filling(20, 112, 20, 20), caption));
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
@@ -107,7 +107,7 @@ public static class ZoneSigns
         var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
 
         var sold = Icons.Of(null);
-        var market = Buttons.Round("Market", Rect.Sized(Size, Size), Looks.Blue, SignBook.Shop, 20);
+        var market = Buttons.Round("Market", Rect.Sized(Size, Size), Looks.Blue, SymbolBook.Shop, 20);
         market.Object.Add(new SceneObject("Sold", Rect.At(1, 1, 92, 92, new(22, 20)), sold));
 
         var price = new PriceTag(size: 56);

@@ -42,7 +42,7 @@ public static class PeopleClips
         Loops = true,
     };
 
-    public static readonly Clip Strike = MakeSwing("PeopleStrikeAxe", .6f, .3f, side: 24);
+    public static readonly Clip Chop = MakeSwing("PeopleStrikeAxe", .6f, .3f, side: 24);
 
     public static readonly Clip Pick = MakeSwing("PeopleStrikePickaxe", .6f, .3f, side: 0);
 
@@ -149,7 +149,9 @@ public static class PeopleClips
         Track.Keyed("LeftArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, -80))),
         Track.Keyed("RightArm", (0, Pose.Rest), (.5f, Pose.Turned(0, 0, 80))));
 
-    /// <summary>Makes a clip that lifts a tool over the shoulder and strikes; the blow lands at the given second.</summary>
+    /// <summary>Makes a clip that lifts a tool over the shoulder and strikes.</summary>
+    /// <param name="blow">Time at which the blow lands, in seconds.</param>
+    /// <param name="side">Angle by which the tool is swung sideways, in degrees.</param>
     private static Clip MakeSwing(string name, float length, float blow, float side)
     {
         return new Clip(name, length,

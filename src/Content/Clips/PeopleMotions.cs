@@ -16,7 +16,7 @@ public static class PeopleMotions
     /// <summary>Animator flag of people who talk.</summary>
     public const string Talking = "talking";
 
-    public static readonly Blow Chop = new("attackAxe", PeopleClips.Strike);
+    public static readonly Blow Chop = new("attackAxe", PeopleClips.Chop);
 
     public static readonly Blow Pick = new("attackPickaxe", PeopleClips.Pick);
 

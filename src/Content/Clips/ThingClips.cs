@@ -3,7 +3,7 @@ using Keepshore.Engine.Animation;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>Movements of trees, rocks and houses. All of them move the part "Look".</summary>
+/// <summary>Movements of trees, rocks, houses, tools and flags. All but the flags move the part "Look".</summary>
 public static class ThingClips
 {
     public const string Look = "Look";
@@ -11,16 +11,16 @@ public static class ThingClips
     /// <summary>A blow shakes the trunk, and the swing fades.</summary>
     public static readonly Clip Shake = new("ThingHit", .45f, new Track(Look, time =>
     {
-        float left = 1 - time / .45f, swing = MathF.Sin(time * 42) * left * left;
+        float strength = 1 - time / .45f, swing = MathF.Sin(time * 42) * strength * strength;
         return new Pose(Vector3.Zero, new Vector3(3 * swing, 0, 7 * swing),
-            new Vector3(1 + .05f * left * MathF.Cos(time * 30), 1 - .07f * left * MathF.Cos(time * 30), 1 + .05f * left));
+            new Vector3(1 + .05f * strength * MathF.Cos(time * 30), 1 - .07f * strength * MathF.Cos(time * 30), 1 + .05f * strength));
     }));
 
     /// <summary>A blow makes a wall tremble.</summary>
     public static readonly Clip Tremble = new("WallHit", .25f, new Track(Look, time =>
     {
-        float left = 1 - time / .25f, swing = MathF.Sin(time * 60) * left;
-        return new Pose(Vector3.Zero, new Vector3(0, 0, 1.2f * swing), new Vector3(1 + .025f * left, 1 - .035f * left, 1 + .025f * left));
+        float strength = 1 - time / .25f, swing = MathF.Sin(time * 60) * strength;
+        return new Pose(Vector3.Zero, new Vector3(0, 0, 1.2f * swing), new Vector3(1 + .025f * strength, 1 - .035f * strength, 1 + .025f * strength));
     }));
 
     /// <summary>The thing leans, falls, bounces once and disappears.</summary>
@@ -28,8 +28,8 @@ public static class ThingClips
     {
         float fallen = MathF.Min(1, time / .55f);
         float bounce = time > .55f ? 6 * MathF.Abs(MathF.Sin((time - .55f) * 14)) * MathF.Max(0, .78f - time) / .23f : 0;
-        float left = time < .78f ? 1 : MathF.Max(.001f, (1 - time) / .22f);
-        return new Pose(Vector3.Zero, new Vector3(0, 0, -88 * fallen * fallen * fallen + bounce), new Vector3(left));
+        float size = time < .78f ? 1 : MathF.Max(.001f, (1 - time) / .22f);
+        return new Pose(Vector3.Zero, new Vector3(0, 0, -88 * fallen * fallen * fallen + bounce), new Vector3(size));
     }))
     {
         Events = [Moments.Sound(.55f, "tree-fall"), Moments.Effect(.55f, "Dust", "Look")],
@@ -80,6 +80,6 @@ public static class ThingClips
 
     private static Pose Lean(float degrees, float sunk) => new(new Vector3(0, -sunk, 0), new Vector3(0, 0, degrees), Vector3.One);
 
-    private static Clip MakeCrumble(params ClipEvent[] heard)
-        => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f)))) { Events = [.. heard, Moments.Effect(.1f, "Dust", "Look")] };
+    private static Clip MakeCrumble(params ClipEvent[] sounds)
+        => new("ThingCrumble", .4f, Track.Keyed(Look, (0, Pose.Rest), (.12f, Pose.Stretched(.7f)), (.4f, Pose.Scaled(.001f)))) { Events = [.. sounds, Moments.Effect(.1f, "Dust", "Look")] };
 }

@@ -12,7 +12,7 @@ namespace Keepshore.Content.Definitions;
 /// <summary>Definitions of all characters, friends and enemies.</summary>
 public static class Characters
 {
-    /// <summary>A guard who stands on a tower and never leaves it.</summary>
+    /// <summary>Id of the guard who stands on a tower and never leaves it.</summary>
     internal const string TowerGuard = "TowerGuard";
 
     /// <summary>Blows land at the event of their clip. The random delay is 0, because the fighter's graph already pauses for a random time before the first blow.</summary>

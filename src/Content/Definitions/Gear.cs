@@ -50,7 +50,7 @@ public static class Gear
         AnimationTrigger = blow.Trigger, AnimationClipName = blow.Clip.Name, AttackSettings = new MeleeAttackSettings(reach),
     };
 
-    /// <summary>Tools swing faster than weapons.</summary>
+    /// <summary>Tools strike more often than weapons: the modifier shortens the time between two blows.</summary>
     private static WeaponData MakeTool(string family, Blow blow) => Make(family, blow, Wide) with { SpeedAnimationModifier = 2f / 3, OverrideAttackDistance = ToolReach };
 
     private static void AddFamily(AssetStore assets, Func<IReadOnlyList<Solid>> looks, WeaponData plain)
@@ -69,13 +69,13 @@ public static class Gear
             assets.Add($"{GameConfig.Icons}/{family}_{rarity}", variant.Icon!);
         }
 
-        void Dress(WeaponData weapon, int look)
+        void Dress(WeaponData weapon, int rarityIndex)
         {
-            weapon.Icon = Tools.Portray(() => looks()[look]);
+            weapon.Icon = Tools.Portray(() => looks()[rarityIndex]);
             weapon.WeaponView = new Template<WeaponView>(weapon.Id, () =>
             {
                 var model = new SceneObject(weapon.Id, new Animator(ThingMotions.Tool));
-                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[look]))).Transform.LocalScale = new Vector3(PersonLook.HeldSize);
+                model.Add(new SceneObject(ThingClips.Look, new Model(looks()[rarityIndex]))).Transform.LocalScale = new Vector3(PersonLook.HeldSize);
                 return model.Add(new WeaponView());
             });
         }

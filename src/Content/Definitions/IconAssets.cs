@@ -3,7 +3,7 @@ using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
@@ -13,7 +13,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>Pictures that tables name: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins and chests, and all signs. Gear adds its own.</summary>
+/// <summary>Pictures that tables name: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins and chests, and all symbols. Gear adds its own.</summary>
 public static class IconAssets
 {
     public static void AddTo(AssetStore assets)
@@ -26,15 +26,15 @@ public static class IconAssets
             foreach (var (index, icon) in building.Icons.Index())
                 Add($"{building.Id}/{index + 1}", icon);
         }
-        foreach (var sign in typeof(SignBook).GetFields(BindingFlags.Static | BindingFlags.Public).Select(static field => field.GetValue(null)).OfType<Sign>())
-            Add(sign.Name, sign);
+        foreach (var symbol in typeof(SymbolBook).GetFields(BindingFlags.Static | BindingFlags.Public).Select(static field => field.GetValue(null)).OfType<Symbol>())
+            Add(symbol.Name, symbol);
 
         foreach (string skin in Heroes.Skins)
             Add("Skin" + skin, PeopleLooks.Of(skin).Portrait);
 
-        // Icons of goals that unlock another goal.
-        Add("ui_house_outlined", SignBook.Hammer);
-        Add("ui_icon_star_xp_outlined", SignBook.Star);
+        // Goals that have to be reached before another one. Their names are fixed in the rules.
+        Add("ui_house_outlined", SymbolBook.Hammer);
+        Add("ui_icon_star_xp_outlined", SymbolBook.Star);
         AddModel("ui_icon_tree_outlined", static () => Trees.Stump);
 
         AddModel("present", static () => Chests.Present);

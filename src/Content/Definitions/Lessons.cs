@@ -5,7 +5,7 @@ using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>The hero's skill tracks. The levels of speed and load are defined here, all others in the table.</summary>
+/// <summary>The hero's lessons. The levels of speed and load are defined here, all others in the table.</summary>
 public static class Lessons
 {
     public static void AddTo(AssetStore assets)
@@ -24,10 +24,10 @@ public static class Lessons
 
         void Add(string id, EUpgradeSequenceType type, string icon, string itemType = "", params ReadOnlySpan<(float Value, int Gems)> levels)
         {
-            var track = new UpgradeSequence(id, type) { RequiredItemType = itemType, Icon = assets.Load<Picture>(icon) };
+            var lesson = new UpgradeSequence(id, type) { RequiredItemType = itemType, Icon = assets.Load<Picture>(icon) };
             foreach (var (value, gems) in levels)
-                track.Sequence.Add(new UpgradeSequenceItem(value, [new CurrencyAmount(gem, gems)]));
-            assets.Add($"{UpgradeSequence.Folder}/{id}", track);
+                lesson.Sequence.Add(new UpgradeSequenceItem(value, [new CurrencyAmount(gem, gems)]));
+            assets.Add($"{UpgradeSequence.Folder}/{id}", lesson);
         }
     }
 }

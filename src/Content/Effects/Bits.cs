@@ -7,9 +7,9 @@ namespace Keepshore.Content.Effects;
 /// <summary>The small solids that effects throw.</summary>
 internal static class Bits
 {
-    public static readonly Solid Spark = new SolidBuilder().At(0, -.07f, 0).Cone(.07f, 0, .09f, 4, Palette.Lit).At(0, -.07f, 0, pitch: 180).Cone(.07f, 0, .09f, 4, Palette.Gold).Build("Spark");
+    public static readonly Solid Spark = new SolidBuilder().At(0, -.07f, 0).Cone(.07f, 0, .09f, 4, Palette.Lamplight).At(0, -.07f, 0, pitch: 180).Cone(.07f, 0, .09f, 4, Palette.Gold).Build("Spark");
 
-    public static readonly Solid WoodChip = new SolidBuilder().At(0, -.03f, 0).Box(.24f, .05f, .1f, Palette.Wood, .8f, Palette.Cut).Build("WoodChip");
+    public static readonly Solid WoodChip = new SolidBuilder().At(0, -.03f, 0).Box(.24f, .05f, .1f, Palette.Wood, .8f, Palette.CutWood).Build("WoodChip");
 
     public static readonly Solid StoneChip = new SolidBuilder().At(0, -.07f, 0).Box(.16f, .13f, .14f, Palette.RockDark, .5f, Palette.Stone).Build("StoneChip");
 
@@ -33,7 +33,7 @@ internal static class Bits
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
             var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / Sides);
             Vector3 outer = new(cos, 0, sin), nextOuter = new(nextCos, 0, nextSin), top = new(0, .35f, 0);
-            builder.Quad(nextOuter, outer, outer * (1 - Width) + top, nextOuter * (1 - Width) + top, Palette.Lit)
+            builder.Quad(nextOuter, outer, outer * (1 - Width) + top, nextOuter * (1 - Width) + top, Palette.Lamplight)
                 .Quad(outer * (1 - Width * 2), nextOuter * (1 - Width * 2), nextOuter * (1 - Width) + top, outer * (1 - Width) + top, Palette.Gold);
         }
         return builder.Build("RingOfLight");

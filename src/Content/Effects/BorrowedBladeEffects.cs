@@ -4,7 +4,7 @@ using Keepshore.Engine.Particles;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Surrounds a hero with a borrowed blade: a burst when he takes it, and embers as long as he has it.</summary>
+/// <summary>The effects round a hero who has borrowed a blade: a burst when he takes it, and embers as long as he has it.</summary>
 public static class BorrowedBladeEffects
 {
     private static readonly ParticleKind Flash = new(Bits.Spark)

@@ -6,11 +6,11 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Content.Effects;
 
 /// <summary>Brightens the ring at the feet of a raider while he draws back, so that the player sees a blow before it lands.</summary>
-internal sealed class StrikeWarning(BlobShadow feet, Colour calm) : Component
+internal sealed class StrikeWarning(BlobShadow feet, Colour usual) : Component
 {
     private const float Growth = .45f;
 
-    private static readonly Colour Alarm = 0xFFE14A;
+    private static readonly Colour Warning = 0xFFE14A;
 
     private readonly float _radius = feet.Radius;
     private Clock _clock = null!;
@@ -21,7 +21,7 @@ internal sealed class StrikeWarning(BlobShadow feet, Colour calm) : Component
     public void Begin(Blow blow)
     {
         (_seconds, _passed) = (blow.Windup, 0);
-        Show(1);
+        Show(isWarning: true);
     }
 
     protected override void OnUpdate()
@@ -32,8 +32,8 @@ internal sealed class StrikeWarning(BlobShadow feet, Colour calm) : Component
         if (_passed < _seconds)
             return;
         _seconds = 0;
-        Show(0);
+        Show(isWarning: false);
     }
 
-    private void Show(float alarm) => (feet.Ring, feet.Radius) = (alarm > 0 ? Alarm : calm, _radius * (1 + Growth * alarm));
+    private void Show(bool isWarning) => (feet.Ring, feet.Radius) = isWarning ? (Warning, _radius * (1 + Growth)) : (usual, _radius);
 }

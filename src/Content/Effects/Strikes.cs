@@ -7,7 +7,7 @@ namespace Keepshore.Content.Effects;
 /// <summary>Splinters, dust and splashes when something is hit, falls or drops into the water.</summary>
 public static class Strikes
 {
-    private static readonly (ParticleKind Kind, int Count)[] Earth =
+    private static readonly (ParticleKind Kind, int Count)[] ImpactParticles =
     [
         (new ParticleKind
         {
@@ -18,7 +18,7 @@ public static class Strikes
         (new ParticleKind(Bits.WoodChip) { Life = 1.1f, Speed = 10, Spread = 40, Gravity = 18, Radius = .5f, StartSize = 3, EndSize = 1, Spin = 800 }, 8),
     ];
 
-    private static readonly (ParticleKind Kind, float Rate)[] Labour =
+    private static readonly (ParticleKind Kind, float Rate)[] SawdustParticles =
     [
         (new ParticleKind
         {
@@ -64,7 +64,7 @@ public static class Strikes
     public static readonly Template<SceneObject> Sawdust = new("Sawdust", static () =>
     {
         var site = new SceneObject("");
-        foreach (var (kind, rate) in Labour)
+        foreach (var (kind, rate) in SawdustParticles)
             site.Add(new SceneObject("Bits", new ParticleEmitter(kind, 12) { Rate = rate }).At(0, 1.4f, 0));
         return site;
     });
@@ -73,7 +73,7 @@ public static class Strikes
     public static readonly Template<SceneObject> Impact = new("Impact", static () =>
     {
         var impact = new SceneObject("");
-        foreach (var (kind, count) in Earth)
+        foreach (var (kind, count) in ImpactParticles)
             impact.Add(new SceneObject("Earth", new ParticleEmitter(kind, count) { Burst = count }));
         return impact;
     });

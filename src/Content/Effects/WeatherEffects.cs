@@ -10,7 +10,7 @@ namespace Keepshore.Content.Effects;
 /// <summary>The weather of an island, which follows the camera.</summary>
 public static class WeatherEffects
 {
-    private const float Around = 17;
+    private const float AreaRadius = 17;
 
     private static readonly Colour Fog = 0xD3E8B8;
 
@@ -20,22 +20,22 @@ public static class WeatherEffects
 
     public static readonly Template<SceneObject> Rain = Make("Rain", 260, 300, new ParticleKind(Streak)
     {
-        Life = 1.1f, Direction = new Vector3(-.14f, -1, 0), Spread = 1, Speed = 19, Gravity = 0, Radius = Around, EndSize = 1, Spin = 0, Tumbles = false,
+        Life = 1.1f, Direction = new Vector3(-.14f, -1, 0), Spread = 1, Speed = 19, Gravity = 0, Radius = AreaRadius, EndSize = 1, Spin = 0, Tumbles = false,
     });
 
     public static readonly Template<SceneObject> Snow = Make("Snow", 32, 210, new ParticleKind(Flake)
     {
-        Life = 6.5f, Direction = new Vector3(-.4f, -1, .1f), Spread = 22, Speed = 1.9f, Gravity = 0, Radius = Around, EndSize = .9f, Spin = 90,
+        Life = 6.5f, Direction = new Vector3(-.4f, -1, .1f), Spread = 22, Speed = 1.9f, Gravity = 0, Radius = AreaRadius, EndSize = .9f, Spin = 90,
     });
 
     public static readonly Template<SceneObject> Embers = Make("Embers", 11, 50, new ParticleKind(Bits.Spark)
     {
-        Life = 4.5f, Speed = 1.3f, Spread = 40, Gravity = -.15f, Radius = Around, StartSize = 1.1f, EndSize = .2f, StartTint = Palette.Ember.WithAlpha(.7f), EndTint = Palette.Red.WithAlpha(.8f),
+        Life = 4.5f, Speed = 1.3f, Spread = 40, Gravity = -.15f, Radius = AreaRadius, StartSize = 1.1f, EndSize = .2f, StartTint = Palette.Ember.WithAlpha(.7f), EndTint = Palette.Red.WithAlpha(.8f),
     });
 
     public static readonly Template<SceneObject> Mist = Make("Mist", 2.6f, 28, new ParticleKind
     {
-        Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = Around, HeightShare = .2f, StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
+        Life = 11, Direction = new Vector3(1, .05f, .2f), Speed = .7f, Spread = 15, Gravity = 0, Radius = AreaRadius, HeightShare = .2f, StartSize = 3.4f, EndSize = 5.5f, Spin = 0,
         StartTint = Fog.WithAlpha(.3f), EndTint = Fog.WithAlpha(0),
     });
 

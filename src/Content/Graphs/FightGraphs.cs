@@ -12,8 +12,8 @@ namespace Keepshore.Content.Graphs;
 /// <summary>How soldiers and raiders fight. Both sides choose their targets by the same rules.</summary>
 internal static class FightGraphs
 {
-    /// <summary>Part of the reach to which a fighter approaches, so that his target doesn't escape with one step aside.</summary>
-    private const float Near = .85f;
+    /// <summary>Share of his reach to which a fighter approaches, so that his target doesn't escape with one step aside.</summary>
+    private const float ApproachShare = .85f;
 
     /// <summary>Time that a fighter looks for the next target before he turns back, in seconds.</summary>
     private const float SearchTime = .6f;
@@ -24,7 +24,7 @@ internal static class FightGraphs
     /// <summary>Fights people in range first, then buildings; otherwise keeps the place in the squad, or the post.</summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
-        var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * Near);
+        var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * ApproachShare);
         return Parallel(
             new SetMoveSpeedOnNavMeshToAnimator(fighter.Animator, fighter.SpeedMove, fighter.CurrentNormalizedSpeed),
             new DecrementDeltaTimeAttackTimer(attackTimer, fighter.Character),

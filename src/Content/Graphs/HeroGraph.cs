@@ -41,6 +41,7 @@ internal static class HeroGraph
             new CheckResourceCanCollect(hero.ResourceObject, hero.CollectDistance, hero.CurrentNormalizedSpeed),
             When(() => hero.CanBattle.Value, Selector(
                 new CheckBuildingDistance(hero.TargetBuilding, hero.AttackDistance), new CheckTargetDistance(hero.Target, hero.AttackDistance)))),
+        // The trigger has no effect: the weapon or tool that he draws names its own.
         Do(() => hero.Character.Value.SetAnimationTrigger(PeopleMotions.Slash.Trigger)),
         new ResetTimer(attackTimer, hero.AttackSpeed)));
 

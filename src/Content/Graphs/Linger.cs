@@ -10,17 +10,17 @@ namespace Keepshore.Content.Graphs;
 internal sealed class Linger(Stop stop) : Node
 {
     /// <summary>Maximum distance at which the hero is greeted, in metres.</summary>
-    private const float Greeting = 4;
+    private const float GreetingDistance = 4;
 
     private Animator? _animator;
     private Link<SceneObject> _hero;
-    private float _left;
+    private float _secondsLeft;
 
     protected override void OnSetUp() => _animator = Object.Find<Animator>();
 
     protected override void OnEnter()
     {
-        _left = stop.Seconds;
+        _secondsLeft = stop.Seconds;
         _hero = Object.Scene?.FindTagged(Tags.Hero);
     }
 
@@ -28,13 +28,13 @@ internal sealed class Linger(Stop stop) : Node
     {
         var place = Object.Transform.Position;
         var offset = (_hero.Value?.Transform.Position ?? new Vector3(float.MaxValue)) - place;
-        bool isGreeting = offset.LengthSquared() < Greeting * Greeting;
+        bool isGreeting = offset.LengthSquared() < GreetingDistance * GreetingDistance;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(stop.Yaw));
         Object.Transform.TurnTowards(isGreeting ? offset with { Y = 0 } : new Vector3(sin, 0, cos), 8 * Owner.Delta);
         _animator?.SetFlag(CharacterMotions.Waving, isGreeting);
         _animator?.SetFlag(stop.Doing, !isGreeting);
-        _left -= Owner.Delta;
-        return _left > 0 ? Progress.Running : Progress.Done;
+        _secondsLeft -= Owner.Delta;
+        return _secondsLeft > 0 ? Progress.Running : Progress.Done;
     }
 
     protected override void OnStop()

@@ -18,7 +18,7 @@ internal static class MarketGraphs
     public static Node Buy(CharacterBlackboard customer)
     {
         Variable<Link<SceneObject>> lookedAt = new();
-        return Live(customer, lookedAt, Repeat(Sequence(
+        return WithMovement(customer, lookedAt, Repeat(Sequence(
             new BotTraderSetTradeTent(), new BotPurchase(lookedAt),
             new BotPurchaseMoveToSpawnPoint(), Wait(customer.BotDurationSleep))));
     }
@@ -28,11 +28,12 @@ internal static class MarketGraphs
     {
         Variable<Link<SceneObject>> lookedAt = new();
         var hasGoods = If(() => customer.Character.Value.Object.Require<CcCounterTrader>().CurrencyOrders.Count > 0);
-        return Live(customer, lookedAt, Repeat(Sequence(
+        return WithMovement(customer, lookedAt, Repeat(Sequence(
             Selector(
                 Sequence(
                     Selector(hasGoods, Sequence(new BotCounterTraderSetCounter(), new BotCounterTraderMoveToCounterBuilding(lookedAt), new BotPurchaseCounter(lookedAt, CounterTimeout))),
                     new BotCounterTraderSetCashier(), new BotPurchaseCashier(lookedAt)),
+                // Succeeds at once, so that a customer who got nothing goes home too.
                 Wait(0)),
             new BotPurchaseMoveToSpawnPoint(), Wait(customer.BotDurationSleep))));
     }
@@ -41,9 +42,9 @@ internal static class MarketGraphs
     public static Node Sell(CharacterBlackboard seller)
     {
         Variable<Link<SceneObject>> lookedAt = new();
-        return Live(seller, lookedAt, Sequence(new BotSellerSetTradeTent(), new BotSellerMoveToSellPoint(lookedAt), new BotSellerPurchaseProcess()));
+        return WithMovement(seller, lookedAt, Sequence(new BotSellerSetTradeTent(), new BotSellerMoveToSellPoint(lookedAt), new BotSellerPurchaseProcess()));
     }
 
-    private static Node Live(CharacterBlackboard person, Variable<Link<SceneObject>> lookedAt, Node day)
-        => Parallel(WorkerGraphs.MoveLegs(person), new BotRotationToVariableTarget(person.SpeedRotate, lookedAt), day);
+    private static Node WithMovement(CharacterBlackboard person, Variable<Link<SceneObject>> lookedAt, Node routine)
+        => Parallel(WorkerGraphs.MoveLegs(person), new BotRotationToVariableTarget(person.SpeedRotate, lookedAt), routine);
 }

@@ -15,7 +15,7 @@ internal sealed class TakeCover(Variable<Vector3?> cover) : Node
 
     private Agent _agent = null!;
     private Vector3? _place;
-    private float _left;
+    private float _secondsLeft;
 
     protected override void OnSetUp() => _agent = Object.Require<Agent>();
 
@@ -23,13 +23,13 @@ internal sealed class TakeCover(Variable<Vector3?> cover) : Node
     {
         if (cover.Value != _place)
         {
-            (_place, _left) = (cover.Value, Stay);
+            (_place, _secondsLeft) = (cover.Value, Stay);
             _agent.SetDestination(_place!.Value);
         }
         if (_agent.IsPathPending || _agent.RemainingLength > Near)
             return Progress.Running;
-        _left -= Owner.Delta;
-        if (_left > 0)
+        _secondsLeft -= Owner.Delta;
+        if (_secondsLeft > 0)
             return Progress.Running;
         cover.Value = null;
         return Progress.Done;

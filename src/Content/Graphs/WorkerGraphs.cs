@@ -16,7 +16,7 @@ internal static class WorkerGraphs
     /// <summary>Distance at which workers stop before a trunk or a pile, in metres.</summary>
     private const float BesideTree = 1.3f, BesidePile = 1.6f;
 
-    /// <summary>Gathers until the worker's back is full or nothing is left, then brings everything home and begins again.</summary>
+    /// <summary>Gathers until the worker can't carry more or nothing is left, then brings everything home and begins again.</summary>
     public static Node Harvest(CharacterBlackboard worker)
     {
         Variable<bool> isLaden = false;
@@ -45,6 +45,7 @@ internal static class WorkerGraphs
         new CheckResourceCanCollect(worker.ResourceObject, worker.CollectDistance, worker.CurrentNormalizedSpeed),
         Parallel(
             new RotationToResourceObject(worker.ResourceObject, worker.SpeedRotate),
+            // The trigger has no effect: the tool that he draws names its own.
             FightGraphs.StrikeInTime(worker, PeopleMotions.Slash, attackTimer)));
 
     public static SetMoveSpeedOnNavMeshToAnimator MoveLegs(CharacterBlackboard worker) => new(worker.Animator, worker.SpeedMove, worker.CurrentNormalizedSpeed);

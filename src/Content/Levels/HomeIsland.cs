@@ -80,7 +80,7 @@ public sealed class HomeIsland : ILevel
             var (place, half) = (new Vector2(building.X + middle.X, building.Z + middle.Z), new Vector2(look.Width, look.Depth) / 2);
             return (place - half, place + half);
         });
-        var beside = Props.Select(static prop =>
+        var props = Props.Select(static prop =>
         {
             var (place, half) = (new Vector2(prop.X, prop.Z), new Vector2(MathF.Max(.8f, Length(prop.Solid) / 2)));
             return (place - half, place + half);
@@ -90,8 +90,8 @@ public sealed class HomeIsland : ILevel
             var (place, half) = (new Vector2(squad.Transform.Position.X, squad.Transform.Position.Z), new Vector2(3, 2));
             return (place - half - new Vector2(0, BeforeSign), place + half);
         });
-        var finds = BeachFinds.Spots.Select(static spot => (spot - new Vector2(1.6f, 2.6f), spot + new Vector2(1.6f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. greens, .. stops, .. squads, .. beside, .. finds], seed: 5) { Lawns = [.. lawns] };
+        var finds = BeachFinds.Positions.Select(static place => (place - new Vector2(1.6f, 2.6f), place + new Vector2(1.6f)));
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. greens, .. stops, .. squads, .. props, .. finds], seed: 5) { Lawns = [.. lawns] };
         meadow.Grow(Harvest.Pine, new(-18, -7.5f), 60, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);
@@ -140,7 +140,7 @@ public sealed class HomeIsland : ILevel
     private static SceneObject MakePeople()
     {
         var people = new SceneObject("People");
-        people.Add(Heroes.MakeMark().At(OnGround(0, -14)));
+        people.Add(Heroes.MakeStart().At(OnGround(0, -14)));
 
         Walk("Townswoman", At(-3.4f, -4.2f, 220, 6, PeopleMotions.Talking), At(3.2f, -3.4f, 0, 4), At(-10.4f, -3.6f, 40, 3));
         Walk("Sailor", At(-2.8f, -25, 180, 5), At(3.4f, -25.4f, 180, 6));

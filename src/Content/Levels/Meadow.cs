@@ -10,10 +10,10 @@ namespace Keepshore.Content.Levels;
 public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 Max)> yards, int seed)
 {
     /// <summary>Radius of small plants and stones, in metres.</summary>
-    private const float SmallThing = .4f;
+    private const float SmallRadius = .4f;
 
     /// <summary>Maximum height of plants without a shadow, in metres.</summary>
-    private const float Low = .5f;
+    private const float MaxHeightWithoutShadow = .5f;
 
     private readonly Random _random = new(seed);
     private readonly List<(Vector2 Place, float Radius)> _taken = [];
@@ -23,7 +23,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <summary>Areas where people gather or read a sign. Only small things grow there.</summary>
     public IReadOnlyList<(Vector2 Min, Vector2 Max)> Lawns { get; init; } = [];
 
-    /// <summary>Plants a wood, a field or a shoal, which is denser in the middle.</summary>
+    /// <summary>Plants a wood or a field, which is denser in the middle.</summary>
     /// <param name="tag">Tag by which workers find the grove.</param>
     public void Grow(Template<SceneObject> template, Vector2 centre, int count, float spacing, string tag = "")
     {
@@ -34,13 +34,13 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var place = centre + new Vector2(cos, sin) * spacing * MathF.Sqrt(i + .3f) + Jitter(spacing * .3f);
             if (IsFree(place, spacing * .34f, FromTrail))
-                Put(template.Make(), place, spacing * .34f, AnySize(), grove);
+                Put(template.Make(), place, spacing * .34f, RandomScale(), grove);
         }
     }
 
     /// <summary>Returns a meadow flower, grass or nothing.</summary>
     /// <param name="drift">From -2 to 2. Changes slowly from place to place.</param>
-    /// <param name="chance">From 0 to 1.</param>
+    /// <param name="chance">A random number from 0. It is often above 1 between two groups of plants, where nothing grows.</param>
     public static Solid? ChooseForGrass(float drift, float chance) => drift switch
     {
         > 1.1f => chance < .5f ? Plants.Daisies : chance < .8f ? Plants.Tuft : null,
@@ -70,9 +70,9 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         foreach (var place in AllOver(spacing))
         {
             float drift = MathF.Sin(place.X * .21f + 2 * MathF.Sin(place.Y * .13f)) + MathF.Sin(place.Y * .24f + 2 * MathF.Sin(place.X * .11f));
-            float group = MathF.Sin(place.X * .7f + 1.5f * MathF.Sin(place.Y * .45f)) * MathF.Sin(place.Y * .65f + 1.5f * MathF.Sin(place.X * .4f));
-            float chance = _random.NextSingle() / MathF.Max(1 + 2.5f * group, .1f);
-            if (choose(drift, chance) is { } solid && IsFree(place, SmallThing, .5f, isSmall: true))
+            float density = MathF.Sin(place.X * .7f + 1.5f * MathF.Sin(place.Y * .45f)) * MathF.Sin(place.Y * .65f + 1.5f * MathF.Sin(place.X * .4f));
+            float chance = _random.NextSingle() / MathF.Max(1 + 2.5f * density, .1f);
+            if (choose(drift, chance) is { } solid && IsFree(place, SmallRadius, .5f, isSmall: true))
                 PutSmall(solid, place);
         }
     }
@@ -95,7 +95,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     {
         const float FromTrail = 1.2f;
         foreach (var place in Find(count, place => IsFree(place, radius, FromTrail)))
-            Put(template.Make(), place, radius, AnySize(), turn: turn);
+            Put(template.Make(), place, radius, RandomScale(), turn: turn);
     }
 
     /// <summary>Puts larger things into the water near the shore.</summary>
@@ -126,7 +126,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     {
         for (int tries = count * 12; tries > 0 && count > 0; tries--)
         {
-            var place = AnyPlace();
+            var place = RandomPlace();
             if (!suits(place))
                 continue;
             yield return place;
@@ -134,7 +134,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
-    private Vector2 AnyPlace()
+    private Vector2 RandomPlace()
     {
         const float OffShore = 7;
         var (min, max) = terrain.Reach;
@@ -154,9 +154,9 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     private bool IsTaken(Vector2 place, float radius)
     {
-        foreach (var (other, far) in _taken)
+        foreach (var (other, otherRadius) in _taken)
         {
-            if (Vector2.Distance(other, place) < far + radius)
+            if (Vector2.Distance(other, place) < otherRadius + radius)
                 return true;
         }
         return false;
@@ -172,10 +172,10 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         return false;
     }
 
-    private float AnySize() => .85f + _random.NextSingle() * .35f;
+    private float RandomScale() => .85f + _random.NextSingle() * .35f;
 
     /// <summary>Low plants throw no shadow. Each shadow would take lawn out of the full sun, where the ground is drawn fastest.</summary>
-    private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { IsStill = solid.Bounds.Max.Y > Low }), place, SmallThing, .8f + _random.NextSingle() * .5f);
+    private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { IsStill = solid.Bounds.Max.Y > MaxHeightWithoutShadow }), place, SmallRadius, .8f + _random.NextSingle() * .5f);
 
     private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)
     {

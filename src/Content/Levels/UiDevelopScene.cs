@@ -26,6 +26,6 @@ public sealed class UiDevelopScene : ILevel
     }
 
     private static bool StandsAlone(SceneObject view)
-        => view.FindAll<Component>(alsoInactive: true).SelectMany(static part => part.GetType().GetMethods()).Where(static method => method.Name == "Construct")
-            .SelectMany(static method => method.GetParameters()).All(static wanted => WithoutGame.Any(wanted.ParameterType.Namespace!.StartsWith));
+        => view.FindAll<Component>(alsoInactive: true).SelectMany(static component => component.GetType().GetMethods()).Where(static method => method.Name == "Construct")
+            .SelectMany(static method => method.GetParameters()).All(static parameter => WithoutGame.Any(parameter.ParameterType.Namespace!.StartsWith));
 }

@@ -19,7 +19,7 @@ public static class Palette
     public static readonly Colour Wood = 0xA87548;
     public static readonly Colour WoodDark = 0x7A5232;
     public static readonly Colour WoodLight = 0xD9A468;
-    public static readonly Colour Cut = 0xF0CD94;
+    public static readonly Colour CutWood = 0xF0CD94;
     public static readonly Colour Sackcloth = 0xE0BE8A;
 
     public static readonly Colour Rock = 0xA9AEB8;
@@ -53,6 +53,6 @@ public static class Palette
 
     public static readonly Colour Cloud = 0xF6F3EE;
     public static readonly Colour Glass = 0x9ADBF5;
-    public static readonly Colour Lit = 0xFFE48A;
+    public static readonly Colour Lamplight = 0xFFE48A;
     public static readonly Colour Ember = 0xFF8A3C;
 }

@@ -97,14 +97,14 @@ public static class Music
         {
             string[] chord = chords[i].Split(' ');
             float at = i * Bar;
-            bool isMiddle = i / 8 == 1, isTurn = i % 8 == 7;
+            bool isMiddle = i / 8 == 1, isLastBar = i % 8 == 7;
             string drive = $"{chord[2]} {chord[2]} {chord[3]} {chord[2]} {chord[1]} {chord[2]} {chord[3]} {chord[2]}";
             sound.Tune(Cellos, drive, BattleBeat / 2, at, .36f, -.3f, .6f)
                 .Tune(Cellos, $"{chord[1]}/1.5 {chord[1]}/1.5 {chord[1]}", BattleBeat, at, .3f, .35f, .5f)
                 .Note(Bass, Pitch.Of(chord[0]), at, BattleBeat * 1.3f, .8f).Note(Bass, Pitch.Of(chord[0]), at + BattleBeat * 1.5f, BattleBeat * 2, .7f)
                 .Tune(Pad, $"{chord[2]}+{chord[3]}/4", BattleBeat, at, .16f)
-                .Beat(BigDrum, isTurn ? "x-----x-x-x-x-xx" : isMiddle ? "x-----x-----x---" : "x-----x-o-x---o-", BattleBeat, 64, at, .85f)
-                .Beat(Snare, isTurn ? "----x--o----xoxx" : "----x-------x--o", BattleBeat, 180, at, .22f, .2f)
+                .Beat(BigDrum, isLastBar ? "x-----x-x-x-x-xx" : isMiddle ? "x-----x-----x---" : "x-----x-o-x---o-", BattleBeat, 64, at, .85f)
+                .Beat(Snare, isLastBar ? "----x--o----xoxx" : "----x-------x--o", BattleBeat, 180, at, .22f, .2f)
                 .Beat(Shaker, "x-o-x-o-x-o-x-oo", BattleBeat, 1, at, .2f, -.4f);
         }
         const string Verse = "D4/1.5 E4/.5 F4 A4  G4/1.5 F4/.5 E4 D4  F4/1.5 D4/.5 Bb4/2  G4/1.5 A4/.5 E4/2  A4/1.5 A4/.5 D5 C5  A4/1.5 G4/.5 F4 A4  Bb4 A4 G4 Bb4  A4/3 -";

@@ -13,22 +13,22 @@ public static class ArmyWindows
 {
     private const float RowWidth = 1060, RowHeight = 150, RecruitsHeight = 400;
 
-    public static readonly Template<UiSquadSelectView> Yards = new(nameof(UiSquadSelectView), MakeYards);
+    public static readonly Template<UiSquadSelectView> Militia = new(nameof(UiSquadSelectView), MakeMilitia);
 
     public static readonly Template<UiRecruitsReward> Recruits = new(nameof(UiRecruitsReward), MakeRecruits);
 
-    private static readonly Template<UiCharacterSelectItem> Yard = new(nameof(UiCharacterSelectItem), MakeYard);
+    private static readonly Template<UiCharacterSelectItem> MilitiaRow = new(nameof(UiCharacterSelectItem), MakeMilitiaRow);
     private static readonly LivePicture Soldiers = new((int)GiftFrame.Width, (int)RecruitsHeight);
 
-    private static UiSquadSelectView MakeYards()
+    private static UiSquadSelectView MakeMilitia()
     {
         var body = Rect.At(.5f, 0, RowWidth, RowHeight, new(0, 60));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var rows = root.Add(new SceneObject("Body", body, new Column { Spacing = 12 }));
-        return root.Add(new UiSquadSelectView { Body = body, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, Yard)) });
+        return root.Add(new UiSquadSelectView { Body = body, collectionCharacterSelectItems = rows.Add(new UiCollection<UiCharacterSelectItem>(rows, MilitiaRow)) });
     }
 
-    private static UiCharacterSelectItem MakeYard()
+    private static UiCharacterSelectItem MakeMilitiaRow()
     {
         var (caption, count) = (Texts.Dark(Texts.Big), Texts.Dark(54));
         var row = new SceneObject("Yard", Rect.Sized(RowWidth, RowHeight), new Image(Looks.Paper));

@@ -1,5 +1,5 @@
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -26,10 +26,10 @@ public static class BallistaWindow
         var window = new SceneObject("Ballista", Rect.Filling(), new Canvas());
         var bolts = window.Add(new SceneObject("Bolts", Rect.At(0, 0, 900, BoltSize, new(60, 206)), new Row { Spacing = -24, Align = new(0, .5f) }));
         var place = Rect.At(0, 0, 400, 146, new(60, 50));
-        var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light(Texts.Big).Says("ui_ballista_shoot"), SignBook.Aim);
+        var shoot = Buttons.Wide("Shoot", place, Looks.Red, Texts.Light(Texts.Big).Says("ui_ballista_shoot"), SymbolBook.Aim);
         shoot.Object.Add(Pops.OnShow(place));
         window.Add(shoot.Object);
-        var leave = Buttons.Round("Leave", Rect.At(1, 1, 92, 92, new(-40, -40)), Looks.Red, SignBook.Cross, 8);
+        var leave = Buttons.Round("Leave", Rect.At(1, 1, 92, 92, new(-40, -40)), Looks.Red, SymbolBook.Cross, 8);
         window.Add(leave.Object);
         return window.Add(new UiBallistaView { buttonAttack = shoot, buttonLeave = leave, collectionAmmoBombItem = bolts.Add(new UiCollection<UiAmmoBombItem>(bolts, Bolt)) });
     });

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -11,17 +11,17 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the barracks window: the squad on the left, its upgrades on the right.</summary>
 public static class BarracksWindow
 {
-    private const float Squad = 640, Height = 540, Button = 400, ButtonHeight = 150, StarSize = 72;
+    private const float SquadWidth = 640, Height = 540, ButtonWidth = 400, ButtonHeight = 150, StarSize = 72;
 
     public static readonly Template<UiBarracksUpgradeView> Template = new(nameof(UiBarracksUpgradeView), Make);
 
-    private static readonly LivePicture Soldiers = new((int)Squad, (int)Height);
+    private static readonly LivePicture Soldiers = new((int)SquadWidth, (int)Height);
 
     /// <summary>Adds a plate with the squad's power above its picture.</summary>
-    internal static Label AddPower(SceneObject yard)
+    internal static Label AddPower(SceneObject squad)
     {
         var power = Texts.Light(54);
-        var plate = yard.Add(new SceneObject("Power", Rect.At(.5f, 0, 540, 76, new(0, 16)), new Image(Looks.Pill)));
+        var plate = squad.Add(new SceneObject("Power", Rect.At(.5f, 0, 540, 76, new(0, 16)), new Image(Looks.Pill)));
         plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 350, 6), Texts.Light().Says("general_power").ToTheLeft()));
         plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
         return power;
@@ -30,18 +30,18 @@ public static class BarracksWindow
     private static UiBarracksUpgradeView Make()
     {
         var title = Texts.Title();
-        var frame = new WindowFrame(Squad + Button + 120, Height + 116, title);
+        var frame = new WindowFrame(SquadWidth + ButtonWidth + 120, Height + 116, title);
 
-        var yard = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, Squad, Height), new Image(Looks.Hollow)));
+        var squad = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, SquadWidth, Height), new Image(Looks.Hollow)));
         // Keeps the stars clear of the weapons, which reach high.
-        yard.Add(new SceneObject("Picture", Rect.Filling(6, StarSize + 10, 6, 6), Icons.Of(Soldiers)));
-        var row = yard.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, StarSize, new(0, -8)), new Row { Spacing = 8 }));
-        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SignBook.Star))))];
-        var power = AddPower(yard);
+        squad.Add(new SceneObject("Picture", Rect.Filling(6, StarSize + 10, 6, 6), Icons.Of(Soldiers)));
+        var row = squad.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, StarSize, new(0, -8)), new Row { Spacing = 8 }));
+        SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SymbolBook.Star))))];
+        var power = AddPower(squad);
 
         var price = new PriceTag();
-        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, Button, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), price);
-        var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SignBook.Star)));
+        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, ButtonWidth, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), price);
+        var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.Star)));
         var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
@@ -52,7 +52,7 @@ public static class BarracksWindow
         var needed = Texts.Light();
         needed.Wraps = true;
         var wait = Cover("Wait");
-        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SignBook.Lock)));
+        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
         var highest = Cover("Highest");
         highest.Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64).Says("general_max")));
@@ -77,8 +77,8 @@ public static class BarracksWindow
             textLevelNumber = needed,
         });
 
-        static Rect GiftPlace() => Rect.At(1, 0, Button, ButtonHeight, new(0, 70));
+        static Rect GiftPlace() => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70));
 
-        SceneObject Cover(string name) => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, Button + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));
+        SceneObject Cover(string name) => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, ButtonWidth + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));
     }
 }

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Canvases;
@@ -22,7 +22,7 @@ public static class BuildingPage
         var line = new SceneObject("Line", Rect.Sized(Width - 390, 60));
         line.Add(new SceneObject("Caption", Rect.At(0, .5f, 312, 58), caption.ToTheLeft()));
         line.Add(new SceneObject("Before", Rect.At(1, .5f, 96, 58, new(-164, 0)), before));
-        line.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34, new(-126, 0)), Icons.Of(SignBook.Play)));
+        line.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34, new(-126, 0)), Icons.Of(SymbolBook.Play)));
         line.Add(new SceneObject("After", Rect.At(1, .5f, 122, 58), after));
         return line.Add(new UiItemBuildingUpgradeView { textCaptionUpgradeTitle = caption, textValueBefore = before, textValueAfter = after });
     });
@@ -40,7 +40,7 @@ public static class BuildingPage
         var text = frame.Content.Add(new SceneObject("Text", Rect.Filling(150, 0, 150, 0), new Column { Spacing = 2 }));
         text.Add(new SceneObject("Words", Rect.Sized(Width - 390, 150), words));
         var lines = text.Add(new SceneObject("Lines", Rect.Sized(Width - 390, null), new Column()));
-        var ok = Buttons.Round("Ok", Rect.At(1, .5f, 124, 124, new(0, 4)), Looks.Green, SignBook.Tick);
+        var ok = Buttons.Round("Ok", Rect.At(1, .5f, 124, 124, new(0, 4)), Looks.Green, SymbolBook.Tick);
         frame.Content.Add(ok.Object);
         return frame.Root.Add(new UiBuildingAccentView
         {

@@ -6,7 +6,7 @@ using static Keepshore.Content.Windows.DebugWindow;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// Information for testers over the running game, where it hides neither the game nor the console: small dark signs below the purse,
+/// Information for testers over the running game, where it hides neither the game nor the console: small dark plates below the purse,
 /// and a frame where an advert banner would be.
 /// </summary>
 public static class DebugOverlays
@@ -16,41 +16,41 @@ public static class DebugOverlays
     public static readonly Template<UiFrameRateView> FrameRate = new(nameof(UiFrameRateView), static () =>
     {
         var text = Write("FPS");
-        return Hidden(Sign(Place(0, 120, 0), text)).Add(new UiFrameRateView { text = text });
+        return Hidden(MakePlate(Place(0, 120, 0), text)).Add(new UiFrameRateView { text = text });
     });
 
     public static readonly Template<UiDebugAdIndicationView> Adverts = new(nameof(UiDebugAdIndicationView), static () =>
     {
         var (place, rest) = (Write(), Write());
-        var signs = Hidden(new SceneObject("", Rect.Filling()));
-        return signs.Add(new UiDebugAdIndicationView
+        var plates = Hidden(new SceneObject("", Rect.Filling()));
+        return plates.Add(new UiDebugAdIndicationView
         {
-            imageAdIndicator = signs.Add(Sign(Place(0, 420, 1), place)),
+            imageAdIndicator = plates.Add(MakePlate(Place(0, 420, 1), place)),
             textAdEventName = place,
-            imageActivityIndicator = signs.Add(Sign(Place(120 + Gap, 300 - Gap, 0), Write("plays"))),
-            imageInActivityIndicator = signs.Add(Sign(Place(120 + Gap, 300 - Gap, 0), rest)),
+            imageActivityIndicator = plates.Add(MakePlate(Place(120 + Gap, 300 - Gap, 0), Write("plays"))),
+            imageInActivityIndicator = plates.Add(MakePlate(Place(120 + Gap, 300 - Gap, 0), rest)),
             textInputInactivity = rest,
         });
     });
 
     public static readonly Template<UiBannerDebug> Banner
-        = new(nameof(UiBannerDebug), static () => Hidden(Sign(Rect.At(.5f, 0, 1000, 120), Write("Banner"))).Add(new UiBannerDebug()));
+        = new(nameof(UiBannerDebug), static () => Hidden(MakePlate(Rect.At(.5f, 0, 1000, 120), Write("Banner"))).Add(new UiBannerDebug()));
 
     private static Rect Place(float left, float width, int line) => new()
     {
         AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), Pivot = new(0, 1), SizeDelta = new(width, Height), AnchoredPosition = new(Left + left, Top - line * (Height + Gap)),
     };
 
-    private static SceneObject Hidden(SceneObject sign)
+    private static SceneObject Hidden(SceneObject plate)
     {
-        sign.IsActive = false;
-        return sign;
+        plate.IsActive = false;
+        return plate;
     }
 
-    private static SceneObject Sign(Rect rect, Label text)
+    private static SceneObject MakePlate(Rect rect, Label text)
     {
-        var sign = new SceneObject("Sign", rect, new Image(Ground) { StopsPresses = false });
-        sign.Add(new SceneObject("Text", Rect.Filling(10, 2, 10, 2), text));
-        return sign;
+        var plate = new SceneObject("Sign", rect, new Image(Ground) { StopsPresses = false });
+        plate.Add(new SceneObject("Text", Rect.Filling(10, 2, 10, 2), text));
+        return plate;
     }
 }

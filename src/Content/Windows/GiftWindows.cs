@@ -1,5 +1,5 @@
 using Keepshore.Content.Definitions;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
@@ -43,7 +43,7 @@ public static class GiftWindows
         {
             Body = gift.Window.Body, caption = gift.Title.Says("feature_rwchestharvestboost"), icon = icon,
             buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
-            increaseValueText = AddNumber(gift, .68f, SignBook.Rise), timerText = AddNumber(gift, .32f, SignBook.Clock),
+            increaseValueText = AddNumber(gift, .68f, SymbolBook.Rise), timerText = AddNumber(gift, .32f, SymbolBook.Clock),
         });
     }
 
@@ -55,16 +55,16 @@ public static class GiftWindows
         {
             Body = gift.Window.Body, caption = gift.Title.Says("building_caption_BuildingWeaponRack"), icon = icon,
             buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
-            textAttackValue = AddNumber(gift, .68f, SignBook.Swords), textHealthValue = AddNumber(gift, .32f, SignBook.Heart),
+            textAttackValue = AddNumber(gift, .68f, SymbolBook.Swords), textHealthValue = AddNumber(gift, .32f, SymbolBook.Heart),
         });
     }
 
     private static void AddPicture(GiftFrame gift, Image icon) => gift.Hollow.Add(new SceneObject("Picture", Rect.At(.2f, .5f, 220, 220), icon));
 
-    private static Label AddNumber(GiftFrame gift, float y, Picture sign)
+    private static Label AddNumber(GiftFrame gift, float y, Picture symbol)
     {
         var number = Texts.Light(54);
-        gift.Hollow.Add(Purse.Make(Rect.At(.86f, y, 230, LineHeight), Icons.Of(sign), number));
+        gift.Hollow.Add(Purse.Make(Rect.At(.86f, y, 230, LineHeight), Icons.Of(symbol), number));
         return number;
     }
 }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
@@ -15,7 +15,7 @@ public static class Hints
     private static readonly Template<EdgeArrow> Arrow = new(nameof(EdgeArrow), static () =>
     {
         var arrow = new SceneObject("Arrow", Rect.At(.5f, .5f, 92, 92), new Canvas(), new Group { StopsPresses = false }, new EdgeArrow());
-        arrow.Add(new SceneObject("Sign", Rect.Filling(), Icons.Of(SignBook.Arrow)));
+        arrow.Add(new SceneObject("Sign", Rect.Filling(), Icons.Of(SymbolBook.Arrow)));
         return arrow.Require<EdgeArrow>();
     });
 
@@ -27,9 +27,9 @@ public static class Hints
 
     public static readonly Template<UiJoystickTutorialView> Walking = new(nameof(UiJoystickTutorialView), MakeWalking);
 
-    public static readonly Template<TargetIndicatorView> Tutorial = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 3.4f));
+    public static readonly Template<TargetIndicatorView> LargeArrow = new(nameof(TargetIndicatorView), static () => OverTarget(new TargetIndicatorView { Marker = Marker(190) }, 3.4f));
 
-    public static readonly Template<TargetIndicatorUnlockView> Common = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
+    public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
 
     /// <summary>Makes the ring and the hand that mark a button.</summary>
     public static UiTutorialBacklightIndicatorView Glow()
@@ -50,7 +50,7 @@ public static class Hints
         var (tip, tipRoot) = Hint("Notice", Rect.At(.5f, 0, 760, 112, new(0, 70)));
         var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 0, 860, 124, new(0, 70)), left: 90);
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
-            .Add(new SceneObject("Sign", Rect.Filling(20, 18, 20, 24), Icons.Of(SignBook.Hammer)));
+            .Add(new SceneObject("Sign", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light(84));
         var body = Rect.At(.5f, .5f, 420, 260);
         var item = new SceneObject("Item", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
@@ -80,15 +80,15 @@ public static class Hints
 
     private static UiAccentHandView MakeHand()
     {
-        var (target, breath) = (Rect.At(.5f, .5f, 100, 100), Rect.At(.5f, .5f, 150, 150, new(54, -74)));
+        var (target, handRect) = (Rect.At(.5f, .5f, 100, 100), Rect.At(.5f, .5f, 150, 150, new(54, -74)));
         var press = new Button { GreysOut = false };
         var view = new SceneObject("Hand", Rect.Filling(), new Canvas());
         view.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) }))
-            .Add(PointingHand(breath));
+            .Add(PointingHand(handRect));
         return view.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
     }
 
-    private static SceneObject PointingHand(Rect rect) => new("Sign", rect, Icons.Of(SignBook.Hand), Pops.Breath(rect, .12f));
+    private static SceneObject PointingHand(Rect rect) => new("Sign", rect, Icons.Of(SymbolBook.Hand), Pops.Breath(rect, .12f));
 
     private static UiJoystickTutorialView MakeWalking()
     {
@@ -102,19 +102,19 @@ public static class Hints
         var keys = plate.Add(new SceneObject("Keys", place));
         foreach (var (turn, x, y) in ((float, float, float)[])[(0, 1, 1), (90, 0, 0), (180, 1, 0), (270, 2, 0)])
         {
-            var arrow = new SceneObject("Arrow", Rect.Filling(10, 8, 10, 12), Icons.Of(SignBook.ArrowKey));
+            var arrow = new SceneObject("Arrow", Rect.Filling(10, 8, 10, 12), Icons.Of(SymbolBook.ArrowKey));
             arrow.Transform.LocalAngles = new Vector3(0, 0, turn);
             keys.Add(new SceneObject("Key", Rect.At(0, 0, 72, 72, new Vector2(x, y) * 78), new Image(Looks.Card))).Add(arrow);
         }
-        var stick = plate.Add(new SceneObject("Stick", Rect.At(0, 0, 150, 150, new(69, 36)), Icons.Of(SignBook.Stick)) { IsActive = false });
+        var stick = plate.Add(new SceneObject("Stick", Rect.At(0, 0, 150, 150, new(69, 36)), Icons.Of(SymbolBook.Stick)) { IsActive = false });
         return root.Add(new UiJoystickTutorialView { Body = body, text = text, keys = keys, stick = stick });
     }
 
     private static SceneObject Marker(float size)
     {
         var sign = WorldSigns.Upright("Marker", size, size, 0);
-        // The sign points up, so it is turned round.
-        var down = new SceneObject("Sign", Rect.Filling(), Icons.Of(SignBook.Arrow));
+        // The arrow points up, so it is turned round.
+        var down = new SceneObject("Sign", Rect.Filling(), Icons.Of(SymbolBook.Arrow));
         down.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
         sign.Add(down);
         return sign;

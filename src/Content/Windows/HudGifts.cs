@@ -24,7 +24,7 @@ public static class HudGifts
         return panel.Add(new UiOfferResourcesButtonView { root = root, button = button, icon = icon, text = text, slider = slider });
     });
 
-    public static readonly Template<UiRewardedKeepsButtonView> Keeps = new(nameof(UiRewardedKeepsButtonView), static () =>
+    public static readonly Template<UiRewardedKeepsButtonView> Warehouse = new(nameof(UiRewardedKeepsButtonView), static () =>
     {
         var (panel, root, button, face) = MakeButton("Keeps", 1);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(new ModelPicture(static () => TradeBuildings.Warehouse[1]))));

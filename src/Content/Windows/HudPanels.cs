@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -24,8 +24,8 @@ public static class HudPanels
 {
     private const float Edge = 36, ButtonSize = 88;
 
-    /// <summary>Width of the three counters that are always visible.</summary>
-    private const float PurseWidth = 3 * ImportantWidth + 2 * 46, ImportantWidth = 200;
+    /// <summary>Width of one of the three counters that are always visible, and of all three with the gaps between them.</summary>
+    private const float ImportantWidth = 200, PurseWidth = 3 * ImportantWidth + 2 * 46;
 
     private static readonly Vector2 CounterSize = new(178, 50);
 
@@ -39,7 +39,7 @@ public static class HudPanels
 
     public static readonly Template<UiInventoryButtonView> InventoryPanel = new(nameof(UiInventoryButtonView), static () =>
     {
-        var (button, place, badge) = CornerButton("Inventory", 0, Looks.Blue, SignBook.Bag);
+        var (button, place, badge) = CornerButton("Inventory", 0, Looks.Blue, SymbolBook.Bag);
         var backlight = Hints.Glow();
         button.Object.Add(backlight.Object);
         return place.Object.Add(new UiInventoryButtonView { button = button, place = place, attentionState = badge, backlight = backlight });
@@ -57,10 +57,10 @@ public static class HudPanels
 
     /// <summary>Makes a button in the corner, within reach of a thumb.</summary>
     /// <param name="row">Row of the button, counted from the bottom.</param>
-    private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, int row, ButtonLook look, Picture sign)
+    private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, int row, ButtonLook look, Picture symbol)
     {
         const float Size = 108;
-        var (place, badge, button) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge + row * (Size + 26))), Badges.Make(), Buttons.Round(name, Rect.Filling(), look, sign, 14));
+        var (place, badge, button) = (Rect.At(1, 0, Size, Size, new(-Edge, Edge + row * (Size + 26))), Badges.Make(), Buttons.Round(name, Rect.Filling(), look, symbol, 14));
         button.Object.Add(badge.Object);
         _ = new SceneObject(name, place, new Canvas()).Add(button.Object);
         return (button, place, badge);
@@ -101,9 +101,9 @@ public static class HudPanels
         // The settings are in the corner, and the shop to the left of the coins.
         const float ToShop = ButtonSize + 28 + PurseWidth + 56;
         var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas());
-        var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SignBook.Gear);
-        var shop = Round("Shop", Rect.Filling(), Looks.Gold, SignBook.Shop);
-        var debug = Round("Debug", Rect.At(0, 1, ButtonSize, ButtonSize, new(-ButtonSize - 26, 0)), Looks.Red, SignBook.Play);
+        var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SymbolBook.Gear);
+        var shop = Round("Shop", Rect.Filling(), Looks.Gold, SymbolBook.Shop);
+        var debug = Round("Debug", Rect.At(0, 1, ButtonSize, ButtonSize, new(-ButtonSize - 26, 0)), Looks.Red, SymbolBook.Play);
         var place = Rect.At(0, 1, ButtonSize, ButtonSize);
         var badge = Badges.Make();
         badge.SetState(EAttentionState.Simple);
@@ -113,7 +113,7 @@ public static class HudPanels
         panel.Add(debug.Object);
         return panel.Add(new UiSettingsOpenView { buttonSettings = settings, buttonShop = shop, placeShop = place, debugBtn = debug, attentionRootButtonShop = badge.Object });
 
-        static Button Round(string name, Rect rect, ButtonLook look, Sign sign) => Buttons.Round(name, rect, look, sign, 10);
+        static Button Round(string name, Rect rect, ButtonLook look, Symbol symbol) => Buttons.Round(name, rect, look, symbol, 10);
     }
 
     /// <summary>Makes the icon of a buff, beside the level.</summary>
@@ -134,7 +134,7 @@ public static class HudPanels
         var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight, new(-Edge - ButtonSize - 28, -Edge - 8)), all));
         var important = purse.Add(new SceneObject("Important", Rect.At(1, 1, null, 62), new Row { Spacing = 46, Align = new(1, .5f) }));
         var folded = purse.Add(new SceneObject("Folded", Rect.At(.5f, 0, 84, HandleHeight), new Image(Looks.Pill)) { IsActive = false });
-        folded.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 36, 36), Icons.Of(SignBook.Play))).Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.PI / 2);
+        folded.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 36, 36), Icons.Of(SymbolBook.Play))).Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.PI / 2);
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),
             new Grid { CellSize = CounterSize, Spacing = new(40, 18), Limit = GridLimit.Columns, LimitCount = 3, Align = Vector2.One, AlignsLastLine = true }));
         var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));

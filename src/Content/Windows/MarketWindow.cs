@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -48,19 +48,19 @@ public static class MarketWindow
         var tab = new SceneObject("Sell", Rect.Filling(0, TabHeight - 6, 0, 0));
         var rows = Lists.Rows();
         tab.Add(Lists.Make(Rect.Filling(), rows).Object);
-        var rest = rows.Object.Add(new SceneObject("Rest", Rect.Sized(0, RowHeight), new Image(Looks.ChosenCard)));
-        rest.Add(new SceneObject("Caption", Rect.Filling(30, 10, 520, 14), Texts.Dark().Says("exchange_unused").ToTheLeft()));
+        var unusedRow = rows.Object.Add(new SceneObject("Rest", Rect.Sized(0, RowHeight), new Image(Looks.ChosenCard)));
+        unusedRow.Add(new SceneObject("Caption", Rect.Filling(30, 10, 520, 14), Texts.Dark().Says("exchange_unused").ToTheLeft()));
         var revenue = new PriceTag(Icons.Coin);
-        rest.Add(new SceneObject("Revenue", Rect.At(1, .5f, 200, 80, new(-300, 2)))).Add(revenue.Object);
+        unusedRow.Add(new SceneObject("Revenue", Rect.At(1, .5f, 200, 80, new(-300, 2)))).Add(revenue.Object);
         var all = Buttons.Wide("SellAll", Rect.At(1, .5f, 260, 84, new(-22, 2)), Looks.Green, Texts.Light().Says("exchange_sell_all"));
-        rest.Add(all.Object);
+        unusedRow.Add(all.Object);
         var (unused, used) = (MakeRows(), MakeRows());
         rows.Object.Add(unused);
         rows.Object.Add(used);
         var nothing = tab.Add(new SceneObject("Nothing", Rect.Filling(60, 60, 60, 60), Texts.Dark(Texts.Big).Says("exchange_nothing")));
         return tab.Add(new SellExchangeTabView
         {
-            unusedItemsRoot = rest,
+            unusedItemsRoot = unusedRow,
             itemExchangeNothingRoot = nothing,
             usedItemsCollection = used.Add(new UiCollection<SellCurrencyItemView>(used, SellItem)),
             unusedItemsCollection = unused.Add(new UiCollection<SellCurrencyItemView>(unused, SellItem)),
@@ -108,7 +108,7 @@ public static class MarketWindow
         var (buy, face) = Buttons.Make("Good", new Rect(), Looks.Card, greysOut: false);
         var (icon, price) = (Icons.Of(null), new PriceTag(size: Texts.Big));
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 150, 150, new(0, -24)), icon));
-        var (open, locked) = (new SceneObject("Price", Rect.At(.5f, 0, 260, 80, new(0, 22))), new SceneObject("Lock", Rect.At(.5f, 0, 88, 88, new(0, 20)), Icons.Of(SignBook.Lock)));
+        var (open, locked) = (new SceneObject("Price", Rect.At(.5f, 0, 260, 80, new(0, 22))), new SceneObject("Lock", Rect.At(.5f, 0, 88, 88, new(0, 20)), Icons.Of(SymbolBook.Lock)));
         open.Add(price.Object);
         face.Add(open);
         face.Add(locked);

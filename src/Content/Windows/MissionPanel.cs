@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -44,11 +44,11 @@ public static class MissionPanel
         var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -62)), new Image(Looks.DarkTrack) { StopsPresses = false });
         wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), clock));
         wait.Add(new SceneObject("Time", Rect.Filling(44, 2, 10, 4), time));
-        wait.Add(new SceneObject("Clock", Rect.At(0, .5f, 60, 60, new(-18, 0)), Icons.Of(SignBook.Clock)));
-        var tick = Pop("Done", Looks.GreenBadge, SignBook.Tick);
-        var star = Pop("Taken", null, SignBook.Star);
-        var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SignBook.Hand));
-        var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SignBook.Tick, 10), Texts.Light(24));
+        wait.Add(new SceneObject("Clock", Rect.At(0, .5f, 60, 60, new(-18, 0)), Icons.Of(SymbolBook.Clock)));
+        var tick = Pop("Done", Looks.GreenBadge, SymbolBook.Tick);
+        var star = Pop("Taken", null, SymbolBook.Star);
+        var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SymbolBook.Hand));
+        var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SymbolBook.Tick, 10), Texts.Light(24));
         foreach (var part in (SceneObject[])[active.Object, done.Object, wait, tick, star, hand, finish.Object])
             body.Add(part);
         body.Add(new SceneObject("Name", Rect.At(0, 0, 700, 34, new(0, -96)), name.ToTheLeft()));
@@ -78,7 +78,7 @@ public static class MissionPanel
         caption.Wraps = false;
         var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
         var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
-        var detour = new SceneObject("Detour", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SignBook.Lock));
+        var detour = new SceneObject("Detour", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SymbolBook.Lock));
         face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(detour);
         face.Add(new SceneObject("Caption", Rect.Band(1, 50, TextLeft, 24, -12), caption));
         face.Add(bar.Object);
@@ -110,13 +110,13 @@ public static class MissionPanel
         return plate.Add(new UiMissionDoneView { uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take });
     }
 
-    private static SceneObject Pop(string name, Panel? ground, Picture sign)
+    private static SceneObject Pop(string name, Panel? ground, Picture symbol)
     {
         var rect = Rect.At(0, .5f, 84, 84, new(22, 2));
         var pop = new SceneObject(name, rect, Pops.OnShow(rect));
         if (ground is not null)
             pop.Add(new Image(ground) { StopsPresses = false });
-        pop.Add(new SceneObject("Sign", Rect.Filling(6, 6, 6, 6), Icons.Of(sign)));
+        pop.Add(new SceneObject("Sign", Rect.Filling(6, 6, 6, 6), Icons.Of(symbol)));
         return pop;
     }
 

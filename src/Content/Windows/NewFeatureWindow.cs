@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
@@ -25,7 +25,7 @@ public static class NewFeatureWindow
         frame.Content.Add(ok.Object);
         // The item is beside the window in the hierarchy, so that it can fly out of it.
         var item = Rect.At(.5f, .5f, 210, 210, new(0, 75));
-        frame.Root.Add(new SceneObject("Item", item, icon)).Add(new SceneObject("Star", Rect.At(1, 1, 76, 76, new(14, 10)), Icons.Of(SignBook.Star)));
+        frame.Root.Add(new SceneObject("Item", item, icon)).Add(new SceneObject("Star", Rect.At(1, 1, 76, 76, new(14, 10)), Icons.Of(SymbolBook.Star)));
         return frame.Root.Add(new UiNewFeatureView
         {
             Body = frame.Body,

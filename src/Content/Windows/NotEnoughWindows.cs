@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -20,7 +20,7 @@ public static class NotEnoughWindows
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(42));
         var part = Purse.Make(Rect.Sized(180, 64), icon, amount);
-        var tick = part.Add(new SceneObject("Has", Rect.At(.66f, .5f, 58, 58), Icons.Of(SignBook.Tick)));
+        var tick = part.Add(new SceneObject("Has", Rect.At(.66f, .5f, 58, 58), Icons.Of(SymbolBook.Tick)));
         return part.Add(new UiItemNotEnoughPrice { icon = icon, textAmount = amount, rootIconCheck = tick });
     });
 
@@ -45,7 +45,7 @@ public static class NotEnoughWindows
         var column = frame.Content.Add(new SceneObject("Column", Rect.Filling(), new Column { Spacing = 24 }));
         var amount = new PriceTag(size: 70);
         column.Add(new SceneObject("Amount", Rect.Sized(360, 120), new Image(Looks.Hollow))).Add(amount.Object);
-        var shop = Buttons.Wide("Shop", Rect.Sized(360, 112), Looks.Green, Texts.Light(Texts.Big).Says("feature_shop"), SignBook.Shop);
+        var shop = Buttons.Wide("Shop", Rect.Sized(360, 112), Looks.Green, Texts.Light(Texts.Big).Says("feature_shop"), SymbolBook.Shop);
         column.Add(shop.Object);
         return frame.Root.Add(new UiOfferNotEnoughView
         {

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
@@ -47,7 +47,7 @@ public static class OfferWindows
 
     /// <summary>Adds what stands on the shelf before the products. Both results are optional.</summary>
     /// <param name="height">Height of the shelf without its margins.</param>
-    private delegate (Image? Icon, UiProductItemView? LargeItem) Opening(SceneObject shelf, float height);
+    private delegate (Image? Icon, UiProductItemView? LargeItem) AddFirst(SceneObject shelf, float height);
 
     /// <summary>Adds the styles, under the names that the table of offers uses.</summary>
     public static void AddTo(AssetStore assets)
@@ -62,12 +62,12 @@ public static class OfferWindows
         Add("NoAds", static (shelf, height) =>
         {
             var picture = AddPicture(shelf, height);
-            shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SignBook.Plus)));
+            shelf.Add(new SceneObject("And", Rect.Sized(80, 80), Icons.Of(SymbolBook.Plus)));
             return (picture, null);
         });
 
-        void Add(string name, Opening opening)
-            => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(opening)), new($"Card{name}", () => MakeCard(opening))));
+        void Add(string name, AddFirst addFirst)
+            => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
     }
 
     /// <summary>Makes the panel below the settings. It shows a single offer directly, and several behind one button that unfolds them to its left.</summary>
@@ -83,39 +83,39 @@ public static class OfferWindows
         return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(icons, IconButton)), icons = icons, buttonMore = more, textCount = count });
     }
 
-    private static UiOfferView MakePopup(Opening opening)
+    private static UiOfferView MakePopup(AddFirst addFirst)
     {
         var (popup, text) = (new SceneObject("Offer", Rect.Filling()), Texts.Dark());
         popup.Add(new SceneObject("Text", Rect.At(.5f, 1, 780, 90, new(0, -LargeArea - 6)), text));
-        return popup.Add(Fill(popup, opening, new Scale(LargeArea, Foot: 112, Buy: 272, Side: 224, Mark: new(-76, 112)), title: null, text));
+        return popup.Add(Fill(popup, addFirst, new Sizes(LargeArea, Foot: 112, Buy: 272, Side: 224, Mark: new(-76, 112)), title: null, text));
     }
 
-    private static UiOfferView MakeCard(Opening opening)
+    private static UiOfferView MakeCard(AddFirst addFirst)
     {
         var title = Texts.Dark(Texts.Big);
         var card = new SceneObject("Offer", new Rect { SizeDelta = CardSize }, new Image(Looks.Card));
         card.Add(new SceneObject("Title", Rect.At(.5f, 1, CardSize.X - 220, 56, new(0, -8)), title));
-        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), opening, new Scale(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Mark: new(-8, 60)), title, text: null));
+        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), addFirst, new Sizes(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Mark: new(-8, 60)), title, text: null));
     }
 
     /// <summary>Makes a shelf with the products, and below it the remaining time, the price and the price without the offer.</summary>
-    private static UiOfferView Fill(SceneObject content, Opening opening, Scale scale, Label? title, Label? text)
+    private static UiOfferView Fill(SceneObject content, AddFirst addFirst, Sizes sizes, Label? title, Label? text)
     {
         var price = Texts.Light(Texts.Big);
         var before = Texts.Soft(42);
         var discount = Texts.Light(Texts.Normal, Looks.BadgeOutline);
         var time = Texts.Light(36);
-        var shelf = content.Add(new SceneObject("Products", Rect.Band(1, scale.Shelf), new Image(Looks.Hollow), new Row { Spacing = 18 }));
-        var (icon, largeItem) = opening(shelf, scale.Shelf - ShelfMargin);
+        var shelf = content.Add(new SceneObject("Products", Rect.Band(1, sizes.Shelf), new Image(Looks.Hollow), new Row { Spacing = 18 }));
+        var (icon, largeItem) = addFirst(shelf, sizes.Shelf - ShelfMargin);
         // Centres the remaining parts when one is missing.
-        var foot = content.Add(new SceneObject("Foot", Rect.Band(0, scale.Foot), new Row { Spacing = 22 }));
-        var timer = foot.Add(Purse.Make(Rect.Sized(scale.Side, 58), Icons.Of(SignBook.Clock), time));
-        var buy = Buttons.Wide("Buy", Rect.Sized(scale.Buy, scale.Foot), Looks.Green, price, SignBook.Shop);
+        var foot = content.Add(new SceneObject("Foot", Rect.Band(0, sizes.Foot), new Row { Spacing = 22 }));
+        var timer = foot.Add(Purse.Make(Rect.Sized(sizes.Side, 58), Icons.Of(SymbolBook.Clock), time));
+        var buy = Buttons.Wide("Buy", Rect.Sized(sizes.Buy, sizes.Foot), Looks.Green, price, SymbolBook.Shop);
         foot.Add(buy.Object);
-        var usual = foot.Add(new SceneObject("Usual", Rect.Sized(scale.Side, scale.Foot), new Row()));
+        var usual = foot.Add(new SceneObject("Usual", Rect.Sized(sizes.Side, sizes.Foot), new Row()));
         var struck = usual.Add(new SceneObject("Price", Rect.Sized(null, 60), before));
         struck.Add(new SceneObject("Line", Rect.Band(.5f, 6, -6, -6), new Image { Tint = Looks.Missing }));
-        var corner = Rect.At(0, 1, 104, 104, scale.Mark);
+        var corner = Rect.At(0, 1, 104, 104, sizes.Mark);
         var mark = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.OnShow(corner)));
         mark.Add(new SceneObject("Text", Rect.Filling(8, 8, 8, 8), discount));
         return new UiOfferView
@@ -148,5 +148,5 @@ public static class OfferWindows
     /// <param name="Buy">Width of the button.</param>
     /// <param name="Side">Width of the parts beside the button.</param>
     /// <param name="Mark">Position of the discount, relative to the upper left corner.</param>
-    private sealed record Scale(float Shelf, float Foot, float Buy, float Side, Vector2 Mark);
+    private sealed record Sizes(float Shelf, float Foot, float Buy, float Side, Vector2 Mark);
 }

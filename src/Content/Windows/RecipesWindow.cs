@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -16,8 +16,8 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window in which recipes are ordered. It is low, so that the building stays visible.</summary>
 public static class RecipesWindow
 {
-    private const int Slots = 4;
-    private const float Card = 176, Gap = 16, TabWidth = 170, TabHeight = 124;
+    private const int SlotCount = 4;
+    private const float CardSize = 176, Gap = 16, TabWidth = 170, TabHeight = 124;
 
     public static readonly Template<UiCurrencyRecipesView> Template = new(nameof(UiCurrencyRecipesView), Make);
 
@@ -32,12 +32,12 @@ public static class RecipesWindow
         root.Add(beside.Object);
         var sheet = root.Add(new SceneObject("Body", body));
         var tabs = new ToggleGroup();
-        var slots = Enumerable.Range(0, Slots).Select(i => MakeTab(sheet, tabs, 44 + i * (TabWidth + Gap))).ToList();
+        var slots = Enumerable.Range(0, SlotCount).Select(i => MakeTab(sheet, tabs, 44 + i * (TabWidth + Gap))).ToList();
         var paper = sheet.Add(new SceneObject("Paper", Rect.Filling(), new Image(Looks.Paper)));
 
-        var inputs = paper.Add(new SceneObject("Inputs", Rect.At(0, 1, Card * 2 + Gap, Card, new(44, -38)), new Row { Spacing = Gap }));
-        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SignBook.Play)));
-        var product = paper.Add(new SceneObject("Product", Rect.At(1, 1, 270, Card, new(-44, -38)), new Image(Looks.ChosenCard)));
+        var inputs = paper.Add(new SceneObject("Inputs", Rect.At(0, 1, CardSize * 2 + Gap, CardSize, new(44, -38)), new Row { Spacing = Gap }));
+        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SymbolBook.Play)));
+        var product = paper.Add(new SceneObject("Product", Rect.At(1, 1, 270, CardSize, new(-44, -38)), new Image(Looks.ChosenCard)));
         var (icon, amount) = (Icons.Of(null), Texts.Dark(64));
         product.Add(new SceneObject("Icon", Rect.At(0, .5f, 124, 124, new(16, 0)), icon));
         product.Add(new SceneObject("Amount", Rect.At(1, .5f, 116, 100, new(-12, 0)), amount));
@@ -68,7 +68,7 @@ public static class RecipesWindow
         var off = face.Add(new SceneObject("Off", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
         var locked = face.Add(new SceneObject("Locked", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
         var products = new[] { (on, 88), (off, 76) }.Select(static look => MakeProduct(look.Item1, look.Item2)).ToList();
-        locked.Add(new SceneObject("Lock", Rect.At(.5f, 1, 66, 66, new(0, -8)), Icons.Of(SignBook.Lock)));
+        locked.Add(new SceneObject("Lock", Rect.At(.5f, 1, 66, 66, new(0, -8)), Icons.Of(SymbolBook.Lock)));
         var badge = Badges.Make();
         var state = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked };
         var tab = sheet.Add(new SceneObject("Slot", Rect.At(0, 1, TabWidth, TabHeight, new(x, TabHeight - 24)), toggle, state, new PressEffect(face)));
@@ -88,10 +88,10 @@ public static class RecipesWindow
     private static UiCurrencyRecipesItem MakeInput()
     {
         var (icon, text) = (Icons.Of(null), Texts.Dark());
-        var card = new SceneObject("Input", Rect.Sized(Card, Card), new Image(Looks.Card));
+        var card = new SceneObject("Input", Rect.Sized(CardSize, CardSize), new Image(Looks.Card));
         var lack = card.Add(new SceneObject("Lack", Rect.Filling(8, 8, 8, 12), new Image(Looks.Lack)) { IsActive = false });
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 104, 104, new(0, -12)), icon));
-        card.Add(new SceneObject("Text", Rect.At(.5f, 0, Card - 16, 52, new(0, 10)), text));
+        card.Add(new SceneObject("Text", Rect.At(.5f, 0, CardSize - 16, 52, new(0, 10)), text));
         return card.Add(new UiCurrencyRecipesItem { icon = icon, text = text, lack = lack });
     }
 }

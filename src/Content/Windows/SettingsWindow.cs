@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -22,12 +22,12 @@ public static class SettingsWindow
     {
         var frame = new WindowFrame(960, 836, Texts.Title().Says("ui_settings_title"));
         var rows = frame.Content.Add(new SceneObject("Rows", Rect.Filling(0, 18, 0, 170), new Column { Spacing = 18, Align = new(.5f, 1), StretchesItems = true }));
-        var sound = MakeSwitch(rows, SignBook.Sound, Texts.Dark().Says("ui_settings_sound"));
-        var music = MakeSwitch(rows, SignBook.Music, Texts.Dark().Says("ui_settings_music"));
-        var haptic = MakeSwitch(rows, SignBook.Haptics, Texts.Dark().Says("ui_settings_haptic"));
+        var sound = MakeSwitch(rows, SymbolBook.Sound, Texts.Dark().Says("ui_settings_sound"));
+        var music = MakeSwitch(rows, SymbolBook.Music, Texts.Dark().Says("ui_settings_music"));
+        var haptic = MakeSwitch(rows, SymbolBook.Haptics, Texts.Dark().Says("ui_settings_haptic"));
         var language = Texts.Light();
         var select = Buttons.Wide("Language", Rect.At(1, .5f, 330, 76, new(-22, 2)), Looks.Blue, language);
-        MakeRow(rows, SignBook.Flag, Texts.Dark().Says("ui_settings_language"), 380).Add(select.Object);
+        MakeRow(rows, SymbolBook.Flag, Texts.Dark().Says("ui_settings_language"), 380).Add(select.Object);
 
         var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 880, 100, new(0, 74)), new Row { Spacing = 26 }));
         var support = MakeLowerButton(lower, Looks.Green, "ui_settings_support");
@@ -61,18 +61,18 @@ public static class SettingsWindow
         });
     }
 
-    private static UiSettingsItemView MakeSwitch(SceneObject rows, Sign sign, Label caption)
+    private static UiSettingsItemView MakeSwitch(SceneObject rows, Symbol symbol, Label caption)
     {
         var (button, track, slider) = Switches.Make(Rect.At(1, .5f, 156, 72, new(-34, 2)));
-        var row = MakeRow(rows, sign, caption, 220);
+        var row = MakeRow(rows, symbol, caption, 220);
         row.Add(button.Object);
         return row.Add(new UiSettingsItemView { button = button, image = track, slider = slider });
     }
 
-    private static SceneObject MakeRow(SceneObject rows, Sign sign, Label caption, float right)
+    private static SceneObject MakeRow(SceneObject rows, Symbol symbol, Label caption, float right)
     {
         var row = rows.Add(new SceneObject("Row", Rect.Sized(0, RowHeight), new Image(Looks.Card)));
-        row.Add(new SceneObject("Sign", Rect.At(0, .5f, 76, 76, new(24, 2)), Icons.Of(sign)));
+        row.Add(new SceneObject("Sign", Rect.At(0, .5f, 76, 76, new(24, 2)), Icons.Of(symbol)));
         row.Add(new SceneObject("Caption", Rect.Filling(122, 10, right, 10), caption.ToTheLeft()));
         return row;
     }
@@ -107,7 +107,7 @@ public static class SettingsWindow
         var select = new Button();
         var row = new SceneObject("", Rect.Sized(0, 92), select, new Image(Looks.Card));
         var selected = row.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard) { StopsPresses = false }));
-        selected.Add(new SceneObject("Tick", Rect.At(1, .5f, 64, 64, new(-20, 2)), Icons.Of(SignBook.Tick)));
+        selected.Add(new SceneObject("Tick", Rect.At(1, .5f, 64, 64, new(-20, 2)), Icons.Of(SymbolBook.Tick)));
         row.Add(new SceneObject("Caption", Rect.Filling(90, 8, 90, 8), caption));
         return row.Add(new UiSettingsItemLang { textLang = caption, rootSelected = selected, buttonSelect = select });
     }

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -30,7 +30,7 @@ public static class ShopWindow
         var (coins, noAds) = AddShelf("currency_caption_RegularCoins", "shop_noads");
         var (gems, tickets) = AddShelf("currency_caption_Gem", "currency_caption_Tickets");
         var bought = noAds.Add(new SceneObject("Bought", Rect.Sized(CardWidth, CardHeight), new Image(Looks.ChosenCard)));
-        bought.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 190, 190), Icons.Of(SignBook.Tick)));
+        bought.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 190, 190), Icons.Of(SymbolBook.Tick)));
         return frame.Root.Add(new UiShopView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, scrollRect = list, rootPurchasedNoAds = bought,
@@ -69,7 +69,7 @@ public static class ShopWindow
         var priced = face.Add(new SceneObject("Price", Foot(), new Image(Looks.Green.Face) { StopsPresses = false }));
         priced.Add(price.Object);
         var waits = face.Add(new SceneObject("Timer", Foot(), new Image(Looks.Pill) { StopsPresses = false }));
-        waits.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SignBook.Clock)));
+        waits.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SymbolBook.Clock)));
         waits.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
         var gift = face.Add(new SceneObject("Gift", Foot()));
         var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), static () => Texts.Light(Texts.Small).Says("general_collect"));

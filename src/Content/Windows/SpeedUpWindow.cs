@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
@@ -20,10 +20,10 @@ public static class SpeedUpWindow
         var bar = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 1, 620, 74, new(20, -6)), new Image(Looks.DarkTrack)));
         bar.Add(new SceneObject("Fill", Rect.Filling(7, 7, 7, 7), fill));
         bar.Add(new SceneObject("Time", Rect.Filling(), time));
-        bar.Add(new SceneObject("Clock", Rect.At(0, .5f, 116, 116, new(-52, 0)), Icons.Of(SignBook.Clock)));
+        bar.Add(new SceneObject("Clock", Rect.At(0, .5f, 116, 116, new(-52, 0)), Icons.Of(SymbolBook.Clock)));
 
         var ways = new TwoWays(frame.Content, "ui_popupSpeedUp_skip");
-        ways.AdvertCard.Icon.Picture = ways.CurrencyCard.Icon.Picture = SignBook.Play;
+        ways.AdvertCard.Icon.Picture = ways.CurrencyCard.Icon.Picture = SymbolBook.Play;
         return frame.Root.Add(new UiTimerSpeedUpPopupView
         {
             Body = frame.Body,

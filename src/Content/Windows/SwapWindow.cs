@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
@@ -33,7 +33,7 @@ public static class SwapWindow
         var row = new SceneObject("Row", Rect.Sized(0, 150), new Image(Looks.Card));
         var (source, target) = (new PriceTag(size: Texts.Big), new PriceTag(size: Texts.Big));
         row.Add(new SceneObject("Source", Rect.At(0, .5f, 210, 90, new(20, 2)))).Add(source.Object);
-        row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SignBook.Play)));
+        row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SymbolBook.Play)));
         row.Add(new SceneObject("Target", Rect.At(0, .5f, 210, 90, new(320, 2)))).Add(target.Object);
         var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 270, 96, new(-20, 2)), Looks.Green, Texts.Light().Says("exchange_swap"));
         row.Add(exchange.Object);

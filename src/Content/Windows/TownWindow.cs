@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -16,7 +16,7 @@ public static class TownWindow
 {
     private const int Columns = 3;
 
-    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 640, ButtonHeight = 142, Picture = 116;
+    private const float CellWidth = 470, CellHeight = 136, Gap = 12, ListHeight = 640, ButtonHeight = 142, PictureSize = 116;
 
     public static readonly Template<UiTownHallUpgradeView> Template = new(nameof(UiTownHallUpgradeView), Make);
 
@@ -32,7 +32,7 @@ public static class TownWindow
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 480, ButtonHeight), Looks.Green, level, prices);
         var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 700, 116, new(0, 10)), new Image(Looks.Tip)));
-        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(24, 0)), Icons.Of(SignBook.Lock)));
+        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(24, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(120, 10, 30, 10), needed));
         frame.Content.Add(upgrade.Object);
         return frame.Root.Add(new UiTownHallUpgradeView
@@ -49,14 +49,14 @@ public static class TownWindow
         var face = new SceneObject("Face", Rect.Filling(), new Image(Looks.Card));
         var card = new SceneObject("Building", Rect.Sized(CellWidth, CellHeight), press, new PressEffect(face));
         card.Add(face);
-        face.Add(new SceneObject("Icon", Rect.At(0, .5f, Picture, Picture, new(8, 0)), icon));
-        face.Add(new SceneObject("Level", Rect.At(0, 0, Picture, 44, new(8, 4)), level.ToTheRight()));
-        var ready = face.Add(new SceneObject("Ready", Rect.At(0, 0, 50, 50, new(Picture - 40, 4)), new Image(Looks.GreenBadge)));
-        ready.Add(new SceneObject("Hammer", Rect.Filling(9, 9, 9, 9), Icons.Of(SignBook.Hammer)));
-        var locked = face.Add(new SceneObject("Locked", Rect.At(0, 0, 50, 50, new(Picture - 40, 4)), Icons.Of(SignBook.Lock)));
-        face.Add(new SceneObject("Caption", Rect.Filling(Picture + 20, 10, 12, CellHeight / 2 + 6), caption.ToTheLeft()));
-        face.Add(new SceneObject("Need", Rect.Filling(Picture + 20, CellHeight / 2 - 8, 12, 12), need.ToTheLeft()));
-        var prices = face.Add(new SceneObject("Prices", Rect.Filling(Picture + 14, CellHeight / 2, 8, 16), new Row { Spacing = 4, Align = new(0, .5f) }));
+        face.Add(new SceneObject("Icon", Rect.At(0, .5f, PictureSize, PictureSize, new(8, 0)), icon));
+        face.Add(new SceneObject("Level", Rect.At(0, 0, PictureSize, 44, new(8, 4)), level.ToTheRight()));
+        var ready = face.Add(new SceneObject("Ready", Rect.At(0, 0, 50, 50, new(PictureSize - 40, 4)), new Image(Looks.GreenBadge)));
+        ready.Add(new SceneObject("Hammer", Rect.Filling(9, 9, 9, 9), Icons.Of(SymbolBook.Hammer)));
+        var locked = face.Add(new SceneObject("Locked", Rect.At(0, 0, 50, 50, new(PictureSize - 40, 4)), Icons.Of(SymbolBook.Lock)));
+        face.Add(new SceneObject("Caption", Rect.Filling(PictureSize + 20, 10, 12, CellHeight / 2 + 6), caption.ToTheLeft()));
+        face.Add(new SceneObject("Need", Rect.Filling(PictureSize + 20, CellHeight / 2 - 8, 12, 12), need.ToTheLeft()));
+        var prices = face.Add(new SceneObject("Prices", Rect.Filling(PictureSize + 14, CellHeight / 2, 8, 16), new Row { Spacing = 4, Align = new(0, .5f) }));
         return card.Add(new UiTownHallUpgradeItem
         {
             buttonSelect = press, icon = icon, caption = caption, level = level, need = need, ready = ready, locked = locked,

@@ -1,5 +1,5 @@
 using Keepshore.Content.Models.People;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -46,7 +46,7 @@ public static class TradeOffersWindow
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
         var (required, reward) = (Items(), Items());
         order.Add(required);
-        order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SignBook.Play)));
+        order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SymbolBook.Play)));
         order.Add(reward);
 
         var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));
@@ -88,7 +88,7 @@ public static class TradeOffersWindow
         var (picture, ring) = (Icons.Of(null), new Image(Looks.GreenFill) { Fill = Fill.Ring, FillAmount = 0, StopsPresses = false });
         var wait = face.Add(new SceneObject("Wait", Rect.Filling(6, 6, 6, 6), ring) { IsActive = false });
         face.Add(new SceneObject("Picture", Rect.Filling(16, 12, 16, 20), picture));
-        var tick = face.Add(new SceneObject("Tick", Rect.At(1, 0, 58, 58, new(10, -4)), Icons.Of(SignBook.Tick)) { IsActive = false });
+        var tick = face.Add(new SceneObject("Tick", Rect.At(1, 0, 58, 58, new(10, -4)), Icons.Of(SymbolBook.Tick)) { IsActive = false });
         return item.Add(new UiTradeOfferPortraitItemView
         {
             selectBtn = select, selectedGo = selected, imagePortrait = picture, checkMarkHasResources = tick, rootStateTimer = wait, imagePortraitTimer = ring,
@@ -99,7 +99,7 @@ public static class TradeOffersWindow
     {
         var (icon, amount) = (Icons.Of(null), Texts.Dark());
         var card = MakeCard(icon, amount);
-        var tick = card.Add(new SceneObject("Enough", Rect.At(1, 1, 54, 54, new(8, 8)), Icons.Of(SignBook.Tick)));
+        var tick = card.Add(new SceneObject("Enough", Rect.At(1, 1, 54, 54, new(8, 8)), Icons.Of(SymbolBook.Tick)));
         return card.Add(new UiTradeOfferRequiredItemView
         {
             resourceImage = icon, resourceAmountText = amount, hasResourcesGo = tick, hasResourceTextColor = Looks.Ink, requiredResourceTextColor = Looks.Missing,

@@ -1,5 +1,5 @@
 using Keepshore.Content.Models.Buildings;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
@@ -24,7 +24,7 @@ public static class UpgradeWindow
         var (caption, current, next) = (Texts.Soft(Texts.Normal), Texts.Dark(64), Texts.Dark(64));
         paper.Add(new SceneObject("Stat", Rect.At(0, 1, 272, 100, new(44, -34)), caption.ToTheLeft()));
         paper.Add(new SceneObject("Current", Rect.At(1, 1, 170, 100, new(-294, -34)), current));
-        paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 60, 60, new(-224, -54)), Icons.Of(SignBook.Play)));
+        paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 60, 60, new(-224, -54)), Icons.Of(SymbolBook.Play)));
         paper.Add(new SceneObject("Next", Rect.At(1, 1, 170, 100, new(-44, -34)), next));
         var price = new PriceTag();
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), price);
@@ -35,7 +35,7 @@ public static class UpgradeWindow
         paper.Add(ticket.Object);
         var level = Texts.Light(54);
         var wait = paper.Add(new SceneObject("Wait", Rect.At(.5f, 0, 756, 156, new(0, 28)), new Image(Looks.Tip)));
-        wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 96, 96, new(-150, 0)), Icons.Of(SignBook.Lock)));
+        wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 96, 96, new(-150, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Castle", Rect.At(.5f, .5f, 144, 144), Icons.Of(Castle)));
         wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 120, 100, new(120, 0)), level));
         return root.Add(new UiButtonsUpgradeView

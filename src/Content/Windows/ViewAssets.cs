@@ -14,8 +14,8 @@ public static class ViewAssets
     /// <summary>Sorted by name.</summary>
     public static readonly ITemplate[] All =
     [
+        ArmyWindows.Militia,
         ArmyWindows.Recruits,
-        ArmyWindows.Yards,
         BallistaWindow.Template,
         BarracksWindow.Template,
         BattleHeader.Template,
@@ -38,8 +38,8 @@ public static class ViewAssets
         Hints.Hand,
         Hints.Walking,
         Hints.Words,
-        HudGifts.Keeps,
         HudGifts.Offer,
+        HudGifts.Warehouse,
         HudPanels.BuffPanel,
         HudPanels.ButtonPanel,
         HudPanels.DailyPanel,
@@ -48,7 +48,6 @@ public static class ViewAssets
         HudPanels.PursePanel,
         IslandWindow.Template,
         ItemWindow.Template,
-        KeepsWindow.Template,
         LeaveWindow.Template,
         LevelUpWindow.Template,
         MapWindow.Template,
@@ -73,6 +72,7 @@ public static class ViewAssets
         TownWindow.Template,
         TradeOffersWindow.Template,
         UpgradeWindow.Template,
+        WarehouseWindow.Template,
     ];
 
     public static void AddTo(AssetStore assets)
@@ -81,7 +81,7 @@ public static class ViewAssets
             assets.Add($"{ViewBindings.Folder}/{template.Name}", template);
         MapArt.AddTo(assets);
         OfferWindows.AddTo(assets);
-        foreach (var template in (ITemplate[])[Hints.Tutorial, Hints.Common])
+        foreach (var template in (ITemplate[])[Hints.LargeArrow, Hints.SmallArrow])
             assets.Add($"{TargetIndicatorsController.Folder}/{template.Name}", template);
     }
 }

@@ -13,7 +13,7 @@ internal sealed class Coverage(Fonts fonts)
 {
     private const int Tile = 16;
 
-    /// <summary>Margin for the round edges of signs and letters, which extend slightly beyond their areas.</summary>
+    /// <summary>Margin for the round edges of symbols and letters, which extend slightly beyond their areas.</summary>
     private const float Margin = 8;
 
     private readonly List<SKRectI> _areas = [];

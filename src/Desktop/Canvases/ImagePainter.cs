@@ -9,7 +9,7 @@ namespace Keepshore.Desktop.Canvases;
 internal sealed class ImagePainter(TexturePainter textures) : IDisposable
 {
     private readonly PanelPainter _panels = new();
-    private readonly SignPainter _signs = new();
+    private readonly SymbolPainter _symbols = new();
     private readonly SKPaint _plain = new() { IsAntialias = true };
 
     public void Draw(SKCanvas canvas, Image image, Vector2 size, bool isGrey)
@@ -46,7 +46,7 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
     public void Dispose()
     {
         _panels.Dispose();
-        _signs.Dispose();
+        _symbols.Dispose();
         _plain.Dispose();
     }
 
@@ -92,8 +92,8 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
             case Panel panel:
                 _panels.Draw(canvas, panel, size, tone);
                 break;
-            case Sign sign:
-                _signs.Draw(canvas, sign, tone);
+            case Symbol symbol:
+                _symbols.Draw(canvas, symbol, tone);
                 break;
             default:
                 textures.Draw(canvas, picture, size, tone);

@@ -51,9 +51,9 @@ internal static class Ashhollow
         ReadOnlySpan<Vector3> line = [new(-1.7f, .03f, .1f), new(-1, .03f, -.25f), new(-.35f, .03f, .2f), new(.4f, .03f, -.1f), new(1, .03f, .35f), new(1.8f, .03f, .05f)];
         for (int i = 0; i + 1 < line.Length; i++)
         {
-            float wide = i is 0 or 4 ? .2f : .36f;
-            crack.Beam(line[i], line[i + 1], wide + .16f, .05f, Soot).Beam(line[i] + new Vector3(0, .015f, 0), line[i + 1] + new Vector3(0, .015f, 0), wide, .05f, Fire)
-                .Beam(line[i] + new Vector3(0, .03f, 0), line[i + 1] + new Vector3(0, .03f, 0), wide * .4f, .05f, Heat);
+            float width = i is 0 or 4 ? .2f : .36f;
+            crack.Beam(line[i], line[i + 1], width + .16f, .05f, Soot).Beam(line[i] + new Vector3(0, .015f, 0), line[i + 1] + new Vector3(0, .015f, 0), width, .05f, Fire)
+                .Beam(line[i] + new Vector3(0, .03f, 0), line[i + 1] + new Vector3(0, .03f, 0), width * .4f, .05f, Heat);
         }
         return crack.Beam(line[2], new(-.6f, .03f, 1.2f), .22f, .06f, Fire).Beam(line[3], new(.7f, .03f, -1.1f), .22f, .06f, Fire).Build("Crack");
     }

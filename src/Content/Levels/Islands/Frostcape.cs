@@ -52,7 +52,7 @@ internal static class Frostcape
         foreach (int side in SolidBuilder.Sides)
             keep.At(side * 2.7f, 0, -1.5f).Add(Parts.Tower(.9f, 4, Ice, Snow))
                 .At(side * 2.9f, 0, 1.5f, 20, 1, 0, side * -8).Cone(.7f, 0, 5.6f, 5, IceLight)
-                .At(side * 1.5f, 2.1f, -1.55f).Box(.4f, .6f, .12f, Palette.Lit);
+                .At(side * 1.5f, 2.1f, -1.55f).Box(.4f, .6f, .12f, Palette.Lamplight);
         return keep.Shaded(1.8f, .86f).Build("FrostcapeKeep");
     }
 }

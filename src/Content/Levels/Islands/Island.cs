@@ -31,7 +31,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>Distance by which the camera looks ahead, in metres. The enemy is always in front of the hero.</summary>
     private const float LookAhead = 3.5f;
 
-    private static readonly Vector2 Landing = new(0, -30);
+    private static readonly Vector2 LandingPlace = new(0, -30);
 
     /// <summary>Size of the area round the first camp that the ballista can aim at, in metres. The other camps and the keep are left to the soldiers.</summary>
     private static readonly Vector3 BallistaReach = new(26, 40, 11);
@@ -57,7 +57,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             level.Add(weather.Make());
         // Keeps plants away from where squads stand and fight, and from the way into the keep.
         var yards = new List<(Vector2, Vector2)> { (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
-        yards.AddRange(Buildings.Landing.Grounds.Select(static yard => (yard.Min + Landing, yard.Max + Landing)));
+        yards.AddRange(Landing.Grounds.Select(static yard => (yard.Min + LandingPlace, yard.Max + LandingPlace)));
         foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
         {
             yards.Add((new(-5, z - 4), new(5, z + 4)));
@@ -76,22 +76,22 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextName(), reach), 0, ground.Keep + 6);
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
-        Put(Heroes.MakeMark(), Landing.X, Landing.Y);
-        Put(Buildings.Landing.Make(plan.Number >= FirstWithMilitia ? NextName() : null), Landing.X, Landing.Y);
+        Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
+        Put(Landing.Make(plan.Number >= FirstWithMilitia ? NextName() : null), LandingPlace.X, LandingPlace.Y);
         level.Add(MakeNature(look, ground, yards));
         level.Add(LevelCanvases.Make());
         return level;
 
         SceneObject Put(SceneObject thing, float x, float z, float yaw = 0) => level.Add(thing.At(x, ground.Map.HeightAt(new(x, z)), z, yaw));
 
-        void PutBuilding(SceneObject building, Vector2 place, float camp, float yaw = 0)
+        void PutBuilding(SceneObject building, Vector2 place, float campZ, float yaw = 0)
         {
             var shown = building.FindNamed(ThingClips.Look)!;
             var solid = shown.Require<Model>().Solid;
             shown.Add(FootShade.For(solid));
             var size = solid.Bounds.Size;
             // Leaves room for attackers.
-            var (middle, half) = (place + new Vector2(0, camp), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
+            var (middle, half) = (place + new Vector2(0, campZ), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
             Put(building, middle.X, middle.Y, yaw);
             yards.Add((middle - half, middle + half));
         }
@@ -122,30 +122,32 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         {
             // Puts the last raiders of the plan furthest from the middle.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
-            float around = 1.35f * MathF.Sqrt(i + .6f);
-            squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(sin * around, 0, cos * around, yaw: 180));
+            float radius = 1.35f * MathF.Sqrt(i + .6f);
+            squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(sin * radius, 0, cos * radius, yaw: 180));
         }
         return squad;
     }
 
     private SceneObject MakeNature(IslandLook look, IslandGround ground, List<(Vector2, Vector2)> yards)
     {
-        const float Side = 14.5f, BetweenCamps = 9;
-        var (lawnMin, lawnMax) = Buildings.Landing.Lawn;
-        var meadow = new Meadow(ground.Map, yards, seed: plan.Number) { Lawns = [(lawnMin + Landing, lawnMax + Landing)] };
-        foreach (var (i, place) in ground.Camps.Select(static camp => camp + BetweenCamps).Append(Landing.Y + BetweenCamps / 2).Index())
+        const float GroveX = 14.5f, BehindCamp = 9;
+        var (lawnMin, lawnMax) = Landing.Lawn;
+        var meadow = new Meadow(ground.Map, yards, seed: plan.Number) { Lawns = [(lawnMin + LandingPlace, lawnMax + LandingPlace)] };
+        foreach (var (i, z) in ground.Camps.Select(static camp => camp + BehindCamp).Append(LandingPlace.Y + BehindCamp / 2).Index())
         {
             for (int side = -1; side <= 1 && look.Groves.Length > 0; side += 2)
             {
                 var (kind, count, spacing) = look.Groves[(i * 2 + (side + 1) / 2) % look.Groves.Length];
-                meadow.Grow(kind, new(side * Side, place), count, spacing);
+                meadow.Grow(kind, new(side * GroveX, z), count, spacing);
             }
         }
-        foreach (var sight in look.LargeThings)
-            meadow.Scatter(sight.Kind, sight.Count, sight.Room, sight.Turn);
-        foreach (var sight in look.AtSea)
-            meadow.ScatterAtSea(sight.Kind, sight.Count, sight.Room);
+        foreach (var things in look.LargeThings)
+            meadow.Scatter(things.Kind, things.Count, things.Radius, things.Turn);
+        foreach (var things in look.AtSea)
+            meadow.ScatterAtSea(things.Kind, things.Count, things.Radius);
+        // The drift chooses the kind, so that neighbours are alike.
         meadow.ScatterSmall(2.1f, (drift, chance) => chance < .4f && look.OnGrass.Length > 0 ? look.OnGrass[Math.Clamp((int)((drift + 1.8f) / 3.6f * look.OnGrass.Length), 0, look.OnGrass.Length - 1)] : null);
+        // Leaves half of the places empty.
         meadow.ScatterOnBeach(2.4f, (_, chance) => (int)(chance * 2 * look.OnBeach.Length) is var kind && kind < look.OnBeach.Length ? look.OnBeach[kind] : null);
         return meadow.Root;
     }

@@ -10,7 +10,7 @@ namespace Keepshore.Content.Levels.Islands;
 internal sealed class IslandGround
 {
     /// <summary>Distance from one camp to the next, in metres.</summary>
-    private const float Step = 18;
+    private const float CampSpacing = 18;
 
     /// <summary>The z of the first camp's middle, and the length of the ramp in front of it, in metres.</summary>
     private const float FirstCamp = -8, RampLength = 5.5f;
@@ -22,7 +22,7 @@ internal sealed class IslandGround
 
     public IslandGround(IslandPlan plan, IslandLook look)
     {
-        Camps = [.. plan.Camps.Select(static (_, i) => FirstCamp + i * Step)];
+        Camps = [.. plan.Camps.Select(static (_, i) => FirstCamp + i * CampSpacing)];
         float last = Camps[^1];
         (Court, Keep) = (last + 15, last + 22);
         // Rocks need a beach on all sides.
@@ -36,7 +36,7 @@ internal sealed class IslandGround
         Round[] rocks = look.Cliffs is null ? [] :
         [
             .. Camps.Select(static z => new Round(new(0, z), Plateau, IsSquare: true)),
-            new(new(0, last + Step + 1.5f), Plateau + new Vector2(0, 1.5f), IsSquare: true),
+            new(new(0, last + CampSpacing + 1.5f), Plateau + new Vector2(0, 1.5f), IsSquare: true),
         ];
         Map = new Terrain
         {
@@ -56,6 +56,7 @@ internal sealed class IslandGround
             ? [.. grounds.Select(static ground => new Land(ground.Inner(2)))]
             : [new Land(grounds[0].Inner(2)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
                 .. Gaps(rocks).Select(static gap => new Land(Outline.Box(gap.Middle, new(RopeBridge.Width, gap.Length + 2.5f))))];
+        // The first way is the ramp.
         Bridges = [.. Gaps(rocks).Skip(1).Select(gap => new Vector3(gap.Middle.X, look.Cliffs!.Value.Height, gap.Middle.Y))];
         _solids = new(() => new TerrainPainter(Map).Paint("Ground"));
     }
@@ -65,8 +66,10 @@ internal sealed class IslandGround
     /// <summary>The z of each camp's middle.</summary>
     public IReadOnlyList<float> Camps { get; }
 
+    /// <summary>The z of the court's middle.</summary>
     public float Court { get; }
 
+    /// <summary>The z of the keep's middle.</summary>
     public float Keep { get; }
 
     /// <summary>The middles of the bridges; empty on islands without cliffs.</summary>

@@ -31,10 +31,10 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
     public (Template<SceneObject> Kind, int Count, float Spacing)[] Groves { get; init; } = [];
 
     /// <summary>Larger things, scattered over the island.</summary>
-    public Sight[] LargeThings { get; init; } = [];
+    public ScatteredThings[] LargeThings { get; init; } = [];
 
     /// <summary>Larger things in the water near the shore.</summary>
-    public Sight[] AtSea { get; init; } = [];
+    public ScatteredThings[] AtSea { get; init; } = [];
 
     /// <summary>Small things on the ground, in groups of one kind.</summary>
     public Solid[] OnGrass { get; init; } = [];
@@ -43,10 +43,10 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
     public Solid[] OnBeach { get; init; } = [];
 }
 
-/// <summary>Several things of one kind.</summary>
-/// <param name="Room">Radius in metres in which nothing else may stand.</param>
+/// <summary>Things of one kind that stand at random places.</summary>
+/// <param name="Radius">Radius in metres in which nothing else may stand.</param>
 /// <param name="Turn">Range of the random rotation, in degrees.</param>
-public sealed record Sight(Template<SceneObject> Kind, int Count, float Room, float Turn = 360);
+public sealed record ScatteredThings(Template<SceneObject> Kind, int Count, float Radius, float Turn = 360);
 
 /// <summary>The buildings of an island's raiders.</summary>
 public sealed record RaiderBuildings(Solid Hut, Solid Barracks, Solid Tower, Solid Court, Solid Keep);

@@ -1,6 +1,6 @@
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>An island of the journey: its raiders, their buildings and its look. Their strength comes from a table.</summary>
+/// <summary>An enemy's island: its raiders, their buildings and its look. The strength of the raiders comes from a table.</summary>
 /// <param name="Scene">The island's name in the table of islands.</param>
 /// <param name="Number">Part of the names of its things in the save. It must never change.</param>
 /// <param name="Camps">The camps from the landing onwards, with a letter for each raider: see <see cref="Raiders"/>.</param>

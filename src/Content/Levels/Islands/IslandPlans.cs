@@ -1,6 +1,6 @@
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>The islands in the order of the journey.</summary>
+/// <summary>The enemy's islands, in the order in which the player reaches them.</summary>
 public static class IslandPlans
 {
     public static readonly IReadOnlyList<IslandPlan> All =

@@ -27,7 +27,7 @@ internal static class RopeBridge
         foreach (int side in SolidBuilder.Sides)
         {
             float x = side * (Width / 2 - .1f), end = Length / 2 - .1f;
-            bridge.At(x, -.1f, -end).Cone(.15f, .12f, 1.35f, 7, Palette.Bark, Palette.Cut).At(x, -.1f, end).Cone(.15f, .12f, 1.35f, 7, Palette.Bark, Palette.Cut);
+            bridge.At(x, -.1f, -end).Cone(.15f, .12f, 1.35f, 7, Palette.Bark, Palette.CutWood).At(x, -.1f, end).Cone(.15f, .12f, 1.35f, 7, Palette.Bark, Palette.CutWood);
             // The rope sags.
             Vector3[] rope = [new(x, 1.1f, -end), new(x, .8f, -end * .4f), new(x, .8f, end * .4f), new(x, 1.1f, end)];
             bridge.At(0, 0, 0);

@@ -18,9 +18,9 @@ internal static class Lawn
     /// <summary>Returns the shade of the grass, from about -1 for the lightest to 1.</summary>
     public static float ShadeAt(Vector2 place)
     {
-        float wide = MathF.Sin(place.X * .19f + 1.3f * MathF.Sin(place.Y * .11f)) + MathF.Sin(place.Y * .21f + 1.3f * MathF.Sin(place.X * .13f + 1));
-        float near = MathF.Sin(place.X * .53f + 1.2f * MathF.Sin(place.Y * .31f)) * MathF.Sin(place.Y * .49f + 1.2f * MathF.Sin(place.X * .27f + 2));
-        return .5f * wide + .7f * near;
+        float large = MathF.Sin(place.X * .19f + 1.3f * MathF.Sin(place.Y * .11f)) + MathF.Sin(place.Y * .21f + 1.3f * MathF.Sin(place.X * .13f + 1));
+        float small = MathF.Sin(place.X * .53f + 1.2f * MathF.Sin(place.Y * .31f)) * MathF.Sin(place.Y * .49f + 1.2f * MathF.Sin(place.X * .27f + 2));
+        return .5f * large + .7f * small;
     }
 
     /// <param name="shade">See <see cref="ShadeAt"/>.</param>

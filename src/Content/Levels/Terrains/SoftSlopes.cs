@@ -8,7 +8,7 @@ namespace Keepshore.Content.Levels.Terrains;
 internal sealed class SoftSlopes
 {
     private readonly Dictionary<(Vector3 Place, int Slope), Vector3> _normals = [];
-    private readonly List<(List<SolidVertex> Vertices, int At, int Slope)> _corners = [];
+    private readonly List<(List<SolidVertex> Vertices, int Index, int Slope)> _corners = [];
 
     /// <summary>Adds the last vertex of a list.</summary>
     /// <param name="slope">Number of the slope. At the edge between two slopes, each keeps its own normals.</param>
@@ -22,7 +22,7 @@ internal sealed class SoftSlopes
     /// <summary>Writes the common normals into all lists. Comes last, because a slope can be in several of them.</summary>
     public void Apply()
     {
-        foreach (var (vertices, at, slope) in _corners)
-            vertices[at] = vertices[at] with { Normal = Vector3.Normalize(_normals[(vertices[at].Position, slope)]) };
+        foreach (var (vertices, index, slope) in _corners)
+            vertices[index] = vertices[index] with { Normal = Vector3.Normalize(_normals[(vertices[index].Position, slope)]) };
     }
 }

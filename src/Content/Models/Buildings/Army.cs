@@ -96,7 +96,7 @@ public static class Army
             builder.At(-.1f + i * .4f, .62f, -1.3f, pitch: 12).Add(weapon);
     }
 
-    /// <summary>Adds straw men for practice.</summary>
+    /// <summary>Builds a fenced yard with straw men for practice, later with a shed and a tent.</summary>
     private static void BuildYard(SolidBuilder builder, int level)
     {
         builder.At(0, 0, 1.85f, 0, 1.15f).Add(Yard.Fence).At(-2.3f, 0, .9f, 90).Add(Yard.Fence).At(2.3f, 0, .9f, 90).Add(Yard.Fence);
@@ -137,22 +137,22 @@ public static class Army
             builder.At((i * 7 % 3 - 1) * .05f, .02f, DeckStart - i * .44f).Box(2.7f, .1f, .38f, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
         for (int i = 0; i < 8; i++)
             builder.At((i - 3.5f) * .66f, .02f, PlatformStart - 2).Box(.6f, .1f, 4, i % 3 == 0 ? Palette.Wood : Palette.WoodLight);
-        AddPiles(builder);
+        AddPosts(builder);
         builder.At(-1.75f, 0, -1.9f, 180).Add(Yard.Lamp).At(1.75f, 0, -1.9f, 180).Add(Yard.Lamp)
             .At(-2.4f, .12f, PlatformStart - 3.6f, 140).Add(Yard.Lamp).At(2.2f, .12f, PlatformStart - .6f, 20).Add(Yard.Crate).At(-2.2f, .12f, PlatformStart - .5f).Add(Yard.Barrel)
             .At(2.6f, 0, 0, 10).Add(Yard.Crate).At(2.55f, .6f, 0).Add(Yard.Sack).At(-2.6f, 0, .1f).Add(Yard.Barrel);
     }
 
-    /// <summary>Adds bare piles in the water, and on the sand the planks for them.</summary>
+    /// <summary>Adds the bare posts in the water, and on the sand the planks for them.</summary>
     private static void BeginPier(SolidBuilder builder)
     {
-        AddPiles(builder);
+        AddPosts(builder);
         for (int i = 0; i < 5; i++)
             builder.At(3.1f + i % 2 * .12f, .02f + i / 2 * .13f, -4.6f - i % 2 * .5f, 84 + i * 5).Add(Yard.Plank);
         builder.At(-2.9f, 0, -4.9f, 30).Add(Yard.Crate).At(-2.2f, 0, -5.4f).Add(Yard.Barrel);
     }
 
-    private static void AddPiles(SolidBuilder builder)
+    private static void AddPosts(SolidBuilder builder)
     {
         for (int i = 0; i < 3; i++)
             AddPair(1.4f, DeckStart - 1.2f - i * 3.1f);
@@ -162,7 +162,7 @@ public static class Army
         void AddPair(float x, float z)
         {
             foreach (int side in SolidBuilder.Sides)
-                builder.At(side * x, -1.9f, z).Cone(.18f, .16f, 2.4f, 7, Palette.Bark, Palette.Cut);
+                builder.At(side * x, -1.9f, z).Cone(.18f, .16f, 2.4f, 7, Palette.Bark, Palette.CutWood);
         }
     }
 }

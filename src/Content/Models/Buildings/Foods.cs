@@ -6,7 +6,7 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>The buildings where food grows, is baked, sold and eaten.</summary>
 public static class Foods
 {
-    private static readonly Colour Hide = 0x9A8F8A;
+    private static readonly Colour DonkeyGrey = 0x9A8F8A;
 
     private static readonly Solid Donkey = MakeDonkey();
 
@@ -27,7 +27,7 @@ public static class Foods
 
     public static readonly BuildingLook Tavern = new("BuildingTavern", 6, 5, 5, BuildTavern);
 
-    /// <summary>Builds a shed, a barn, and on the last level a mill.</summary>
+    /// <summary>Builds a shed, then a barn, then a mill.</summary>
     private static void BuildFarm(SolidBuilder builder, int level)
     {
         if (level == 1)
@@ -59,7 +59,7 @@ public static class Foods
         builder.At(1.4f, 0, -1.2f).Add(Goods.Pieces.Sheaf).At(1.65f, 0, -.8f, 40).Add(Goods.Pieces.Sheaf);
     }
 
-    /// <summary>Builds an oven, then a house round it, and on the last level two big chimneys.</summary>
+    /// <summary>Builds an oven, then a house round it, and from level 4 on two big chimneys.</summary>
     private static void BuildBakery(SolidBuilder builder, int level)
     {
         float x = level == 1 ? .2f : 1.3f;
@@ -124,21 +124,21 @@ public static class Foods
         builder.At(0, 1.85f, z).Box(5.2f, .04f, .04f, Palette.WoodDark).At(-2.6f, 0, z).Box(.1f, 1.9f, .1f, Palette.WoodDark)
             .At(2.6f, 0, z).Box(.1f, 1.9f, .1f, Palette.WoodDark);
         for (int i = 0; i < count; i++)
-            builder.At(-2.3f + i * 4.6f / (count - 1), 1.5f, z).Ball(.15f, 1.1f, i, i % 2 == 0 ? Palette.Lit : Palette.Ember);
+            builder.At(-2.3f + i * 4.6f / (count - 1), 1.5f, z).Ball(.15f, 1.1f, i, i % 2 == 0 ? Palette.Lamplight : Palette.Ember);
     }
 
     private static Solid MakeDonkey()
     {
-        var builder = new SolidBuilder().At(0, .55f, 0).Block(.5f, .5f, 1.1f, .1f, Hide).At(0, 0, 0).Beam(new(0, .9f, .45f), new(0, 1.3f, .75f), .24f, .3f, Hide)
-            .At(0, 1.15f, .85f, pitch: 20).Block(.28f, .3f, .55f, .06f, Hide)
+        var builder = new SolidBuilder().At(0, .55f, 0).Block(.5f, .5f, 1.1f, .1f, DonkeyGrey).At(0, 0, 0).Beam(new(0, .9f, .45f), new(0, 1.3f, .75f), .24f, .3f, DonkeyGrey)
+            .At(0, 1.15f, .85f, pitch: 20).Block(.28f, .3f, .55f, .06f, DonkeyGrey)
             .At(0, 1.1f, 1.1f, pitch: 20).Box(.24f, .22f, .16f, Palette.Cream)
             .At(0, .9f, -.56f, pitch: 200).Cone(.05f, .08f, .5f, 4, Palette.Ink)
             .At(-.33f, .6f, 0).Cone(.2f, .24f, .4f, 7, Palette.WoodLight, Palette.WoodDark)
             .At(.33f, .6f, 0).Cone(.2f, .24f, .4f, 7, Palette.WoodLight, Palette.WoodDark)
             .At(0, 1.04f, 0).Box(.6f, .05f, .5f, Palette.Red);
         foreach (int side in SolidBuilder.Sides)
-            builder.At(side * .15f, 0, .4f).Box(.14f, .6f, .14f, Hide).At(side * .15f, 0, -.4f).Box(.14f, .6f, .14f, Hide)
-                .At(side * .1f, 1.38f, .72f, roll: side * -12).Cone(.07f, .02f, .38f, 5, Hide);
+            builder.At(side * .15f, 0, .4f).Box(.14f, .6f, .14f, DonkeyGrey).At(side * .15f, 0, -.4f).Box(.14f, .6f, .14f, DonkeyGrey)
+                .At(side * .1f, 1.38f, .72f, roll: side * -12).Cone(.07f, .02f, .38f, 5, DonkeyGrey);
         return builder.Build("Donkey");
     }
 }

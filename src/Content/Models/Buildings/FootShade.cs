@@ -18,7 +18,7 @@ public static class FootShade
     private const float Height = .3f;
 
     /// <summary>Maximum height of the lower edge of a wall that stands on the ground, in metres.</summary>
-    private const float Foot = .12f;
+    private const float MaxFootHeight = .12f;
 
     /// <summary>Minimum length of a wall that gets a slope, in metres.</summary>
     private const float MinLength = .2f;
@@ -40,7 +40,7 @@ public static class FootShade
             for (int corner = 0; corner < 3; corner++)
             {
                 Vector3 start = vertices[i + corner].Position, end = vertices[i + (corner + 1) % 3].Position;
-                if (start.Y > Foot || end.Y > Foot)
+                if (start.Y > MaxFootHeight || end.Y > MaxFootHeight)
                     continue;
                 start.Y = end.Y = 0;
                 if (Vector3.Distance(start, end) > MinLength)

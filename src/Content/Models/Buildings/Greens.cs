@@ -8,7 +8,7 @@ namespace Keepshore.Content.Models.Buildings;
 public static class Greens
 {
     /// <summary>Radius of the paved area without its kerb, in metres.</summary>
-    private const float Paved = 2;
+    private const float PavedRadius = 2;
 
     private static readonly Colour Gravel = 0xFFE6B4, Water = 0x4FA9DA;
 
@@ -41,12 +41,12 @@ public static class Greens
     private static void Pave(SolidBuilder builder)
     {
         const int Stones = 26;
-        builder.At(0, 0, 0).Cone(Paved, Paved, .03f, Stones, Gravel);
+        builder.At(0, 0, 0).Cone(PavedRadius, PavedRadius, .03f, Stones, Gravel);
         for (int i = 0; i < Stones; i++)
         {
             float turn = i * 360f / Stones;
             var (sin, cos) = MathF.SinCos(float.DegreesToRadians(turn));
-            builder.At(sin * Paved, 0, cos * Paved, turn).Box(.47f, .09f + i % 3 * .012f, .24f, Palette.Stone, .9f, i % 3 == 0 ? Palette.StoneWarm : Palette.Stone);
+            builder.At(sin * PavedRadius, 0, cos * PavedRadius, turn).Box(.47f, .09f + i % 3 * .012f, .24f, Palette.Stone, .9f, i % 3 == 0 ? Palette.StoneWarm : Palette.Stone);
         }
     }
 

@@ -17,7 +17,7 @@ public static class Homes
         .At(-.6f, 1, -.56f, 0, .7f).Add(Goods.Pieces.Coin).At(.55f, 1, -.5f).Box(.4f, .08f, .24f, Palette.Cream)
         .At(1.6f, 0, -.6f, 15).Add(Yard.Barrel).At(-1.55f, 0, -.5f, 20).Add(Yard.Crate));
 
-    /// <summary>A flag that rises on its pole with the player's level.</summary>
+    /// <summary>A flag on a pole that grows with the player's level.</summary>
     public static readonly BuildingLook Banner = new("CharacterLevel", 1, 1, 25, (builder, level) =>
     {
         float height = 2.6f + level * .07f;
@@ -30,18 +30,18 @@ public static class Homes
     });
 
     /// <summary>Builds a hut, then two floors, a wing, a balcony, a turret and a golden roof.</summary>
-    private static void BuildHouse(SolidBuilder builder, int level, Colour roof, Colour side)
+    private static void BuildHouse(SolidBuilder builder, int level, Colour roof, Colour sideRoof)
     {
-        float width = level == 1 ? 2.7f : 3, depth = level == 1 ? 2.3f : 2.5f, floor = 1.7f, z = .5f, front = z - depth / 2;
-        builder.At(0, 0, z).Add(Parts.Walls(width, floor, depth, Palette.Wall));
+        float width = level == 1 ? 2.7f : 3, depth = level == 1 ? 2.3f : 2.5f, floorHeight = 1.7f, z = .5f, front = z - depth / 2;
+        builder.At(0, 0, z).Add(Parts.Walls(width, floorHeight, depth, Palette.Wall));
         builder.At(level > 1 ? -.6f : 0, .2f, front - .05f).Add(Parts.Door);
-        float top = floor;
+        float top = floorHeight;
         if (level >= 2)
         {
-            top = floor + 1.45f;
-            builder.At(0, floor - .2f, z).Add(Parts.Walls(width + .1f, 1.65f, depth + .1f, 0xFFF3DC))
-                .At(0, floor + .02f, z).Box(width + .3f, .12f, depth + .3f, Palette.Wood)
-                .At(-.85f, floor + .45f, front - .1f).Add(Parts.FlowerWindow).At(.85f, floor + .45f, front - .1f).Add(Parts.FlowerWindow)
+            top = floorHeight + 1.45f;
+            builder.At(0, floorHeight - .2f, z).Add(Parts.Walls(width + .1f, 1.65f, depth + .1f, 0xFFF3DC))
+                .At(0, floorHeight + .02f, z).Box(width + .3f, .12f, depth + .3f, Palette.Wood)
+                .At(-.85f, floorHeight + .45f, front - .1f).Add(Parts.FlowerWindow).At(.85f, floorHeight + .45f, front - .1f).Add(Parts.FlowerWindow)
                 .At(.75f, .7f, front - .05f).Add(Parts.Window);
         }
         else
@@ -53,19 +53,19 @@ public static class Homes
         if (level >= 3)
         {
             builder.At(width / 2 + .35f, 0, z + .25f).Add(Parts.Walls(.9f, 1.3f, 1.5f, Palette.StoneWarm))
-                .At(width / 2 + .4f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, side, Palette.Wall, .12f);
+                .At(width / 2 + .4f, 1.3f, z + .25f, 90).Roof(1.9f, .55f, 1.35f, sideRoof, Palette.Wall, .12f);
         }
         if (level >= 4)
         {
-            builder.At(0, floor + .1f, front - .45f).Box(width, .12f, .8f, Palette.WoodLight);
+            builder.At(0, floorHeight + .1f, front - .45f).Box(width, .12f, .8f, Palette.WoodLight);
             for (int i = -3; i <= 3; i++)
-                builder.At(i * width / 6.4f, floor + .2f, front - .8f).Box(.08f, .42f, .08f, Palette.Cream);
-            builder.At(0, floor + .6f, front - .8f).Box(width, .08f, .12f, Palette.Cream)
-                .At(-width / 2 + .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood)
-                .At(width / 2 - .1f, .1f, front - .78f).Box(.14f, floor, .14f, Palette.Wood);
+                builder.At(i * width / 6.4f, floorHeight + .2f, front - .8f).Box(.08f, .42f, .08f, Palette.Cream);
+            builder.At(0, floorHeight + .6f, front - .8f).Box(width, .08f, .12f, Palette.Cream)
+                .At(-width / 2 + .1f, .1f, front - .78f).Box(.14f, floorHeight, .14f, Palette.Wood)
+                .At(width / 2 - .1f, .1f, front - .78f).Box(.14f, floorHeight, .14f, Palette.Wood);
         }
         if (level >= 5)
-            builder.At(-width / 2 + .05f, 0, z + depth / 2 - .2f).Add(Parts.Tower(.6f, 4.1f, Palette.StoneWarm, level == 6 ? Palette.Gold : side));
+            builder.At(-width / 2 + .05f, 0, z + depth / 2 - .2f).Add(Parts.Tower(.6f, 4.1f, Palette.StoneWarm, level == 6 ? Palette.Gold : sideRoof));
         if (level >= 6)
             builder.At(.2f, top + 1.3f, z).Add(Parts.Flag(roof, 1.3f));
         builder.At(-width / 2 - .3f, 0, front - .1f).Add(Nature.Plants.Poppies)

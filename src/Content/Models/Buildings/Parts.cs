@@ -38,7 +38,7 @@ public static class Parts
     /// <summary>Boards on the ground under a pile of goods.</summary>
     public static readonly Solid Pallet = MakePallet();
 
-    /// <summary>Builds a solid as high as a house, which gets darker towards the ground.</summary>
+    /// <summary>Builds the solid and darkens it towards the ground, as suits the height of a house.</summary>
     public static Solid BuildHouse(this SolidBuilder builder, string name) => builder.Shaded(1.6f, .84f).Build(name);
 
     public static Solid Flag(Colour cloth, float height = 1.5f) => new SolidBuilder()
@@ -68,8 +68,8 @@ public static class Parts
             .At(0, .2f, 0).Box(width, height - .2f, depth, wall);
         foreach (int side in SolidBuilder.Sides)
         {
-            foreach (int away in SolidBuilder.Sides)
-                builder.At(side * x, .2f, away * z).Box(.18f, height - .2f, .18f, wood);
+            foreach (int end in SolidBuilder.Sides)
+                builder.At(side * x, .2f, end * z).Box(.18f, height - .2f, .18f, wood);
             builder.At(side * x, height - .16f, 0).Box(.14f, .16f, depth, wood);
         }
         return builder.At(0, height - .16f, -z).Box(width, .16f, .14f, wood).Build("Walls");
@@ -93,7 +93,7 @@ public static class Parts
         {
             float x = (i - (count - 1) / 2f) * .3f, top = height + i * 7 % 3 * .08f;
             builder.At(x, 0, 0, i * 30).Cone(.16f, .15f, top, 6, i % 2 == 0 ? Palette.Wood : Palette.Bark)
-                .At(x, top, 0, i * 30).Cone(.15f, 0, .22f, 6, Palette.Cut);
+                .At(x, top, 0, i * 30).Cone(.15f, 0, .22f, 6, Palette.CutWood);
         }
         return builder.At(0, height * .6f, .12f).Box(length, .1f, .08f, Palette.WoodDark).Build("Palisade");
     }

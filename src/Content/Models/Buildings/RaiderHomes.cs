@@ -61,7 +61,7 @@ public static class RaiderHomes
         {
             builder.At(side * 1.83f, 3.45f, 1.6f, 90).Add(Battlements(1.5f, .34f)).At(side * 3.3f, 0, 1.7f).Add(Wall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(Wall(4, 1.4f))
                 .At(side * 1.4f, 2.75f, .78f).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, Palette.RedDark);
-            // Adds worn slabs, except below the sign on the ground.
+            // Adds worn slabs, except below the mark.
             for (int i = 0; i < 6; i++)
                 builder.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
         }

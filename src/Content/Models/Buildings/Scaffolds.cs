@@ -19,8 +19,8 @@ public static class Scaffolds
             .At(0, 0, 0).Box(width - 1.6f, 1.3f, depth - 1.6f, Palette.StoneWarm, .97f, Palette.Rock);
         foreach (int side in SolidBuilder.Sides)
         {
-            foreach (int away in SolidBuilder.Sides)
-                builder.At(side * x, 0, away * z).Cone(.09f, .07f, Height, 6, Palette.WoodLight);
+            foreach (int end in SolidBuilder.Sides)
+                builder.At(side * x, 0, end * z).Cone(.09f, .07f, Height, 6, Palette.WoodLight);
             for (int floor = 1; floor <= 2; floor++)
             {
                 builder.At(0, floor * 1.15f, 0).Beam(new(-x - .2f, 0, side * z), new(x + .2f, 0, side * z), .1f, .1f, Palette.Wood)

@@ -11,7 +11,7 @@ public static class Stoneworks
 
     public static readonly BuildingLook Smithy = new("BuildingSmithy", 5, 4, 4, BuildSmithy) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSmithy };
 
-    /// <summary>Builds a pit, then a crane over it, and on the last level rails.</summary>
+    /// <summary>Builds a pit, then a crane over it, and from level 4 on rails.</summary>
     private static void BuildQuarry(SolidBuilder builder, int level)
     {
         builder.At(-.2f, 0, .5f).Cone(1.6f, 1.25f, .4f, 9, Palette.Rock, Palette.RockDark).At(-.2f, .405f, .5f).Cone(.95f, .95f, .01f, 9, Palette.Ink)
@@ -55,9 +55,9 @@ public static class Stoneworks
                 .At(x, .85f, z).Cone(.64f, .3f, height - .9f, 8, 0xB5604A, Palette.Ink)
                 .At(x, height - .06f, z).Cone(.36f, .36f, .14f, 8, Palette.Stone, Palette.Ember).Mark()
                 .At(x, .06f, z - .7f).Arch(.62f, .66f, .16f, Palette.Ink).At(x, .08f, z - .76f).Arch(.44f, .5f, .1f, Palette.Ember)
-                .At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lit);
+                .At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lamplight);
         }
-        builder.At(.5f, 0, -1.35f).Cone(.3f, .27f, .4f, 8, Palette.Bark, Palette.Cut).At(.5f, .4f, -1.35f).Box(.75f, .24f, .34f, Palette.Iron, 1, Palette.Steel)
+        builder.At(.5f, 0, -1.35f).Cone(.3f, .27f, .4f, 8, Palette.Bark, Palette.CutWood).At(.5f, .4f, -1.35f).Box(.75f, .24f, .34f, Palette.Iron, 1, Palette.Steel)
             // Adds the post of the hammer.
             .At(1.3f, 0, -1.35f).Box(.2f, .95f, .3f, Palette.WoodDark).At(2.1f, 0, -1.4f).Add(Yard.Barrel);
     }

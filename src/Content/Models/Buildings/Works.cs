@@ -45,12 +45,12 @@ public static class Works
                 builder.At(.7f, height + .9f, .7f).Add(Parts.Flag(Palette.Gold, 1.2f));
         }
         // The chopping block with its axe stands there from the first level.
-        builder.At(1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.Cut).At(1.3f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
+        builder.At(1.35f, 0, -1.15f, 0, .8f).Cone(.42f, .38f, .5f, 8, Palette.Bark, Palette.CutWood).At(1.3f, .95f, -1.15f, 90, .8f, roll: 155).Add(Tools.Axes[0]);
     }
 
     private static void BuildBlacksmith(SolidBuilder builder, int level)
     {
-        builder.At(-1.2f, 0, -1).Cone(.36f, .32f, .45f, 8, Palette.Bark, Palette.Cut).At(-1.2f, .45f, -1).Box(.4f, .2f, .28f, Palette.Iron, .8f)
+        builder.At(-1.2f, 0, -1).Cone(.36f, .32f, .45f, 8, Palette.Bark, Palette.CutWood).At(-1.2f, .45f, -1).Box(.4f, .2f, .28f, Palette.Iron, .8f)
             .At(-1.2f, .62f, -1).Box(.75f, .2f, .34f, Palette.Iron, 1, Palette.IronLight).At(-1.68f, .68f, -1, roll: 90).Cone(.1f, 0, .28f, 5, Palette.Iron);
         if (level == 1)
         {
@@ -64,7 +64,7 @@ public static class Works
                 .At(-1, .2f, -.2f).Add(Parts.Door).At(.1f, .85f, -.2f).Add(Parts.Window);
         }
         // Adds the hearth.
-        builder.At(1.3f, 0, .1f).Box(1.3f, .8f, 1, Palette.RockDark, .95f, Palette.Ink).At(1.3f, .8f, .1f).Cone(.36f, .2f, .14f, 7, Palette.Ember, Palette.Lit)
+        builder.At(1.3f, 0, .1f).Box(1.3f, .8f, 1, Palette.RockDark, .95f, Palette.Ink).At(1.3f, .8f, .1f).Cone(.36f, .2f, .14f, 7, Palette.Ember, Palette.Lamplight)
             .At(1.3f, .15f, -.42f).Arch(.6f, .55f, .08f, Palette.Ember);
         if (level == 2)
             builder.At(1.2f, 2, .9f, 0, 1.3f).Add(Parts.Chimney);

@@ -15,9 +15,9 @@ public static class Pieces
         .Build("Coin");
 
     public static readonly Solid Log = new SolidBuilder()
-        .At(-.36f, .14f, 0, roll: -90).Cone(.14f, .14f, .72f, 8, Palette.Bark, Palette.Cut)
-        .At(-.36f, .14f, 0, roll: 90).Cone(.14f, .14f, .001f, 8, Palette.Bark, Palette.Cut)
-        .At(.1f, .24f, 0, roll: -25).Cone(.05f, .045f, .12f, 5, Palette.Bark, Palette.Cut)
+        .At(-.36f, .14f, 0, roll: -90).Cone(.14f, .14f, .72f, 8, Palette.Bark, Palette.CutWood)
+        .At(-.36f, .14f, 0, roll: 90).Cone(.14f, .14f, .001f, 8, Palette.Bark, Palette.CutWood)
+        .At(.1f, .24f, 0, roll: -25).Cone(.05f, .045f, .12f, 5, Palette.Bark, Palette.CutWood)
         .Build("Log");
 
     public static readonly Solid StoneBlock = new SolidBuilder()

@@ -87,11 +87,11 @@ public static class Harvest
         Worn = worn,
     };
 
-    private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions, Solid? left, Func<SceneObject?, InteractiveObject> resource,
+    private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions, Solid? remainsSolid, Func<SceneObject?, InteractiveObject> resource,
         Func<InteractiveObjectVariable>? rare = null) => new(name, () =>
     {
         var thing = Look(name, solid, motions);
-        var remains = left is null ? null : thing.Add(new SceneObject("Remains", new Model(left) { IsStill = true }) { IsActive = false });
+        var remains = remainsSolid is null ? null : thing.Add(new SceneObject("Remains", new Model(remainsSolid) { IsStill = true }) { IsActive = false });
         thing.Add(resource(remains));
         if (rare is not null)
             thing.Add(rare());

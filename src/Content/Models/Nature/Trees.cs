@@ -13,7 +13,7 @@ public static class Trees
     /// <summary>The remains of a felled tree, with a young shoot.</summary>
     public static readonly Solid Felled = new SolidBuilder()
         .At(0, 0, 0).Cone(.4f, .27f, .12f, 7, Palette.Bark)
-        .At(0, .1f, 0).Cone(.27f, .24f, .22f, 7, Palette.Bark, Palette.Cut)
+        .At(0, .1f, 0).Cone(.27f, .24f, .22f, 7, Palette.Bark, Palette.CutWood)
         .At(.3f, 0, -.15f).Cone(.16f, 0, .35f, 5, Palette.LeafLight)
         .Shaded(.3f).Build("FelledTree");
 
@@ -58,11 +58,11 @@ public static class Trees
 
     /// <summary>Adds the light wood of a cut. It goes all round the trunk, because the camera may see any side.</summary>
     private static SolidBuilder Cut(SolidBuilder trunk, float radius, int wear)
-        => wear == 0 ? trunk : trunk.At(0, .5f - wear * .05f, 0).Cone(radius + .03f, radius + .03f, .1f + wear * .08f, 6, Palette.Cut);
+        => wear == 0 ? trunk : trunk.At(0, .5f - wear * .05f, 0).Cone(radius + .03f, radius + .03f, .1f + wear * .08f, 6, Palette.CutWood);
 
     private static Solid MakeStump()
     {
-        var builder = new SolidBuilder().At(0, 0, 0).Cone(.5f, .42f, .55f, 8, Palette.Bark, Palette.Cut)
+        var builder = new SolidBuilder().At(0, 0, 0).Cone(.5f, .42f, .55f, 8, Palette.Bark, Palette.CutWood)
             .At(0, .551f, 0).Cone(.24f, .23f, .012f, 8, Palette.WoodLight);
         for (int i = 0; i < 5; i++)
             builder.At(0, 0, 0, i * 72 + 15).Beam(new(0, .22f, .35f), new(0, -.04f, .85f), .2f, .16f, Palette.Bark);

@@ -25,18 +25,18 @@ public static class Heroes
     private static readonly Solid Crown = MakeCrown();
 
     /// <summary>Weapons and tools that the hero can hold. He fights with the first.</summary>
-    private static readonly string[] Tools = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
+    private static readonly string[] ToolIds = ["Sword", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
     public static void AddTo(AssetStore assets)
     {
         var kind = assets.Load<CharacterData>(CharacterData.Folder + "/Keeper")!;
-        WeaponData[] tools = [.. Tools.Select(id => assets.Load<WeaponData>($"{WeaponData.Folder}/{id}")!)];
+        WeaponData[] tools = [.. ToolIds.Select(id => assets.Load<WeaponData>($"{WeaponData.Folder}/{id}")!)];
         foreach (string name in Skins)
             assets.Add($"{GameConfig.CharacterTemplates}/{name}", new Template<CharacterView>(name, () => Make(name, kind, tools)));
     }
 
-    /// <summary>Makes the mark where the hero starts in a level. The hero in the player's skin replaces it.</summary>
-    public static SceneObject MakeMark() => new("Hero", new CharacterView()) { Tag = Tags.Hero };
+    /// <summary>Makes the object that shows where the hero starts in a level. The hero in the player's skin replaces it.</summary>
+    public static SceneObject MakeStart() => new("Hero", new CharacterView()) { Tag = Tags.Hero };
 
     private static CharacterView Make(string name, CharacterData kind, WeaponData[] tools)
     {

@@ -22,11 +22,11 @@ public static class Townspeople
     {
         foreach (var (id, tool) in (ReadOnlySpan<(string, string)>)[("WorkerWood", "Axe"), ("WorkerStone", "Pickaxe"), ("WorkerGrain", "Scissors")])
         {
-            var held = assets.Load<WeaponData>($"{WeaponData.Folder}/{tool}")!;
+            var weapon = assets.Load<WeaponData>($"{WeaponData.Folder}/{tool}")!;
             Add(assets, id, WorkerGraphs.Harvest, person =>
             {
                 Bubbles.AddTo(person);
-                return [new CcWeaponSelector(new WeaponSelectorData(held, person.FindNamed("Hand")!)), new CcResourceHarvest()];
+                return [new CcWeaponSelector(new WeaponSelectorData(weapon, person.FindNamed("Hand")!)), new CcResourceHarvest()];
             });
         }
         Add(assets, "Carrier", WorkerGraphs.Carry, static person =>
@@ -52,7 +52,7 @@ public static class Townspeople
         assets.Add($"{GameConfig.CharacterTemplates}/{id}", new Template<CharacterView>(id, () =>
         {
             var person = PeopleLooks.Make(id);
-            // The hero may block the way to the tent for any length of time, so the customer doesn't give up.
+            // The hero may block the way to the tent for any length of time, so people squeeze past him.
             person.Add(new Agent { Areas = GroundAreas.Walkable, SqueezeTimeout = 1 });
             person.Add(new GraphOwner(board => graph(new CharacterBlackboard(board))));
             foreach (var part in roles(person))

@@ -46,7 +46,7 @@ public static class Arms
 
     /// <summary>A young tree with its roots, as a club.</summary>
     public static readonly Solid Trunk = new SolidBuilder()
-        .At(0, -.2f, 0).Cone(.06f, .16f, 1.05f, 7, Palette.Bark).At(0, .84f, 0).Cone(.16f, .1f, .12f, 7, Palette.Bark, Palette.Cut)
+        .At(0, -.2f, 0).Cone(.06f, .16f, 1.05f, 7, Palette.Bark).At(0, .84f, 0).Cone(.16f, .1f, .12f, 7, Palette.Bark, Palette.CutWood)
         .At(.1f, .6f, 0, roll: -60).Cone(.05f, 0, .2f, 4, Palette.Iron).At(-.1f, .7f, 0, roll: 60).Cone(.05f, 0, .2f, 4, Palette.Iron)
         .At(0, .66f, .1f, pitch: 60).Cone(.05f, 0, .2f, 4, Palette.Iron)
         .Build("Trunk");
@@ -84,12 +84,12 @@ public static class Arms
         .At(0, 0, .07f, pitch: 90).Cone(radius * .3f, radius * .14f, .08f, 7, rim).Build(name);
 
     /// <summary>Makes a bow that bends forward, with the string towards the archer.</summary>
-    private static Solid MakeBow(string name, float half, Colour wood, Colour grip, float crook = 0)
+    private static Solid MakeBow(string name, float halfLength, Colour wood, Colour grip, float crook = 0)
     {
         var builder = new SolidBuilder().At(0, 0, 0);
         foreach (int side in SolidBuilder.Sides)
         {
-            Vector3 middle = new(0, side * half * .55f, .05f + crook * side), end = new(0, side * half, -.16f - crook);
+            Vector3 middle = new(0, side * halfLength * .55f, .05f + crook * side), end = new(0, side * halfLength, -.16f - crook);
             builder.Beam(new(0, 0, .1f), middle, .075f, .075f, wood).Beam(middle, end, .06f, .06f, wood).Beam(end, new(0, 0, -.16f), .018f, .018f, Palette.Cream);
         }
         return builder.At(0, -.09f, .1f).Box(.1f, .18f, .1f, grip).Build(name);

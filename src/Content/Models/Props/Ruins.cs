@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>Overgrown remains of a temple in the Old Wood.</summary>
+/// <summary>Overgrown remains of a temple in the Old Wood, the western land.</summary>
 public static class Ruins
 {
     /// <summary>Two pillars that still have their lintel.</summary>

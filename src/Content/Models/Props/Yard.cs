@@ -30,7 +30,7 @@ public static class Yard
 
     public static readonly Solid Lamp = new SolidBuilder()
         .At(0, 0, 0).Cone(.17f, .13f, .14f, 6, Palette.RockDark).At(0, .1f, 0).Cone(.06f, .05f, 1.75f, 5, Palette.WoodDark)
-        .At(0, 1.72f, 0).Box(.1f, .06f, .5f, Palette.WoodDark).At(0, 1.36f, -.22f).Box(.18f, .28f, .18f, Palette.Lit, .8f)
+        .At(0, 1.72f, 0).Box(.1f, .06f, .5f, Palette.WoodDark).At(0, 1.36f, -.22f).Box(.18f, .28f, .18f, Palette.Lamplight, .8f)
         .At(0, 1.64f, -.22f).Cone(.18f, .04f, .11f, 4, Palette.Iron).At(0, 1.32f, -.22f).Box(.2f, .05f, .2f, Palette.Iron)
         .Shaded(.5f).Build("Lamp");
 
@@ -88,8 +88,8 @@ public static class Yard
         {
             for (int i = 0; i < 4 - row; i++)
                 builder
-                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: -90).Cone(.19f, .19f, 1.3f, 7, i % 2 == row % 2 ? Palette.Bark : Palette.Wood, Palette.Cut)
-                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: 90).Cone(.18f, .18f, .004f, 7, Palette.Cut);
+                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: -90).Cone(.19f, .19f, 1.3f, 7, i % 2 == row % 2 ? Palette.Bark : Palette.Wood, Palette.CutWood)
+                    .At(-.65f, .19f + row * .32f, (i - (3 - row) / 2f) * .38f, roll: 90).Cone(.18f, .18f, .004f, 7, Palette.CutWood);
         }
         return builder.Shaded(.5f).Build("LogPile");
     }
@@ -97,16 +97,16 @@ public static class Yard
     private static Solid MakeBoat()
     {
         var builder = new SolidBuilder();
-        // Half widths of the hull at its ribs, from stern to bow.
-        ReadOnlySpan<(float Z, float Wide, float Low)> ribs = [(-2.3f, .75f, .1f), (-1.2f, 1.05f, 0), (.6f, 1.05f, 0), (1.8f, .65f, .12f), (2.7f, .06f, .55f)];
+        // The ribs of the hull, from stern to bow.
+        ReadOnlySpan<(float Z, float HalfWidth, float Bottom)> ribs = [(-2.3f, .75f, .1f), (-1.2f, 1.05f, 0), (.6f, 1.05f, 0), (1.8f, .65f, .12f), (2.7f, .06f, .55f)];
         for (int i = 0; i + 1 < ribs.Length; i++)
         {
             var (a, b) = (ribs[i], ribs[i + 1]);
-            float rimA = .8f + a.Low * .6f, rimB = .8f + b.Low * .6f;
+            float rimA = .8f + a.Bottom * .6f, rimB = .8f + b.Bottom * .6f;
             foreach (int side in SolidBuilder.Sides)
             {
-                Vector3 footA = new(side * a.Wide * .6f, a.Low, a.Z), footB = new(side * b.Wide * .6f, b.Low, b.Z);
-                Vector3 topA = new(side * a.Wide, rimA, a.Z), topB = new(side * b.Wide, rimB, b.Z);
+                Vector3 footA = new(side * a.HalfWidth * .6f, a.Bottom, a.Z), footB = new(side * b.HalfWidth * .6f, b.Bottom, b.Z);
+                Vector3 topA = new(side * a.HalfWidth, rimA, a.Z), topB = new(side * b.HalfWidth, rimB, b.Z);
                 if (side > 0)
                     builder.Quad(footA, topA, topB, footB, Palette.Blue).Quad(footA, footB, topB, topA, Palette.Wood);
                 else
@@ -114,7 +114,7 @@ public static class Yard
                 builder.Beam(topA, topB, .12f, .1f, Palette.Cream);
             }
             builder
-                .Quad(new(-a.Wide * .8f, a.Low + .38f, a.Z), new(-b.Wide * .8f, b.Low + .38f, b.Z), new(b.Wide * .8f, b.Low + .38f, b.Z), new(a.Wide * .8f, a.Low + .38f, a.Z), Palette.WoodLight);
+                .Quad(new(-a.HalfWidth * .8f, a.Bottom + .38f, a.Z), new(-b.HalfWidth * .8f, b.Bottom + .38f, b.Z), new(b.HalfWidth * .8f, b.Bottom + .38f, b.Z), new(a.HalfWidth * .8f, a.Bottom + .38f, a.Z), Palette.WoodLight);
         }
         return builder.At(0, .1f, -2.3f).Box(1.5f, .8f, .1f, Palette.BlueDark)
             .At(0, .58f, -1.3f).Box(1.9f, .08f, .4f, Palette.Wood).At(0, .58f, .1f).Box(2, .08f, .4f, Palette.WoodLight)

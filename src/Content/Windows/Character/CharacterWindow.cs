@@ -1,6 +1,6 @@
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -23,10 +23,10 @@ public static class CharacterWindow
 
     public static readonly Template<UiCharacterUpgradeView> Template = new(nameof(UiCharacterUpgradeView), Make);
 
-    private static readonly (EUpgradeSequenceType Stat, string Track, Picture Sign)[] Stats =
+    private static readonly (EUpgradeSequenceType Stat, string Lesson, Picture Symbol)[] Stats =
     [
-        (EUpgradeSequenceType.Damage, "Damage", SignBook.Swords), (EUpgradeSequenceType.Health, "Health", SignBook.Heart),
-        (EUpgradeSequenceType.Speed, "Speed", SignBook.Play), (EUpgradeSequenceType.MaxStack, "Stack", SignBook.Bag),
+        (EUpgradeSequenceType.Damage, "Damage", SymbolBook.Swords), (EUpgradeSequenceType.Health, "Health", SymbolBook.Heart),
+        (EUpgradeSequenceType.Speed, "Speed", SymbolBook.Play), (EUpgradeSequenceType.MaxStack, "Stack", SymbolBook.Bag),
     ];
 
     private static readonly float NumbersHeight = Stats.Length * (NumberHeight + 8) + 10;
@@ -39,13 +39,13 @@ public static class CharacterWindow
         var frame = new WindowFrame(Width, Height, title);
         frame.Content.Add(MakeHero());
         var tabs = new List<ToggleState>();
-        foreach (var (sign, view) in (ReadOnlySpan<(Picture, UiCharacterTabView)>)
+        foreach (var (symbol, view) in (ReadOnlySpan<(Picture, UiCharacterTabView)>)
         [
-            (SignBook.Arrow, LessonsTab.Make()), (Weapon, GearTabs.Weapon()), (Axe, GearTabs.Tools()),
-            (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make()), (SignBook.Bag, BagTab.Make()),
+            (SymbolBook.Arrow, LessonsTab.Make()), (Weapon, GearTabs.Weapon()), (Axe, GearTabs.Tools()),
+            (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make()), (SymbolBook.Bag, BagTab.Make()),
         ])
         {
-            var tab = Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(HeroWidth + Gap + 16 + tabs.Count * (TabWidth + 12), 0)), group, sign, view);
+            var tab = Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(HeroWidth + Gap + 16 + tabs.Count * (TabWidth + 12), 0)), group, symbol, view);
             tab.Object.Add(Badges.Make().Object);
             tabs.Add(tab);
             frame.Content.Add(tab.Object);
@@ -66,18 +66,18 @@ public static class CharacterWindow
         var stage = new SceneObject("Hero", Rect.At(0, .5f, HeroWidth, Height - 116), new Image(Looks.Hollow));
         stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, NumbersHeight), Icons.Of(Hero)));
         var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, NumbersHeight, new(0, 4)), new Column { Spacing = 8 }));
-        foreach (var (stat, track, sign) in Stats)
-            column.Add(Number(Rect.Sized(HeroWidth - 28, NumberHeight), stat, sign, Texts.Light(Texts.Small).Says($"upgrade_caption_{track}UpgradeSequence")).Object);
+        foreach (var (stat, lesson, symbol) in Stats)
+            column.Add(Number(Rect.Sized(HeroWidth - 28, NumberHeight), stat, symbol, Texts.Light(Texts.Small).Says($"upgrade_caption_{lesson}UpgradeSequence")).Object);
         return stage;
     }
 
     /// <summary>Makes a dark plate with one of the hero's numbers.</summary>
-    internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture sign, Label? caption = null)
+    internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture symbol, Label? caption = null)
     {
         float size = rect.SizeDelta.Y;
         var text = Texts.Light(size * .66f);
         var plate = new SceneObject("Number", rect, new Image(Looks.Pill) { StopsPresses = false });
-        plate.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(sign)));
+        plate.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(symbol)));
         if (caption is not null)
             plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * .33f, 6), caption.ToTheLeft()));
         plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .67f, 2, 20, 4), caption is null ? text : text.ToTheRight()));

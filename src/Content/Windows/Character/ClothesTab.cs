@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -29,7 +29,7 @@ internal static class ClothesTab
         var price = new PriceTag();
         var buy = Buttons.Price("Buy", Place(), Looks.Green, Texts.Light().Says("skin_buy"), price);
         var (advert, ticket) = GiftButtons.Add(page, Place, static () => Texts.Light().Says("general_free"));
-        var locked = new SceneObject("Locked", Rect.At(1, 0, 104, 104, new(-20, 6)), Icons.Of(SignBook.Lock));
+        var locked = new SceneObject("Locked", Rect.At(1, 0, 104, 104, new(-20, 6)), Icons.Of(SymbolBook.Lock));
         foreach (var part in (SceneObject[])[wear.Object, buy.Object, locked])
             page.Add(part);
         return page.Add(new UiTabSkinsView
@@ -58,7 +58,7 @@ internal static class ClothesTab
         var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, views);
         var (owned, priced) = (State("Owned"), State("Price"));
         priced.Add(new SceneObject("Plate", Rect.Filling(14, 4, 14, 3), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
-        var (worn, closed, single) = (Signed("Worn", SignBook.Tick), Signed("Closed", SignBook.Lock), Signed("Advert", SignBook.Play));
+        var (worn, closed, single) = (WithSymbol("Worn", SymbolBook.Tick), WithSymbol("Closed", SymbolBook.Lock), WithSymbol("Advert", SymbolBook.Play));
         var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft(120, "?")));
         face.Add(bar.Object);
         press.Object.Add(badge.Object);
@@ -71,10 +71,10 @@ internal static class ClothesTab
 
         SceneObject State(string name) => face.Add(new SceneObject(name, Rect.At(.5f, 0, CellWidth - 10, 44, new(0, 12))));
 
-        SceneObject Signed(string name, Sign sign)
+        SceneObject WithSymbol(string name, Symbol symbol)
         {
             var state = State(name);
-            state.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 52, 52), Icons.Of(sign)));
+            state.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 52, 52), Icons.Of(symbol)));
             return state;
         }
     }

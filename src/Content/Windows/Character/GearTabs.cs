@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
@@ -16,11 +16,11 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The looks of the two tabs of gear: worn items above, all others below.</summary>
 internal static class GearTabs
 {
-    private const float Slot = 158, Gap = 18, NumberHeight = 46, MergeWidth = 264;
+    private const float SlotSize = 158, Gap = 18, NumberHeight = 46, MergeWidth = 264;
 
-    private static readonly (string Slot, EUpgradeSequenceType? Stat, Picture Sign)[] WeaponSlots = [("Weapon", null, Portray(static () => Swords[0]))];
+    private static readonly (string Slot, EUpgradeSequenceType? Stat, Picture Symbol)[] WeaponSlots = [("Weapon", null, Portray(static () => Swords[0]))];
 
-    private static readonly (string Slot, EUpgradeSequenceType? Stat, Picture Sign)[] ToolSlots =
+    private static readonly (string Slot, EUpgradeSequenceType? Stat, Picture Symbol)[] ToolSlots =
     [
         ("Axe", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, Portray(static () => Axes[0])),
         ("Pickaxe", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, Portray(static () => Pickaxes[0])),
@@ -32,34 +32,34 @@ internal static class GearTabs
 
     public static UiTabGearView Tools() => Make(EFeatureUnlockType.Tools, ToolSlots);
 
-    private static UiTabGearView Make(EFeatureUnlockType feature, (string Slot, EUpgradeSequenceType? Stat, Picture Sign)[] slots)
+    private static UiTabGearView Make(EFeatureUnlockType feature, (string Slot, EUpgradeSequenceType? Stat, Picture Symbol)[] slots)
     {
-        const float Upper = Slot + NumberHeight + 40;
+        const float UpperHeight = SlotSize + NumberHeight + 40;
         var page = CharacterWindow.Page($"{feature}");
         page.Add(new SceneObject("Ground", Rect.Filling(), new Image(Looks.Hollow)));
         var worn = new List<SlotEquippedView>();
-        foreach (var (slot, stat, sign) in slots)
+        foreach (var (slot, stat, symbol) in slots)
         {
-            float x = 16 + worn.Count * (Slot + Gap);
-            var view = MakeSlot(slot, sign, x);
+            float x = 16 + worn.Count * (SlotSize + Gap);
+            var view = MakeSlot(slot, symbol, x);
             worn.Add(view);
             page.Add(view.Object);
             // The weapon's number stands beside the hero.
             if (stat is { } number)
-                page.Add(CharacterWindow.Number(Rect.At(0, 1, Slot, NumberHeight, new(x, -Slot - 28)), number, SignBook.Arrow).Object);
+                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - 28)), number, SymbolBook.Arrow).Object);
         }
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, Texts.Light(Texts.Big).Says("gear_merge"));
         var badge = Badges.Make();
         merge.Object.Add(badge.Object);
         page.Add(merge.Object);
         // The hint stands beside a single slot; otherwise below the button, where there is room.
-        var hint = slots.Length == 1 ? Rect.At(0, 1, 480, 104, new(Slot + 60, -22)) : Rect.At(1, 1, MergeWidth, 84, new(-10, -134));
+        var hint = slots.Length == 1 ? Rect.At(0, 1, 480, 104, new(SlotSize + 60, -22)) : Rect.At(1, 1, MergeWidth, 84, new(-10, -134));
         page.Add(new SceneObject("Hint", hint, Texts.Soft(slots.Length == 1 ? 34 : 28).Says("gear_merge_hint")));
 
         var grid = Lists.Cells();
-        var list = Lists.Make(Rect.Filling(0, Upper), grid);
+        var list = Lists.Make(Rect.Filling(0, UpperHeight), grid);
         page.Add(list.Object);
-        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, Upper + 20, 90, 20), Texts.Soft(Texts.Normal).Says("gear_no_items")));
+        var nothing = page.Add(new SceneObject("Nothing", Rect.Filling(90, UpperHeight + 20, 90, 20), Texts.Soft(Texts.Normal).Says("gear_no_items")));
         return page.Add(new UiTabGearView
         {
             FeatureUnlockType = feature, buttonMerge = merge, attentionMerge = badge, noItemsCaptionRoot = nothing, slotsEquipped = worn,
@@ -67,11 +67,11 @@ internal static class GearTabs
         });
     }
 
-    private static SlotEquippedView MakeSlot(string slot, Picture sign, float x)
+    private static SlotEquippedView MakeSlot(string slot, Picture symbol, float x)
     {
-        var (outline, cell, badge) = (Icons.Of(sign), Slots.MakeCell(Rect.Filling()), Badges.Make());
+        var (outline, cell, badge) = (Icons.Of(symbol), Slots.MakeCell(Rect.Filling()), Badges.Make());
         outline.Tint = Colour.Black.WithAlpha(.25f);
-        var place = new SceneObject(slot, Rect.At(0, 1, Slot, Slot, new(x, -18)), new Image(Looks.Hollow));
+        var place = new SceneObject(slot, Rect.At(0, 1, SlotSize, SlotSize, new(x, -18)), new Image(Looks.Hollow));
         place.Add(new SceneObject("Outline", Rect.Filling(26, 22, 26, 26), outline));
         place.Add(cell.Object);
         place.Add(badge.Object);

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -16,7 +16,7 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the window about one item. The hero and his numbers stay visible.</summary>
 public static class ItemWindow
 {
-    private const float Width = 1030, Height = 796, Room = Height - 80, Picture = 240, Line = 54, ButtonHeight = 108;
+    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineHeight = 54, ButtonHeight = 108;
 
     public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
 
@@ -25,16 +25,16 @@ public static class ItemWindow
     private static readonly Template<UiSpecialBonusItemView> Bonus = new(nameof(UiSpecialBonusItemView), static () =>
     {
         var (caption, frame) = (Texts.Dark(34), new Image(Badge));
-        var line = new SceneObject("Bonus", Rect.Sized(0, Line));
+        var line = new SceneObject("Bonus", Rect.Sized(0, LineHeight));
         line.Add(new SceneObject("Frame", Rect.At(0, .5f, 46, 46, new(8, 0)), frame));
-        var (has, lacks) = (Mark("Has", SignBook.Tick), Mark("Lacks", SignBook.Lock));
+        var (has, lacks) = (Mark("Has", SymbolBook.Tick), Mark("Lacks", SymbolBook.Lock));
         line.Add(new SceneObject("Caption", Rect.Filling(72, 2, 10, 4), caption.ToTheLeft()));
         return line.Add(new UiSpecialBonusItemView
         {
             caption = caption, colorDefault = Looks.Ink, colorNotAvailable = Looks.SoftInk, statusUnlockedRoot = has, statusLockedRoot = lacks, imageStatusFrame = frame,
         });
 
-        SceneObject Mark(string name, Sign sign) => line.Add(new SceneObject(name, Rect.At(0, .5f, 42, 42, new(10, 0)), Icons.Of(sign)));
+        SceneObject Mark(string name, Symbol symbol) => line.Add(new SceneObject(name, Rect.At(0, .5f, 42, 42, new(10, 0)), Icons.Of(symbol)));
     });
 
     private static UiCharacterItemInfoView Make()
@@ -46,23 +46,23 @@ public static class ItemWindow
         frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
 
-        var item = Slots.MakeItem(Rect.At(0, 1, Picture, Picture));
-        var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SignBook.Star)) { IsActive = false });
+        var item = Slots.MakeItem(Rect.At(0, 1, PictureSize, PictureSize));
+        var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SymbolBook.Star)) { IsActive = false });
         shine.Add(Pops.OnShow(shine.Require<Rect>()));
         frame.Content.Add(item.Object);
         var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
         var badge = new Image(Badge);
-        frame.Content.Add(new SceneObject("Name", Rect.Filling(Picture + 30, 0, 0, Room - 62), title.ToTheLeft()));
-        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(Picture + 30, -68)), badge)).Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
-        frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(Picture + 326, -68)), level.ToTheLeft()));
-        frame.Content.Add(new SceneObject("Description", Rect.Filling(Picture + 30, 122, 0, Room - 172), description.ToTheLeft()));
+        frame.Content.Add(new SceneObject("Name", Rect.Filling(PictureSize + 30, 0, 0, ContentHeight - 62), title.ToTheLeft()));
+        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(PictureSize + 30, -68)), badge)).Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
+        frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(PictureSize + 326, -68)), level.ToTheLeft()));
+        frame.Content.Add(new SceneObject("Description", Rect.Filling(PictureSize + 30, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
-        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(Picture + 30, -Picture + 62)), EUpgradeSequenceType.Damage, SignBook.Swords, stat);
-        var sign = number.Object.FindNamed("Sign")!.Require<Image>();
+        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage, SymbolBook.Swords, stat);
+        var symbol = number.Object.FindNamed("Sign")!.Require<Image>();
         frame.Content.Add(number.Object);
 
-        var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, Picture + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));
-        var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, Room - ButtonHeight * 2 - 18, 0, ButtonHeight + 18), new Image(Looks.Hollow)));
+        var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));
+        var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 18, 0, ButtonHeight + 18), new Image(Looks.Hollow)));
         var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(10, 10, 520, 10), new Row()));
         var next = Buttons.Wide("Next", Rect.At(1, .5f, 248, 86, new(-266, 0)), Looks.Green, Texts.Light().Says("general_upgrade"));
         var all = Buttons.Wide("All", Rect.At(1, .5f, 248, 86, new(-10, 0)), Looks.Green, Texts.Light().Says("gear_upgrade_most"));
@@ -79,7 +79,7 @@ public static class ItemWindow
         return frame.Root.Add(new UiCharacterItemInfoView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
-            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = sign, textStat = stat,
+            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)), upgradeRoot = upgrade, maxLevelRoot = best,

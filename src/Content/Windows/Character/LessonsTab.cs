@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -24,12 +24,12 @@ internal static class LessonsTab
         var page = CharacterWindow.Page("Lessons");
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, GiftHeight + 16), rows).Object);
-        var (advert, advertGift) = Gift(GiftButtons.ForAdvert);
-        var (ticket, ticketGift) = Gift(GiftButtons.ForTicket);
+        var (advert, advertGift) = AddGift(GiftButtons.ForAdvert);
+        var (ticket, ticketGift) = AddGift(GiftButtons.ForTicket);
         return page.Add(new UiTabSkillsView
         {
             FeatureUnlockType = EFeatureUnlockType.CharUpgrades,
-            uiResourceItemViews = [("RegularCoins", Has(20)), ("Gem", Has(300))],
+            uiResourceItemViews = [("RegularCoins", AddPurse(20)), ("Gem", AddPurse(300))],
             uiCharUpgradeView = page.Add(new UiCharUpgradeView
             {
                 collectionCharUpgradeItem = rows.Object.Add(new UiCollection<UiCharUpgradeItemView>(rows.Object, Row)),
@@ -37,13 +37,13 @@ internal static class LessonsTab
             }),
         });
 
-        UiCurrencyViewBase Has(float left)
+        UiCurrencyViewBase AddPurse(float left)
         {
             var (icon, amount) = (Icons.Of(null), Texts.Light(42));
             return page.Add(Purse.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount)).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
         }
 
-        (T Button, UiCurrencyViewBase Gift) Gift<T>(Func<Rect, Label, T> make) where T : Component
+        (T Button, UiCurrencyViewBase Gift) AddGift<T>(Func<Rect, Label, T> make) where T : Component
         {
             var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Big));
             var button = make(Rect.At(1, 0, 330, GiftHeight), amount);
@@ -68,14 +68,14 @@ internal static class LessonsTab
         regular.Add(new SceneObject("Level", Rect.At(0, 0, 250, 44, new(132, 18)), level.ToTheLeft()));
         regular.Add(new SceneObject("Stat", Rect.At(0, .5f, 112, 70, new(384, 2)), old.ToTheRight()));
         var next = regular.Add(new SceneObject("Next", Rect.At(0, .5f, 170, 70, new(504, 2))));
-        next.Add(new SceneObject("Arrow", Rect.At(0, .5f, 50, 50), Icons.Of(SignBook.Play)));
+        next.Add(new SceneObject("Arrow", Rect.At(0, .5f, 50, 50), Icons.Of(SymbolBook.Play)));
         next.Add(new SceneObject("Stat", Rect.At(1, .5f, 116, 70), better.ToTheLeft()));
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row());
         var learn = Buttons.Price("Learn", Place(), Looks.Green, Texts.Light().Says("lesson_learn"), prices);
         var backlight = Hints.Glow();
         learn.Object.Add(backlight.Object);
-        var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SignBook.Tick);
+        var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"), SymbolBook.Tick);
         claim.Object.Add(Pops.OnShow(claim.Rect));
         var needed = Texts.Light();
         var (wait, best) = (Plate("Wait", needed), Plate("Best", Texts.Light(Texts.Big).Says("general_max")));
@@ -85,14 +85,14 @@ internal static class LessonsTab
         var bar = timer.Add(new SceneObject("Bar", Rect.At(0, .5f, ButtonWidth - 70, 60), new Image(Looks.DarkTrack)));
         bar.Add(new SceneObject("Fill", Rect.Filling(6, 6, 6, 6), fill));
         bar.Add(new SceneObject("Time", Rect.Filling(10, 2, 20, 4), time));
-        var hurry = Buttons.Round("Hurry", Rect.At(1, .5f, 92, 92), Looks.Gold, SignBook.Clock, 10);
+        var hurry = Buttons.Round("Hurry", Rect.At(1, .5f, 92, 92), Looks.Gold, SymbolBook.Clock, 10);
         timer.Add(hurry.Object);
         foreach (var part in (SceneObject[])[learn.Object, claim.Object, wait, best, timer])
             regular.Add(part);
 
         var missing = Texts.Soft(Texts.Normal);
         var locked = row.Add(new SceneObject("Closed", Rect.Filling()));
-        locked.Add(new SceneObject("Lock", Rect.At(1, .5f, 84, 84, new(-40, 2)), Icons.Of(SignBook.Lock)));
+        locked.Add(new SceneObject("Lock", Rect.At(1, .5f, 84, 84, new(-40, 2)), Icons.Of(SymbolBook.Lock)));
         locked.Add(new SceneObject("Missing", Rect.Filling(430, 10, 150, 14), missing.ToTheRight()));
         return row.Add(new UiCharUpgradeItemView
         {

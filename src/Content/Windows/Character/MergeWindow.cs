@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -13,29 +13,29 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the window that merges several items into a better one: sources and result above, all items below.</summary>
 public static class MergeWindow
 {
-    private const float Width = 1180, Height = 880, Slot = 142, Result = 180, Upper = 262;
+    private const float Width = 1180, Height = 880, SlotSize = 142, ResultSize = 180, UpperHeight = 262;
 
     public static readonly Template<UiCharacterItemMergeView> Template = new(nameof(UiCharacterItemMergeView), Make);
 
     private static UiCharacterItemMergeView Make()
     {
         var frame = new WindowFrame(Width, Height, Texts.Title().Says("gear_merge"));
-        var sources = frame.Content.Add(new SceneObject("Sources", Rect.At(0, 1, Slot * 3 + 32, Result, new(6, -6)), new Row { Spacing = 16 }));
+        var sources = frame.Content.Add(new SceneObject("Sources", Rect.At(0, 1, SlotSize * 3 + 32, ResultSize, new(6, -6)), new Row { Spacing = 16 }));
         SlotItemMergeView[] slots = [MakeSlot(), MakeSlot(), MakeSlot()];
         foreach (var slot in slots)
             sources.Add(slot.Object);
-        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(Slot * 3 + 46, -54)), Icons.Of(SignBook.Play)));
-        var place = frame.Content.Add(new SceneObject("Result", Rect.At(0, 1, Result, Result, new(Slot * 3 + 146, -6)), new Image(Looks.Hollow)));
+        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(SlotSize * 3 + 46, -54)), Icons.Of(SymbolBook.Play)));
+        var place = frame.Content.Add(new SceneObject("Result", Rect.At(0, 1, ResultSize, ResultSize, new(SlotSize * 3 + 146, -6)), new Image(Looks.Hollow)));
         var unknown = place.Add(new SceneObject("Unknown", Rect.Filling(), Texts.Soft(120, "?")));
         var result = Slots.MakeItem(Rect.Filling());
         place.Add(result.Object);
-        var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SignBook.Star)));
+        var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SymbolBook.Star)));
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light(Texts.Big).Says("gear_merge"));
         frame.Content.Add(merge.Object);
         var (rule, none) = (frame.Content.Add(MakeHint("gear_merge_hint")), frame.Content.Add(MakeHint("gear_merge_none")));
 
         var grid = Lists.Cells();
-        frame.Content.Add(Lists.Make(Rect.Filling(0, Upper), grid).Object);
+        frame.Content.Add(Lists.Make(Rect.Filling(0, UpperHeight), grid).Object);
         return frame.Root.Add(new UiCharacterItemMergeView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonMerge = merge, slots = slots, slotResult = result, readyRoot = ready, unknownRoot = unknown, ruleRoot = rule, noneRoot = none,
@@ -43,13 +43,13 @@ public static class MergeWindow
         });
     }
 
-    private static SceneObject MakeHint(string key) => new("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -Result - 20)), Texts.Soft(34).Says(key));
+    private static SceneObject MakeHint(string key) => new("Hint", Rect.At(.5f, 1, Width - 120, 46, new(0, -ResultSize - 20)), Texts.Soft(34).Says(key));
 
     private static SlotItemMergeView MakeSlot()
     {
         var (press, cell) = (new Button { GreysOut = false }, Slots.MakeItem(Rect.Filling()));
-        var place = new SceneObject("Source", Rect.Sized(Slot, Slot), new Image(Looks.Hollow), press);
-        place.Add(new SceneObject("Free", Rect.Filling(40, 40, 40, 40), Icons.Of(SignBook.Plus)));
+        var place = new SceneObject("Source", Rect.Sized(SlotSize, SlotSize), new Image(Looks.Hollow), press);
+        place.Add(new SceneObject("Free", Rect.Filling(40, 40, 40, 40), Icons.Of(SymbolBook.Plus)));
         place.Add(cell.Object);
         return place.Add(new SlotItemMergeView { cell = cell, buttonSelect = press });
     }

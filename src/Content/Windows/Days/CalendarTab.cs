@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -52,11 +52,11 @@ internal static class CalendarTab
         var face = new SceneObject("Face", Rect.Filling());
         var regular = face.Add(Wrapped("Later", Looks.Card));
         var ready = face.Add(Wrapped("Now", Waiting));
-        var (light, shine) = (Icons.Of(SignBook.Rays), rect.SizeDelta.Y * .8f);
+        var (light, raysSize) = (Icons.Of(SymbolBook.Rays), rect.SizeDelta.Y * .8f);
         light.Tint = Colour.White.WithAlpha(.8f);
-        ready.Add(GiftLooks.Rays(Rect.At(.5f, .5f, shine, shine, new(0, -16)), light));
+        ready.Add(GiftLooks.Rays(Rect.At(.5f, .5f, raysSize, raysSize, new(0, -16)), light));
         var collected = face.Add(new SceneObject("Taken", Rect.Filling(), new Image(Taken)));
-        collected.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 120, 120, new(0, -16)), Icons.Of(SignBook.Tick)));
+        collected.Add(new SceneObject("Tick", Rect.At(.5f, .5f, 120, 120, new(0, -16)), Icons.Of(SymbolBook.Tick)));
         face.Add(new SceneObject("Day", Rect.Band(1, RibbonWidth, 60, 60, -12), caption));
         var slots = face.Add(new SceneObject("Slots", Rect.Filling(50, 50, 12, 40), layout));
         var take = ready.Add(new SceneObject("Take", Rect.At(.5f, 0, 210, 46, new(0, -8)), new Image(Looks.Green.Face)));
@@ -76,7 +76,7 @@ internal static class CalendarTab
         var gift = new SceneObject(name, Rect.Filling(), new Image(paper));
         gift.Add(new SceneObject("Down", new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), Pivot = new(0, .5f), SizeDelta = new(RibbonWidth * .7f, -Rim * 2), AnchoredPosition = new(34, 0) }, new Image(Ribbon)));
         gift.Add(new SceneObject("Across", Rect.Band(1, RibbonWidth, Rim, Rim, -12), new Image(Ribbon)));
-        gift.Add(new SceneObject("Bow", Rect.At(0, 1, 96, 96, new(0, 14)), Icons.Of(SignBook.Bow)));
+        gift.Add(new SceneObject("Bow", Rect.At(0, 1, 96, 96, new(0, 14)), Icons.Of(SymbolBook.Bow)));
         return gift;
     }
 }

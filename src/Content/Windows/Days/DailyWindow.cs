@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
@@ -44,7 +44,7 @@ public static class DailyWindow
         var (page, timer) = (new SceneObject(name, Rect.Filling(0, TabHeight - 6)) { IsActive = false }, Texts.Light(34));
         page.Add(new SceneObject("Ground", Rect.Filling(0, 0, 0, TimerHeight + 12), new Image(Looks.Hollow)));
         var line = page.Add(new SceneObject("Timer", Rect.At(.5f, 0, 640, TimerHeight), new Image(Looks.Pill) { StopsPresses = false }));
-        line.Add(new SceneObject("Clock", Rect.At(0, .5f, 68, 68, new(-14, 2)), Icons.Of(SignBook.Clock)));
+        line.Add(new SceneObject("Clock", Rect.At(0, .5f, 68, 68, new(-14, 2)), Icons.Of(SymbolBook.Clock)));
         line.Add(new SceneObject("Time", Rect.Filling(62, 4, 24, 6), timer));
         return (page, timer);
     }

@@ -1,5 +1,5 @@
 using Keepshore.Content.Models.Props;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -59,7 +59,7 @@ internal static class GiftLooks
         var closed = face.Add(new SceneObject("Closed", Rect.Filling(), Icons.Of(Closed)));
         var open = face.Add(new SceneObject("Open", Rect.Filling(), Icons.Of(Open)));
         var ready = face.Add(new SceneObject("Ready", Rect.Filling()));
-        ready.Add(Rays(Rect.Filling(-40, -40, -40, -40), Icons.Of(SignBook.Rays)));
+        ready.Add(Rays(Rect.Filling(-40, -40, -40, -40), Icons.Of(SymbolBook.Rays)));
         var chest = Rect.Filling(-6, -6, -6, -6);
         ready.Add(new SceneObject("Chest", chest, Icons.Of(Closed), Pops.Breath(chest, .08f)));
         face.Add(new SceneObject("Plate", Rect.At(.5f, 0, 64, 40, new(0, -20)), new Image(Looks.Pill) { StopsPresses = false })).Add(new SceneObject("Number", Rect.Filling(4, 0, 4, 4), number));

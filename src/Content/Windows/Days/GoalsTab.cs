@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
@@ -48,7 +48,7 @@ internal static class GoalsTab
         var go = Buttons.Wide("Go", Place(), Looks.Blue, Texts.Light().Says("daily_go"));
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"));
         claim.Object.Add(Pops.OnShow(claim.Rect));
-        var done = new SceneObject("Done", Rect.At(1, .5f, 92, 92, new(-96, 2)), Icons.Of(SignBook.Tick));
+        var done = new SceneObject("Done", Rect.At(1, .5f, 92, 92, new(-96, 2)), Icons.Of(SymbolBook.Tick));
         foreach (var part in (SceneObject[])[go.Object, claim.Object, done])
             row.Add(part);
         return row.Add(new UiDailyMissionItem

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
@@ -6,7 +6,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes small marks on buttons that attract the player's attention.</summary>
+/// <summary>Makes badges: small plates on buttons, which attract the player's attention.</summary>
 public static class Badges
 {
     private const float Size = 46;
@@ -15,24 +15,24 @@ public static class Badges
     public static AttentionState Make()
     {
         var root = new SceneObject("Badge", Rect.At(1, 1, Size, Size, new(12, 12)));
-        root.Add(Mark(EAttentionState.Simple, Looks.RedBadge, "!"));
-        root.Add(Mark(EAttentionState.Upgrade, Looks.RedBadge, SignBook.Arrow));
-        root.Add(Mark(EAttentionState.New, Looks.RedBadge, SignBook.Star));
-        root.Add(Mark(EAttentionState.UpgradeGreen, Looks.GreenBadge, SignBook.Arrow));
+        root.Add(MakeState(EAttentionState.Simple, Looks.RedBadge, "!"));
+        root.Add(MakeState(EAttentionState.Upgrade, Looks.RedBadge, SymbolBook.Arrow));
+        root.Add(MakeState(EAttentionState.New, Looks.RedBadge, SymbolBook.Star));
+        root.Add(MakeState(EAttentionState.UpgradeGreen, Looks.GreenBadge, SymbolBook.Arrow));
         return root.Add(new AttentionState(root));
     }
 
     /// <summary>Makes a badge with a number, such as that of waiting gifts.</summary>
-    public static SceneObject Count(string text) => Mark(EAttentionState.Simple, Looks.RedBadge, text, Rect.At(1, 1, Size, Size, new(12, 12)));
+    public static SceneObject Count(string text) => MakeState(EAttentionState.Simple, Looks.RedBadge, text, Rect.At(1, 1, Size, Size, new(12, 12)));
 
-    private static SceneObject Mark(EAttentionState state, Panel look, Picture sign)
+    private static SceneObject MakeState(EAttentionState state, Panel look, Picture symbol)
     {
         var mark = Plate(state, look, Rect.Filling());
-        mark.Add(new SceneObject("Sign", Rect.Filling(2, 2, 2, 2), Icons.Of(sign)));
+        mark.Add(new SceneObject("Sign", Rect.Filling(2, 2, 2, 2), Icons.Of(symbol)));
         return mark;
     }
 
-    private static SceneObject Mark(EAttentionState state, Panel look, string text, Rect? rect = null)
+    private static SceneObject MakeState(EAttentionState state, Panel look, string text, Rect? rect = null)
     {
         var mark = Plate(state, look, rect ?? Rect.Filling());
         mark.Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, Looks.BadgeOutline, text)));

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Workers;
@@ -14,7 +14,7 @@ public static class Bubbles
     public static void AddTo(SceneObject person)
     {
         AddMissing(person);
-        Make(person, "NoRoom", Icons.Of(SignBook.Clock)).Add(new UiStorageErrorView());
+        Make(person, "NoRoom", Icons.Of(SymbolBook.Clock)).Add(new UiStorageErrorView());
     }
 
     private static void AddMissing(SceneObject person)

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
@@ -11,32 +11,32 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Makes buttons that shrink while they are pressed.</summary>
 public static class Buttons
 {
-    /// <summary>Makes a button with a caption, and a sign in front of it if one is given.</summary>
-    public static Button Wide(string name, Rect rect, ButtonLook look, Label caption, Picture? sign = null)
+    /// <summary>Makes a button with a caption, and a symbol in front of it if one is given.</summary>
+    public static Button Wide(string name, Rect rect, ButtonLook look, Label caption, Picture? symbol = null)
     {
         var (button, face) = Make(name, rect, look.Face);
         caption.Outline = look.Outline;
         float left = 22;
-        if (sign is not null)
+        if (symbol is not null)
         {
             float size = rect.SizeDelta.Y * .72f;
-            face.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(18, 0)), Icons.Of(sign)));
+            face.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(18, 0)), Icons.Of(symbol)));
             left = size + 24;
         }
         face.Add(new SceneObject("Caption", Rect.Filling(left, 8, 22, 8), caption));
         return button;
     }
 
-    /// <summary>Makes a button with only a sign.</summary>
-    public static Button Round(string name, Rect rect, ButtonLook look, Picture sign, float margin = 14)
+    /// <summary>Makes a button with only a symbol.</summary>
+    public static Button Round(string name, Rect rect, ButtonLook look, Picture symbol, float margin = 14)
     {
         var (button, face) = Make(name, rect, look.Face);
-        face.Add(new SceneObject("Sign", Rect.Filling(margin, margin, margin, margin), Icons.Of(sign)));
+        face.Add(new SceneObject("Sign", Rect.Filling(margin, margin, margin, margin), Icons.Of(symbol)));
         return button;
     }
 
     /// <summary>Makes the close button on the upper right corner of a window.</summary>
-    public static Button Cross() => Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SignBook.Cross, 8);
+    public static Button Cross() => Round("Close", Rect.At(1, 1, 92, 92, new(30, 30)), Looks.Red, SymbolBook.Cross, 8);
 
     /// <summary>Makes a button that buys something: the caption above, the price below.</summary>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, PriceTag price) => Price(name, rect, look, caption, price.Object);

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
@@ -44,10 +44,10 @@ public static class GiftButtons
     /// <summary>Makes the sign in the world that shows the price of a gift.</summary>
     public static UiPaymentView Payment(float size)
     {
-        var signs = new SceneObject("Payment", Rect.Sized(size, size));
-        return signs.Add(new UiPaymentView { Ticket = Sign("Ticket", Icons.Ticket), Film = Sign("Film", SignBook.Play), Clock = Sign("Clock", SignBook.Clock) });
+        var payment = new SceneObject("Payment", Rect.Sized(size, size));
+        return payment.Add(new UiPaymentView { Ticket = AddIcon("Ticket", Icons.Ticket), Film = AddIcon("Film", SymbolBook.Play), Clock = AddIcon("Clock", SymbolBook.Clock) });
 
-        SceneObject Sign(string name, Picture picture) => signs.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
+        SceneObject AddIcon(string name, Picture picture) => payment.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }
 
     /// <summary>Makes the button for an advert. It shows a clock and the remaining time until an advert is ready.</summary>
@@ -58,9 +58,9 @@ public static class GiftButtons
         price.Object.IsActive = false;
         var button = Buttons.Price("Advert", rect, Looks.Gold, caption, price);
         var lower = price.Object.Parent!;
-        var film = lower.Add(new SceneObject("Film", Rect.At(.5f, .5f, 60, 60), Icons.Of(SignBook.Play)));
+        var film = lower.Add(new SceneObject("Film", Rect.At(.5f, .5f, 60, 60), Icons.Of(SymbolBook.Play)));
         var wait = lower.Add(new SceneObject("Wait", Rect.Filling()) { IsActive = false });
-        wait.Add(new SceneObject("Clock", Rect.At(.5f, .5f, 54, 54, new(-70, 0)), Icons.Of(SignBook.Clock)));
+        wait.Add(new SceneObject("Clock", Rect.At(.5f, .5f, 54, 54, new(-70, 0)), Icons.Of(SymbolBook.Clock)));
         wait.Add(new SceneObject("Left", Rect.At(.5f, .5f, 130, 54, new(34, 0)), countdown));
         return button.Object.Add(new ButtonRewardSmart { Button = button, rootIconAd = film, rootLoaderAd = wait, textCountdown = countdown });
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
@@ -30,17 +30,17 @@ public static class KitPage
     {
         var column = Area(0, 1, 460, 1000, new(40, -40), 30);
         column.Add(Buttons.Wide("Green", Rect.Sized(380, 104), Looks.Green, Texts.Light(Texts.Big, "Upgrade")).Object);
-        column.Add(Buttons.Wide("Blue", Rect.Sized(380, 104), Looks.Blue, Texts.Light(Texts.Big, "Settings"), SignBook.Gear).Object);
-        column.Add(Buttons.Wide("Gold", Rect.Sized(380, 104), Looks.Gold, Texts.Light(Texts.Big, "Free"), SignBook.Play).Object);
+        column.Add(Buttons.Wide("Blue", Rect.Sized(380, 104), Looks.Blue, Texts.Light(Texts.Big, "Settings"), SymbolBook.Gear).Object);
+        column.Add(Buttons.Wide("Gold", Rect.Sized(380, 104), Looks.Gold, Texts.Light(Texts.Big, "Free"), SymbolBook.Play).Object);
         column.Add(Buttons.Wide("Red", Rect.Sized(380, 104), Looks.Red, Texts.Light(Texts.Big, "Discard")).Object);
-        var locked = Buttons.Wide("Locked", Rect.Sized(380, 104), Looks.Green, Texts.Light(Texts.Big, "Locked"), SignBook.Lock);
+        var locked = Buttons.Wide("Locked", Rect.Sized(380, 104), Looks.Green, Texts.Light(Texts.Big, "Locked"), SymbolBook.Lock);
         locked.IsInteractable = false;
         column.Add(locked.Object);
         column.Add(Buttons.Price("Price", Rect.Sized(380, 138), Looks.Green, Texts.Light(text: "Build"), new PriceTag(Icons.Coin, "1.2K")).Object);
         var row = column.Add(new SceneObject("Round", Rect.Sized(380, 110), new Row { Spacing = 34 }));
-        row.Add(Buttons.Round("Gear", Rect.Sized(96, 96), Looks.Blue, SignBook.Gear).Object).Add(Badge(EAttentionState.Simple));
-        row.Add(Buttons.Round("Shop", Rect.Sized(96, 96), Looks.Gold, SignBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
-        row.Add(Buttons.Round("Plus", Rect.Sized(96, 96), Looks.Green, SignBook.Plus).Object).Add(Badges.Count("3"));
+        row.Add(Buttons.Round("Gear", Rect.Sized(96, 96), Looks.Blue, SymbolBook.Gear).Object).Add(Badge(EAttentionState.Simple));
+        row.Add(Buttons.Round("Shop", Rect.Sized(96, 96), Looks.Gold, SymbolBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
+        row.Add(Buttons.Round("Plus", Rect.Sized(96, 96), Looks.Green, SymbolBook.Plus).Object).Add(Badges.Count("3"));
         return column;
     }
 

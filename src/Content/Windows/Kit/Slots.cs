@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
@@ -46,14 +46,14 @@ public static class Slots
         return cell.Add(new UiInventoryCell
         {
             icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities, buttonSelect = press, attentionState = badge,
-            mergeSelected = Mark("Selected", Looks.Chosen, SignBook.Tick), mergeUnable = Mark("Unable", Looks.Veil, null), maxStateRoot = Mark("Best", Looks.Veil, SignBook.Star),
+            mergeSelected = Mark("Selected", Looks.Chosen, SymbolBook.Tick), mergeUnable = Mark("Unable", Looks.Veil, null), maxStateRoot = Mark("Best", Looks.Veil, SymbolBook.Star),
         });
 
-        SceneObject Mark(string name, Panel look, Picture? sign)
+        SceneObject Mark(string name, Panel look, Picture? symbol)
         {
             var mark = face.Add(new SceneObject(name, Rect.Filling(), new Image(look) { StopsPresses = false }) { IsActive = false });
-            if (sign is not null)
-                mark.Add(new SceneObject("Sign", Rect.At(0, 1, 54, 54, new(-4, 4)), Icons.Of(sign)));
+            if (symbol is not null)
+                mark.Add(new SceneObject("Sign", Rect.At(0, 1, 54, 54, new(-4, 4)), Icons.Of(symbol)));
             return mark;
         }
     }

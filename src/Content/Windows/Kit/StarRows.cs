@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Objects;
@@ -21,11 +21,11 @@ public static class StarRows
         var stars = new UiView[Count];
         for (int i = 0; i < Count; i++)
         {
-            var socket = Icons.Of(SignBook.Star);
+            var socket = Icons.Of(SymbolBook.Star);
             socket.Tint = Dark;
             var place = Rect.Filling();
             var star = row.Add(new SceneObject("Star", Rect.Sized(size, size), socket));
-            stars[i] = star.Add(new SceneObject("Lit", place, Icons.Of(SignBook.Star), Pops.OnShow(place)) { IsActive = false }).Add(new UiView());
+            stars[i] = star.Add(new SceneObject("Lit", place, Icons.Of(SymbolBook.Star), Pops.OnShow(place)) { IsActive = false }).Add(new UiView());
         }
         return row.Add(new UiStarsView(stars));
     }

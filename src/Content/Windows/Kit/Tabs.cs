@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
@@ -17,9 +17,9 @@ public static class Tabs
     public static ToggleState Make(Rect rect, ToggleGroup group, Func<Label> caption, UiView? view = null)
         => Make(rect, group, Words(Dark(caption())), Words(caption()), view);
 
-    /// <summary>Makes a tab with a sign instead of a caption.</summary>
-    public static ToggleState Make(Rect rect, ToggleGroup group, Picture sign, UiView? view = null)
-        => Make(rect, group, Sign(sign, 76), Sign(sign, 62), view);
+    /// <summary>Makes a tab with a symbol instead of a caption.</summary>
+    public static ToggleState Make(Rect rect, ToggleGroup group, Picture symbol, UiView? view = null)
+        => Make(rect, group, Symbol(symbol, 76), Symbol(symbol, 62), view);
 
     private static ToggleState Make(Rect rect, ToggleGroup group, SceneObject caption, SceneObject captionWhenClosed, UiView? view)
     {
@@ -28,15 +28,15 @@ public static class Tabs
         var on = face.Add(Look("On", Looks.OpenTab, caption, 0));
         var off = face.Add(Look("Off", Looks.ClosedTab, captionWhenClosed, 10));
         var locked = face.Add(Look("Locked", Looks.ClosedTab, null, 10));
-        locked.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 56, 56), Icons.Of(SignBook.Lock)));
+        locked.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 56, 56), Icons.Of(SymbolBook.Lock)));
         var tab = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked, View = view };
         new SceneObject("Tab", rect, toggle, tab, new PressEffect(face)).Add(face);
         return tab;
     }
 
-    private static SceneObject Look(string name, Panel panel, SceneObject? caption, float lower)
+    private static SceneObject Look(string name, Panel panel, SceneObject? caption, float top)
     {
-        var look = new SceneObject(name, Rect.Filling(0, lower, 0, 0), new Image(panel));
+        var look = new SceneObject(name, Rect.Filling(0, top, 0, 0), new Image(panel));
         if (caption is not null)
             look.Add(caption);
         return look;
@@ -44,7 +44,7 @@ public static class Tabs
 
     private static SceneObject Words(Label caption) => new("Caption", Rect.Filling(18, 6, 18, 6), caption);
 
-    private static SceneObject Sign(Picture sign, float size) => new("Sign", Rect.At(.5f, .5f, size, size), Icons.Of(sign));
+    private static SceneObject Symbol(Picture symbol, float size) => new("Sign", Rect.At(.5f, .5f, size, size), Icons.Of(symbol));
 
     private static Label Dark(Label caption)
     {

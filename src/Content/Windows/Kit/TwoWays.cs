@@ -36,10 +36,10 @@ public sealed class TwoWays
 
     public PriceTag Price { get; } = new(null, "");
 
-    private static Card AddCard(SceneObject content, float side)
+    private static Card AddCard(SceneObject content, float x)
     {
         var (icon, text) = (Icons.Of(null), Texts.Dark(Texts.Big));
-        var card = content.Add(new SceneObject("Offer", Rect.At(side, 0, CardWidth + 24, 340), new Image(Looks.Hollow)));
+        var card = content.Add(new SceneObject("Offer", Rect.At(x, 0, CardWidth + 24, 340), new Image(Looks.Hollow)));
         card.Add(new SceneObject("Icon", Rect.At(.5f, 1, 72, 72, new(0, -18)), icon));
         card.Add(new SceneObject("Text", Rect.At(.5f, 1, CardWidth - 20, 70, new(0, -92)), text));
         return new Card(card, icon, text);

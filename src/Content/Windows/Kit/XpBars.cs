@@ -13,7 +13,7 @@ public static class XpBars
 
     public static readonly Vector2 Size = new(Width + Disc, Disc);
 
-    /// <param name="at">Position in the parent, from 0 to 1 on each axis. The same point of the bars lies there, moved by the offset.</param>
+    /// <param name="at">A point of the parent, from 0 to 1 on each axis. The same point of the bars is placed there, plus the offset.</param>
     public static UiXpGainView Make(Vector2 at, Vector2 offset = default)
     {
         var (level, gained) = (Texts.Light(Texts.Big, Looks.Blue.Outline), Texts.Light(Texts.Small));

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
@@ -16,8 +16,8 @@ public static class BattleStartWindow
         var body = Rect.At(.5f, 0, Width, Height, new(0, 70));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas());
         var place = root.Add(new SceneObject("Body", body));
-        var attack = Buttons.Wide("Attack", Rect.At(.5f, .5f, Width, Height), Looks.Green, Texts.Light(Texts.Big).Says("battle_start"), SignBook.Swords);
-        var sail = Buttons.Wide("Sail", Rect.At(.5f, .5f, Width, Height), Looks.Green, Texts.Light(Texts.Big).Says("battle_sail"), SignBook.Flag);
+        var attack = Buttons.Wide("Attack", Rect.At(.5f, .5f, Width, Height), Looks.Green, Texts.Light(Texts.Big).Says("battle_start"), SymbolBook.Swords);
+        var sail = Buttons.Wide("Sail", Rect.At(.5f, .5f, Width, Height), Looks.Green, Texts.Light(Texts.Big).Says("battle_sail"), SymbolBook.Flag);
         place.Add(attack.Object);
         place.Add(sail.Object);
         return root.Add(new UiBattleActivateView

@@ -1,4 +1,4 @@
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
@@ -13,7 +13,7 @@ namespace Keepshore.Content.Windows.Map;
 public static class IslandWindow
 {
     /// <summary>Width of the right part of the screen that the card covers.</summary>
-    public const float Room = Width + 2 * Margin;
+    public const float CoveredWidth = Width + 2 * Margin;
 
     private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, Lift = 50;
 
@@ -30,9 +30,9 @@ public static class IslandWindow
         var power = frame.Content.Add(new SceneObject("Power", Rect.At(.5f, 1, RowWidth, 84, new(0, -3 * (RowHeight + RowGap) - 8))));
         var bar = Bars.Make("Bar", Rect.At(1, .5f, RowWidth - 62, 60), Looks.DarkTrack, Looks.GreenFill, strength);
         power.Add(bar.Object);
-        power.Add(new SceneObject("Swords", Rect.At(0, .5f, 104, 104), Icons.Of(SignBook.Swords)));
+        power.Add(new SceneObject("Swords", Rect.At(0, .5f, 104, 104), Icons.Of(SymbolBook.Swords)));
 
-        var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SignBook.Flag);
+        var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SymbolBook.Flag);
         // This button exists only on an island, so it has its own place below the card.
         var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, Texts.Light(Texts.Big).Says("ui_result_home"));
         frame.Content.Add(attack.Object);
@@ -59,7 +59,7 @@ public static class IslandWindow
         const float Star = 40, StarsWidth = 3 * Star;
         var row = content.Add(new SceneObject("Reward", Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap))), new Image(Looks.Card)));
         for (int i = 0; i < stars; i++)
-            row.Add(new SceneObject("Star", Rect.At(0, .5f, Star, Star, new(16 + i * Star, 2)), Icons.Of(SignBook.Star)));
+            row.Add(new SceneObject("Star", Rect.At(0, .5f, Star, Star, new(16 + i * Star, 2)), Icons.Of(SymbolBook.Star)));
         var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 26, 4, 4, 8), new Row { Spacing = 0, Align = new(0, .5f) }));
         return amounts.Add(new UiCollection<UiCurrencyViewBase>(amounts, Amount));
     }

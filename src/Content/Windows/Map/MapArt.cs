@@ -9,7 +9,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Map;
-using static Keepshore.Content.Signs.SignShapes;
+using static Keepshore.Content.Symbols.SymbolShapes;
 
 namespace Keepshore.Content.Windows.Map;
 
@@ -26,11 +26,11 @@ internal static class MapArt
 
     public static readonly Picture
         Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0),
-        Keep = Take(static () => MapIslands.Keep(IslandPlans.All[0])),
-        Ground = Take(static () => MapIslands.Ground(IslandPlans.All[0]));
+        Keep = Portray(static () => MapIslands.Keep(IslandPlans.All[0])),
+        Ground = Portray(static () => MapIslands.Ground(IslandPlans.All[0]));
 
     /// <summary>The route from the last island of a land over its upper edge.</summary>
-    public static readonly Sign Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);
+    public static readonly Symbol Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);
 
     public static void AddTo(AssetStore assets)
     {
@@ -40,22 +40,22 @@ internal static class MapArt
         foreach (var plan in IslandPlans.All)
         {
             string name = plan.Scene[(plan.Scene.IndexOf('_') + 1)..];
-            Add($"spot_{name}", Take(() => MapIslands.Ground(plan)));
-            Add($"keep_{name}", Take(() => MapIslands.Keep(plan)));
+            Add($"spot_{name}", Portray(() => MapIslands.Ground(plan)));
+            Add($"keep_{name}", Portray(() => MapIslands.Keep(plan)));
         }
 
         void Add(string name, object asset) => assets.Add($"{UiMap2DViewPresenter.Folder}/{name}", asset);
     }
 
-    /// <param name="islands">Centres of the islands relative to the lower left corner, in the order of the journey.</param>
+    /// <param name="islands">Centres of the islands relative to the lower left corner, in the order in which the player reaches them.</param>
     /// <param name="from">Where the route from another land enters, if there is one.</param>
     private static Template<UiMapBackground> Land(string name, float height, Panel water, Vector2[] islands, params Vector2[] from) => new(name, () =>
     {
         var land = new SceneObject(name, Rect.Sized(0, height), new Image(water) { StopsPresses = false });
-        var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.Room / 2, 0))));
+        var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.CoveredWidth / 2, 0))));
         for (int i = 0; i * 210 < height; i++)
             strip.Add(new SceneObject("Waves", Rect.At(i % 2, 0, 600, 160, new(i % 2 == 0 ? -90 : 90, i * 210)), Icons.Of(LoadingArt.Waves)));
-        strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Sign(name, Width, height, [.. Dots(height, [.. from, .. islands])]))));
+        strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Symbol(name, Width, height, [.. Dots(height, [.. from, .. islands])]))));
         var connector = Icons.Of(null);
         strip.Add(new SceneObject("Connector", Rect.At(.5f, 1, Width, 240), connector));
         var spots = new SceneObject[islands.Length];
@@ -67,20 +67,20 @@ internal static class MapArt
 
     private static Panel Water(Colour top, Colour bottom) => new() { Top = top, Bottom = bottom, Rounding = 0, Shine = 0 };
 
-    private static ModelPicture Take(Func<Solid> solid) => new(solid, IslandYaw, IslandPitch);
+    private static ModelPicture Portray(Func<Solid> solid) => new(solid, IslandYaw, IslandPitch);
 
     /// <summary>Returns a dotted line through points, relative to the lower left corner.</summary>
-    private static IEnumerable<SignPath> Dots(float height, params Vector2[] points)
+    private static IEnumerable<SymbolPath> Dots(float height, params Vector2[] points)
     {
         const float Step = 34;
         foreach (var (from, to) in points.Zip(points.Skip(1)))
         {
-            var (offset, bow) = (to - from, new Vector2(from.Y - to.Y, to.X - from.X) * .12f);
+            var (offset, bend) = (to - from, new Vector2(from.Y - to.Y, to.X - from.X) * .12f);
             int count = (int)(offset.Length() / Step);
             for (int i = 0; i < count; i++)
             {
                 float share = (float)i / count;
-                var dot = from + offset * share + bow * MathF.Sin(share * MathF.PI);
+                var dot = from + offset * share + bend * MathF.Sin(share * MathF.PI);
                 yield return Fill(Circle(dot.X, height - dot.Y, 7), Colour.White.WithAlpha(.75f));
             }
         }

@@ -1,5 +1,5 @@
 using System.Numerics;
-using Keepshore.Content.Signs;
+using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases;
@@ -25,7 +25,7 @@ public static class MapWindow
 
     private const string Oval = "M16 70a104 56 0 1 0 208 0a104 56 0 1 0 -208 0Z";
 
-    private static readonly Sign Halo = new("halo", 240, 140, SignShapes.Fill(Oval, Colour.White.WithAlpha(.3f)), SignShapes.Line(Oval, 0xFFC93C, 11));
+    private static readonly Symbol Halo = new("halo", 240, 140, SymbolShapes.Fill(Oval, Colour.White.WithAlpha(.3f)), SymbolShapes.Line(Oval, 0xFFC93C, 11));
 
     private static readonly OvroAnimationClip
         Arrive = new(.5f, OvroNodes.Move(Track.Keyed(Face, (0, Pose.Scaled(.01f)), (.6f, Pose.Stretched(1.15f)), (1, Pose.Rest)))),
@@ -74,8 +74,8 @@ public static class MapWindow
         castle.Add(face);
         face.Add(new SceneObject("Picture", Rect.Filling(), picture));
         var done = face.Add(new SceneObject("Flag", Rect.At(.5f, 1, 96, 96, new(22, 54)), Icons.Of(MapArt.Flag)));
-        var hard = castle.Add(new SceneObject("Hard", Rect.At(1, 0, 64, 64, new(14, 0)), Icons.Of(SignBook.Swords)));
-        var locked = castle.Add(new SceneObject(Lock, Rect.At(.5f, 0, 96, 96, new(0, -6)), Icons.Of(SignBook.Lock)));
+        var hard = castle.Add(new SceneObject("Hard", Rect.At(1, 0, 64, 64, new(14, 0)), Icons.Of(SymbolBook.Swords)));
+        var locked = castle.Add(new SceneObject(Lock, Rect.At(.5f, 0, 96, 96, new(0, -6)), Icons.Of(SymbolBook.Lock)));
         var animator = castle.Add(new OvroAnimator(new KeyedClip("arrive", Arrive), new KeyedClip("done", Done), new KeyedClip("unlock", Unlock)));
         return castle.Add(new UiCastleVisual
         {
@@ -92,7 +92,7 @@ public static class MapWindow
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Count);
             var place = Rect.At(.5f, .5f, 46 + i % 2 * 16, 46 + i % 2 * 16, new(sin * 138, cos * 118));
-            burst.Add(new SceneObject("Star", place, Icons.Of(SignBook.Star), Pops.OnShow(place)));
+            burst.Add(new SceneObject("Star", place, Icons.Of(SymbolBook.Star), Pops.OnShow(place)));
         }
         return burst;
     }
@@ -101,7 +101,7 @@ public static class MapWindow
     {
         var place = Rect.At(.5f, 1, size, size, new(0, 76));
         var badge = island.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(place, .1f)) { IsActive = false });
-        badge.Add(new SceneObject("Swords", Rect.Filling(6, 6, 6, 8), Icons.Of(SignBook.Swords)));
+        badge.Add(new SceneObject("Swords", Rect.Filling(6, 6, 6, 8), Icons.Of(SymbolBook.Swords)));
         return badge.Add(new UiView());
     }
 }

@@ -3,18 +3,18 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws signs. Each path is parsed only once.</summary>
-internal sealed class SignPainter : IDisposable
+/// <summary>Draws symbols. Each path is parsed only once.</summary>
+internal sealed class SymbolPainter : IDisposable
 {
-    private readonly Dictionary<SignPath, SKPath> _paths = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<SymbolPath, SKPath> _paths = new(ReferenceEqualityComparer.Instance);
     private readonly SKPaint _paint = new() { IsAntialias = true, StrokeCap = SKStrokeCap.Round, StrokeJoin = SKStrokeJoin.Round };
 
-    public void Draw(SKCanvas canvas, Sign sign, Tone tone)
+    public void Draw(SKCanvas canvas, Symbol symbol, Tone tone)
     {
-        foreach (var part in sign.Paths)
+        foreach (var part in symbol.Paths)
         {
             if (!_paths.TryGetValue(part, out var path))
-                _paths.Add(part, path = SKPath.ParseSvgPathData(part.Data) ?? throw new FormatException($"The sign {sign.Name} has an invalid path"));
+                _paths.Add(part, path = SKPath.ParseSvgPathData(part.Data) ?? throw new FormatException($"The symbol {symbol.Name} has an invalid path"));
             _paint.Style = part.LineWidth > 0 ? SKPaintStyle.Stroke : SKPaintStyle.Fill;
             _paint.StrokeWidth = part.LineWidth;
             _paint.Color = tone.Of(part.Colour);

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Content.Windows;
 
 /// <summary>The look of the window that empties all piles at once.</summary>
-public static class KeepsWindow
+public static class WarehouseWindow
 {
     private const float Width = 900, RowHeight = 104, ButtonHeight = 142;
 

@@ -5,16 +5,16 @@ namespace Keepshore.Engine.Canvases.Pictures;
 
 /// <summary>A drawing made of vector paths, sharp at every size: gear, cross, lock, coin.</summary>
 /// <param name="width">Width of the area in which the paths are written, from (0, 0), y down.</param>
-public sealed class Sign(string name, float width, float height, params SignPath[] paths) : Picture
+public sealed class Symbol(string name, float width, float height, params SymbolPath[] paths) : Picture
 {
     public string Name => name;
 
-    public IReadOnlyList<SignPath> Paths => paths;
+    public IReadOnlyList<SymbolPath> Paths => paths;
 
     public override Vector2 Size => new(width, height);
 }
 
-/// <summary>One path of a sign.</summary>
+/// <summary>One path of a symbol.</summary>
 /// <param name="Data">Written as in SVG: "M10 10 L90 50 Z".</param>
 /// <param name="LineWidth">Above 0, the path is drawn as a line with round ends; otherwise it is filled.</param>
-public sealed record SignPath(string Data, Colour Colour, float LineWidth = 0);
+public sealed record SymbolPath(string Data, Colour Colour, float LineWidth = 0);

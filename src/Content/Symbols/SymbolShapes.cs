@@ -4,25 +4,25 @@ using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
 
-namespace Keepshore.Content.Signs;
+namespace Keepshore.Content.Symbols;
 
-/// <summary>Builds signs from a body with one dark, rounded outline, and details that add light and shade.</summary>
-internal static class SignShapes
+/// <summary>Builds symbols from a body with one dark, rounded outline, and details that add light and shade.</summary>
+internal static class SymbolShapes
 {
-    private const float Edge = 7;
+    private const float OutlineWidth = 7;
 
     internal static readonly Colour Ink = Looks.Outline;
 
-    /// <summary>Makes a sign from paths for an area of 100 by 100.</summary>
-    public static Sign Of(string name, SignPath[] body, params SignPath[] details)
-        => new(name, 100, 100, [.. body.Select(part => part with { Colour = Ink, LineWidth = part.LineWidth + Edge * 2 }), .. body, .. details]);
+    /// <summary>Makes a symbol from paths for an area of 100 by 100.</summary>
+    public static Symbol Of(string name, SymbolPath[] body, params SymbolPath[] details)
+        => new(name, 100, 100, [.. body.Select(part => part with { Colour = Ink, LineWidth = part.LineWidth + OutlineWidth * 2 }), .. body, .. details]);
 
     /// <summary>Returns a filled shape with round corners.</summary>
-    public static SignPath[] Soft(string data, Colour colour, float rounding = 6) => [new SignPath(data, colour), new SignPath(data, colour, rounding)];
+    public static SymbolPath[] Soft(string data, Colour colour, float rounding = 6) => [new SymbolPath(data, colour), new SymbolPath(data, colour, rounding)];
 
-    public static SignPath Line(string data, Colour colour, float width) => new(data, colour, width);
+    public static SymbolPath Line(string data, Colour colour, float width) => new(data, colour, width);
 
-    public static SignPath Fill(string data, Colour colour) => new(data, colour);
+    public static SymbolPath Fill(string data, Colour colour) => new(data, colour);
 
     public static string Circle(float x, float y, float radius)
         => string.Create(CultureInfo.InvariantCulture, $"M{x - radius} {y}a{radius} {radius} 0 1 0 {radius * 2} 0a{radius} {radius} 0 1 0 {-radius * 2} 0Z");

@@ -1,0 +1,102 @@
+using Keepshore.Engine.Canvases.Pictures;
+using Keepshore.Engine.Solids;
+using static Keepshore.Content.Symbols.SymbolShapes;
+
+namespace Keepshore.Content.Symbols;
+
+/// <summary>All symbols on buttons and windows. Goods have no symbols: pictures of their models are used.</summary>
+public static class SymbolBook
+{
+    private static readonly Colour White = 0xFFFFFF, Cream = 0xFFF6DF, Steel = 0xB9C6D6, Pale = 0xE4ECF5;
+    private static readonly Colour Gold = 0xFFC93C, Honey = 0xF2A02B, Sun = 0xFFE48A, Red = 0xEB4F55, Rose = 0xFF8A86;
+    private static readonly Colour Green = 0x5DBB35, Lime = 0x9BE865, Blue = 0x3F8FE8, Sky = 0x8CC8FF;
+
+    public static readonly Symbol Gear = Of("gear", Soft(Ring(32, 36, 36, 27, 27), Steel, 5),
+        Line(Circle(50, 50, 18), Pale, 8), Fill(Circle(50, 50, 11), Ink));
+
+    public static readonly Symbol Cross = Of("cross", [Line("M31 33L69 71M69 33L31 71", Rose, 17), Line("M31 30L69 68M69 30L31 68", White, 16)]);
+
+    public static readonly Symbol Plus = Of("plus", [Line("M50 27V77M25 52H75", Lime, 17), Line("M50 24V74M25 49H75", White, 16)]);
+
+    public static readonly Symbol Tick = Of("tick", [Line("M25 54L43 72L77 34", Green, 18), Line("M25 51L43 69L77 31", Lime, 15)]);
+
+    public static readonly Symbol Lock = Of("lock", [Line("M35 47V34a15 15 0 0 1 30 0V47", Steel, 10), .. Soft("M27 49H73V80H27Z", Honey, 10)],
+        Line("M29 51H71V60H29Z", Gold, 8), Fill("M29 51H71V60H29Z", Gold), Line("M50 62V71", 0x5B3D22, 9));
+
+    public static readonly Symbol Clock = Of("clock", Soft(Circle(50, 50, 34), Blue),
+        Fill(Circle(50, 50, 27), Cream), Line("M50 34V51L61 58", Ink, 7));
+
+    /// <summary>Points up; images rotate it.</summary>
+    public static readonly Symbol Arrow = Of("arrow", Soft("M50 19L80 50H63V80H37V50H20Z", Green, 8),
+        Line("M50 23L72 46H59V60", Lime, 6));
+
+    /// <summary>The arrow on a key; points up.</summary>
+    public static readonly Symbol ArrowKey = new("arrowkey", 100, 100, Line("M50 76V26M27 48L50 24L73 48", Ink, 13));
+
+    /// <summary>The stick of a gamepad.</summary>
+    public static readonly Symbol Stick = Of("stick", [.. Soft(Circle(50, 50, 36), Steel), Fill(Circle(50, 50, 29), Ink), .. Soft(Circle(50, 46, 20), Pale, 4)],
+        Line("M50 36V56M40 46H60", Steel, 5));
+
+    /// <summary>Points to the right.</summary>
+    public static readonly Symbol Play = Of("play", Soft("M32 23L78 50L32 77Z", Green, 12), Line("M34 30L66 49", Lime, 7));
+
+    /// <summary>A crossed-out advert.</summary>
+    public static readonly Symbol NoAds = Of("noads", [.. Soft("M30 36H70V66H30Z", Cream, 8), Line(Circle(50, 51, 36), Red, 9), Line("M25 76L75 26", Red, 9)]);
+
+    public static readonly Symbol Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));
+
+    public static readonly Symbol Bow = Of("bow", [.. Soft("M50 50L22 34V66Z", Red, 10), .. Soft("M50 50L78 34V66Z", Red, 10)], Fill("M28 42L44 50L28 58Z", Rose), Fill("M72 42L56 50L72 58Z", Rose), Fill(Circle(50, 50, 9), Rose));
+
+    /// <summary>Shines behind something that the player can take.</summary>
+    public static readonly Symbol Rays = new("rays", 100, 100, Fill(Ring(28, 50, 50, 26, 26), Sun));
+
+    public static readonly Symbol Heart = Of("heart", Soft("M50 80C10 54 16 24 34 24C43 24 48 30 50 36C52 30 57 24 66 24C84 24 90 54 50 80Z", Red, 4),
+        Line("M29 44C28 38 31 33 36 32", Rose, 7));
+
+    public static readonly Symbol Sound = Of("sound", [.. Soft("M20 40H32L50 25V75L32 60H20Z", Steel, 8), Line("M64 38a17 17 0 0 1 0 24M74 27a33 33 0 0 1 0 46", Sky, 7)],
+        Line("M22 43H34L46 33", Pale, 6));
+
+    public static readonly Symbol Music = Of("music", [Line("M41 70V28L75 21V63", Blue, 8), .. Soft(Circle(33, 71, 9), Blue, 3), .. Soft(Circle(67, 64, 9), Blue, 3)],
+        Line("M43 30L73 24", Sky, 5), Fill(Circle(31, 69, 4), Sky), Fill(Circle(65, 62, 4), Sky));
+
+    /// <summary>A picture with lines of vibration.</summary>
+    public static readonly Symbol Haptics = Of("haptics", [Line("M50 62V75M38 76H62", Steel, 8), .. Soft("M31 30H69V61H31Z", Steel, 9), Line("M18 33L13 41L19 49L14 58M82 33L87 41L81 49L86 58", Gold, 6)],
+        Fill("M32 32H68V59H32Z", Sky), Line("M37 38H48", White, 5));
+
+    public static readonly Symbol Flag = Of("flag", [Line("M28 20V82", 0x9A6B42, 8), .. Soft("M31 24C46 16 58 34 78 25V55C58 64 46 46 31 54Z", Red, 5)],
+        Line("M36 28C48 24 58 36 73 32", Rose, 6));
+
+    public static readonly Symbol Swords = Of("swords", [Line("M27 24L66 66M73 24L34 66", Steel, 10), Line("M56 76L76 56M44 76L24 56", Honey, 8), Line("M70 70L78 79M30 70L22 79", 0x9A6B42, 9)],
+        Line("M29 27L58 58M71 27L42 58", White, 4));
+
+    public static readonly Symbol Shop = Of("shop", [Line("M38 40V32a12 12 0 0 1 24 0V40", Honey, 7), .. Soft("M26 41H74L79 79H21Z", Red, 8)],
+        Line("M29 44H71", Rose, 7), Fill("M50 52L54 60L63 61L56 67L58 76L50 71L42 76L44 67L37 61L46 60Z", Cream));
+
+    public static readonly Symbol Bag = Of("bag", [Line("M42 24a8 8 0 0 1 16 0", 0x8A5A30, 7), Line("M24 56V72M76 56V72", 0x8A5A30, 9), .. Soft("M31 44C31 22 69 22 69 44V79H31Z", 0xC47A3C, 6)],
+        Fill("M29 44C30 22 70 22 71 44C62 54 38 54 29 44Z", 0xE0A260), Fill("M37 60H63V77H37Z", 0x9A5C2C), Line("M39 62H61", 0xE0A260, 6), Line("M50 44V55", Gold, 7));
+
+    /// <summary>Points to the upper left.</summary>
+    public static readonly Symbol Hand = Of("hand", [Line("M27 25L44 53", Cream, 15), Line("M51 41L57 54", Cream, 14), Line("M64 40L68 53", Cream, 14), .. Soft("M41 52L72 45L77 72L56 82L38 70L29 59Z", Cream, 9)],
+        Line("M53 55L56 62M66 53L68 59", 0xE8CFA0, 4), Line("M60 83L79 73", Blue, 11));
+
+    /// <summary>On the ground, where something is built.</summary>
+    public static readonly Symbol Hammer = new("hammer", 100, 100, Line("M44 44L76 78", White, 13), Line("M26 50L54 24", White, 24));
+
+    /// <summary>On the ground, where something can be upgraded.</summary>
+    public static readonly Symbol Rise = new("rise", 100, 100, Line("M22 50L50 26L78 50M22 78L50 54L78 78", White, 13));
+
+    /// <summary>On the ground, where the player reads orders.</summary>
+    public static readonly Symbol Orders = new("orders", 100, 100, Line("M28 20H72V80H28Z", White, 10), Line("M42 38H58M42 50H58M42 62H52", White, 7));
+
+    /// <summary>On the ground, where the player shoots.</summary>
+    public static readonly Symbol Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));
+
+    /// <summary>On the ground, where the hero learns and changes his gear.</summary>
+    public static readonly Symbol Blade = new("blade", 100, 100, Line("M75 24L45 54", White, 14), Line("M31 46L54 69", White, 11), Line("M40 62L26 76", White, 11));
+
+    /// <summary>On the ground, where one good becomes another.</summary>
+    public static readonly Symbol Swap = new("swap", 100, 100, Line("M22 37H74M58 21L76 37L58 53", White, 11), Line("M78 66H26M42 50L24 66L42 82", White, 11));
+
+    /// <summary>On the ground, where goods are sold.</summary>
+    public static readonly Symbol Sell = new("sell", 100, 100, Line(Circle(50, 50, 30), White, 11), Line("M50 36V64", White, 11));
+}
