@@ -15,8 +15,8 @@ void main()
 {
     vec4 local = vec4(position, 1.0);
     gl_Position = toClip * vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
-    vec4 way = toClip * vec4(dot(placeX.xyz, outward.xyz), dot(placeY.xyz, outward.xyz), dot(placeZ.xyz, outward.xyz), 0.0);
-    gl_Position.xy += normalize(way.xy / thickness + 1e-6) * thickness * gl_Position.w;
+    vec4 direction = toClip * vec4(dot(placeX.xyz, outward.xyz), dot(placeY.xyz, outward.xyz), dot(placeZ.xyz, outward.xyz), 0.0);
+    gl_Position.xy += normalize(direction.xy / thickness + 1e-6) * thickness * gl_Position.w;
     // Slightly farther away, so that edges inside the solid get no outline.
     gl_Position.z += 0.0006 * gl_Position.w;
     paint = tint;
