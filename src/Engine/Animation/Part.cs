@@ -14,7 +14,7 @@ public sealed class Part(Transform transform)
     private Vector3 _position;
     private Quaternion _rotation;
 
-    public void Take(in Pose pose)
+    public void Apply(in Pose pose)
     {
         if (pose.Move != _pose.Move)
         {

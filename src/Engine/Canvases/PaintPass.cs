@@ -75,6 +75,7 @@ internal sealed class PaintPass(Canvas canvas)
             Current.Add(item with { Source = mask });
         for (int i = 0; i < at.Children.Count; i++)
             Add(at.Children[i], place, alpha, isGrey);
+        // An item without a source ends the mask.
         if (mask is not null)
             Current.Add(default);
     }

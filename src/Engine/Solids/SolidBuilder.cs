@@ -43,6 +43,7 @@ public sealed class SolidBuilder
         => Triangle(a, b, c, colour).Triangle(a, c, d, colour);
 
     /// <summary>Adds a box that stands on the current position. Its top may be narrower than its base and have its own colour.</summary>
+    /// <param name="top">Size of the top as a share of the base.</param>
     public SolidBuilder Box(float width, float height, float depth, Colour colour, float top = 1, Colour? cap = null)
     {
         float x = width / 2, z = depth / 2, tx = x * top, tz = z * top;
@@ -53,6 +54,8 @@ public sealed class SolidBuilder
     }
 
     /// <summary>Adds a cone, a truncated cone or a round pillar.</summary>
+    /// <param name="foot">Radius at the foot.</param>
+    /// <param name="top">Radius at the top; 0 for a point.</param>
     public SolidBuilder Cone(float foot, float top, float height, int sides, Colour colour, Colour? cap = null)
     {
         for (int i = 0; i < sides; i++)
@@ -153,6 +156,7 @@ public sealed class SolidBuilder
         for (int i = 0; i < rows * columns; i++)
         {
             int row = i / columns, column = i % columns;
+            // Leaves about one tile in seven, without a visible pattern.
             if ((i * 37 + row * 11) % 13 > 1)
                 continue;
             var tint = Colour.Mix(colour, i % 2 == 0 ? Colour.Black : Colour.White, .1f);
@@ -166,7 +170,8 @@ public sealed class SolidBuilder
         }
     }
 
-    /// <summary>Adds an irregular ball; each seed gives it another shape.</summary>
+    /// <summary>Adds an irregular ball that lies on the current position; each seed gives it another shape.</summary>
+    /// <param name="squash">Height of the ball as a share of its width.</param>
     public SolidBuilder Ball(float radius, float squash, int seed, Colour colour)
     {
         const int Sides = 7, Rings = 4;
@@ -216,6 +221,8 @@ public sealed class SolidBuilder
     }
 
     /// <summary>Darkens all shapes added so far towards the ground, so that the solid seems to stand on it.</summary>
+    /// <param name="height">Height from which on the colours stay as they are, in metres.</param>
+    /// <param name="darkest">Share of the light that is left at the ground.</param>
     public SolidBuilder Shaded(float height, float darkest = .78f)
     {
         foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices))

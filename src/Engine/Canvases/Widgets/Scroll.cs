@@ -27,7 +27,10 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     /// <summary>The position to which the wheel moves it.</summary>
     private float? _goal;
+
+    /// <summary>Distance from the lower or left edge of the content to the pointer that drags it.</summary>
     private float _grip;
+
     private Press? _press;
 
     /// <summary>A handle that shows the scroll position, in a parent as long as this rect.</summary>

@@ -17,6 +17,7 @@ public sealed class Slider : Widget, IDragged
 
     public float Max { get; set { field = value; Set(_value); } } = 1;
 
+    /// <summary>Whether it takes only whole numbers.</summary>
     public bool IsWhole { get; set { field = value; Set(_value); } }
 
     public float Value

@@ -30,6 +30,7 @@ public abstract class Widget : Element
     /// <summary>Emits when something else, or nothing, is pressed after it.</summary>
     public Observable<Unit> Deselected => _deselected;
 
+    /// <summary>Whether it reacts to presses. Otherwise it is locked.</summary>
     public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
 
     /// <summary>Whether it is drawn without colour while it is locked.</summary>
