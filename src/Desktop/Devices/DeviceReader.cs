@@ -82,7 +82,7 @@ public sealed class DeviceReader : IWindowPart, IDisposable
         if (_quickClicks.Take(Raylib.IsMouseButtonPressed(MouseButton.Left)) && !isDown && Raylib.IsCursorOnScreen())
             _frame.SetPointer(PointerState.Mouse, position, true);
         _frame.SetPointer(PointerState.Mouse, position, isDown);
-        _frame.Turn(Raylib.GetMouseWheelMoveV());
+        _frame.TurnWheel(Raylib.GetMouseWheelMoveV());
     }
 
     /// <summary>Combines all gamepads into one. A device without a known layout reports nothing, so it can't hide a real gamepad.</summary>

@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Generators.Model;
 internal static class ComponentReader
 {
     private const string Entities = "Keepshore.Engine.Entities.";
-    private const string Attributes = Entities + "Marks.";
+    private const string Attributes = Entities + "Attributes.";
     private const string Ending = "Component";
 
     private static readonly SymbolDisplayFormat TypeFormat = SymbolDisplayFormat.FullyQualifiedFormat

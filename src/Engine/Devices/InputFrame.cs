@@ -67,7 +67,7 @@ public sealed class InputFrame
 
     public void Type(string text) => Typed += text;
 
-    public void Turn(Vector2 wheel) => Wheel += wheel;
+    public void TurnWheel(Vector2 wheel) => Wheel += wheel;
 
     /// <summary>Releases everything, as when the window loses the focus.</summary>
     public void Release()

@@ -8,7 +8,7 @@ namespace Keepshore.Engine.Solids;
 public sealed class SolidBuilder
 {
     private readonly List<SolidVertex> _vertices = [];
-    private readonly List<Vector3> _marks = [];
+    private readonly List<Vector3> _outlets = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
 
     /// <summary>Left and right, for parts that exist on both sides.</summary>
@@ -17,7 +17,7 @@ public sealed class SolidBuilder
     /// <summary>Sets the position of the next shapes. The angles are in degrees; pitch and roll apply before yaw.</summary>
     public SolidBuilder At(float x, float y, float z, float yaw = 0, float scale = 1, float pitch = 0, float roll = 0)
     {
-        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Transform.Turn(new Vector3(pitch, yaw, roll)))
+        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Transform.RotationOf(new Vector3(pitch, yaw, roll)))
             * Matrix4x4.CreateTranslation(x, y, z);
         return this;
     }
@@ -91,7 +91,7 @@ public sealed class SolidBuilder
         var offset = to - from;
         float flat = MathF.Sqrt(offset.X * offset.X + offset.Z * offset.Z);
         var before = _place;
-        var turn = Transform.Turn(new Vector3(-float.RadiansToDegrees(MathF.Atan2(offset.Y, flat)), float.RadiansToDegrees(MathF.Atan2(offset.X, offset.Z)), 0));
+        var turn = Transform.RotationOf(new Vector3(-float.RadiansToDegrees(MathF.Atan2(offset.Y, flat)), float.RadiansToDegrees(MathF.Atan2(offset.X, offset.Z)), 0));
         _place = Matrix4x4.CreateTranslation(0, -height / 2, offset.Length() / 2) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(from) * before;
         Box(width, height, offset.Length(), colour);
         _place = before;
@@ -200,7 +200,7 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>Adds a finished solid with its marks.</summary>
+    /// <summary>Adds a finished solid with its outlets.</summary>
     public SolidBuilder Add(Solid solid)
     {
         foreach (ref readonly var vertex in solid.Vertices)
@@ -208,15 +208,15 @@ public sealed class SolidBuilder
             var normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, _place));
             _vertices.Add(new SolidVertex(Vector3.Transform(vertex.Position, _place), normal, vertex.Colour));
         }
-        foreach (var mark in solid.Marks)
-            _marks.Add(Vector3.Transform(mark, _place));
+        foreach (var outlet in solid.Outlets)
+            _outlets.Add(Vector3.Transform(outlet, _place));
         return this;
     }
 
-    /// <summary>Adds the current position to the solid's marks.</summary>
-    public SolidBuilder Mark()
+    /// <summary>Adds the current position to the solid's outlets.</summary>
+    public SolidBuilder Outlet()
     {
-        _marks.Add(_place.Translation);
+        _outlets.Add(_place.Translation);
         return this;
     }
 
@@ -233,5 +233,5 @@ public sealed class SolidBuilder
         return this;
     }
 
-    public Solid Build(string name) => new(name, [.. _vertices]) { Marks = [.. _marks] };
+    public Solid Build(string name) => new(name, [.. _vertices]) { Outlets = [.. _outlets] };
 }

@@ -132,7 +132,7 @@ public sealed class PressTests
         _stage.Loop.Step(120);
         Assert.Equal("900 600 400 100", Stage.PlaceOf(buttons[0].Object));
 
-        _stage.Loop.Input.Frame.Turn(new Vector2(0, -1));
+        _stage.Loop.Input.Frame.TurnWheel(new Vector2(0, -1));
         _stage.Mouse(1000, 500, false);
         _stage.Loop.Step(60);
         Assert.Equal("900 720 400 100", Stage.PlaceOf(buttons[0].Object));
@@ -261,7 +261,7 @@ public sealed class PressTests
             _stage.Loop.Input.Frame.SetKey(key, false);
         }
         Assert.Equal(301, clicks);
-        far.Object.Parent!.Transform.Rotation *= Transform.Turn(new Vector3(0, 180, 0));
+        far.Object.Parent!.Transform.Rotation *= Transform.RotationOf(new Vector3(0, 180, 0));
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(301, clicks);
 

@@ -27,7 +27,7 @@ internal sealed class TextSetter
     /// <summary>Colour and size from a position in the plain text on; null means the label's own.</summary>
     private readonly record struct Style(int Start, Colour? Colour, float? Size);
 
-    private readonly record struct Line(int Start, int End, float Width, float Height, float Rise);
+    private readonly record struct Line(int Start, int End, float Width, float Height, float CapHeight);
 
     /// <summary>Returns the size of the text, broken into lines of at most this width where possible.</summary>
     /// <param name="scale">Also applies to sizes set by tags.</param>
@@ -50,7 +50,7 @@ internal sealed class TextSetter
         {
             float x = (area.X - line.Width) * align.X;
             // Letters are centred vertically in their line, so that a single line looks centred in a button.
-            float baseline = top + (line.Height + line.Rise) / 2;
+            float baseline = top + (line.Height + line.CapHeight) / 2;
             for (int at = line.Start; at < line.End;)
             {
                 var (style, end) = StyleAt(at, line.End);
@@ -117,7 +117,7 @@ internal sealed class TextSetter
             var (style, next) = StyleAt(at, end);
             float runSize = SizeOf(style, size, scale);
             height = MathF.Max(height, _ruler.LineHeight(_font, runSize));
-            capHeight = MathF.Max(capHeight, _ruler.Rise(_font, runSize));
+            capHeight = MathF.Max(capHeight, _ruler.CapHeight(_font, runSize));
             at = next;
         }
         while (at < end);

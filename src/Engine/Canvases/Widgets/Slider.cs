@@ -55,7 +55,7 @@ public sealed class Slider : Widget, IDragged
         var track = (Handle ?? Bar)?.Object.Parent?.Get<Rect>() ?? Rect;
         var (min, max) = track.Local;
         if (max.X > min.X)
-            Value = Min + Math.Clamp((press.In(track).X - min.X) / (max.X - min.X), 0, 1) * (Max - Min);
+            Value = Min + Math.Clamp((press.PositionIn(track).X - min.X) / (max.X - min.X), 0, 1) * (Max - Min);
     }
 
     private void Set(float value)
