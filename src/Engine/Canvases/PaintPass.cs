@@ -50,7 +50,7 @@ internal sealed class PaintPass(Canvas canvas)
             return;
         }
         alpha *= at.Get<Group>()?.Alpha ?? 1;
-        if (alpha > 0 && rect.Canvas is not { Enabled: false })
+        if (alpha > 0 && rect.Canvas is not { IsVisible: false })
             AddBelow(at, Flat.Local(at.Transform) * above, alpha, isGrey);
     }
 

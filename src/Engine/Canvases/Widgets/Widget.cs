@@ -54,7 +54,7 @@ public abstract class Widget : Element
                 return false;
             for (var at = Object; at is not null; at = at.Parent)
             {
-                if (at.Get<Canvas>() is { Enabled: false })
+                if (at.Get<Canvas>() is { IsVisible: false })
                     return false;
                 if (at.Get<Group>() is { IsLive: true } group && (!group.IsInteractable || (WaitsForFade && group.Alpha < 1)))
                     return false;
