@@ -34,6 +34,7 @@ internal sealed class GroundMap
 
     /// <summary>Distance from each point to the outline that is being measured; negative outside it.</summary>
     private float[] _edge = [];
+
     private int[] _region = [];
     private int _height;
 

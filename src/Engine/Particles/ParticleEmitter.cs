@@ -14,6 +14,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 
     /// <summary>Number of particles that are due, including a part of the next one.</summary>
     private float _pending;
+
     private Vector3 _lastPosition;
     private float _untilBurst;
     private bool _isNew;
