@@ -36,7 +36,7 @@ internal static class ComponentCheck
         return isFine;
     }
 
-    /// <summary>Reports indices that are missing or used twice. They must count from 0.</summary>
+    /// <summary>Reports the first index that is missing or used twice. Indices must count from 0.</summary>
     public static void Check(ContextModel context, Action<Diagnostic> report)
     {
         int next = 0;

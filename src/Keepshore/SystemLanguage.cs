@@ -31,6 +31,7 @@ internal static class SystemLanguage
 
     private static string OfWindows()
     {
+        // The maximum length of a language's name on Windows, with its final zero.
         char[] name = new char[85];
         int length = LCIDToLocaleName(GetUserDefaultUILanguage(), name, name.Length, 0);
         return new string(name, 0, Math.Max(0, length - 1));

@@ -113,7 +113,7 @@ public static class BuildingSite
     private static SceneObject MakeLevel(Solid solid, params IReadOnlyList<Shape> decks)
     {
         var level = new SceneObject("", new Model(solid) { IsStill = true });
-        foreach (var chimney in solid.Marks)
+        foreach (var chimney in solid.Outlets)
             level.Add(Smoke.Template.Make().At(chimney));
         foreach (var deck in decks)
             level.Add(new Deck(deck));

@@ -71,7 +71,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
             var angles = turn + new Vector3(0, i * 37 % 9 - 4, 0);
             var place = pile.Add(new SceneObject("Place"));
             (place.Transform.LocalAngles, place.Transform.LocalScale) = (angles, new Vector3(scale));
-            place.Transform.LocalPosition = cell - Vector3.Transform(piece.Bounds.Centre * scale, Transform.Turn(angles));
+            place.Transform.LocalPosition = cell - Vector3.Transform(piece.Bounds.Centre * scale, Transform.RotationOf(angles));
         }
         return pile;
     }

@@ -4,18 +4,20 @@ using Keepshore.Desktop.Devices;
 namespace Keepshore.Desktop.Awake;
 
 /// <summary>
-/// Asks the desktop over D-Bus and, for desktops without that service, the X server itself. Both drop the request when the
-/// connection closes, so it never outlives the program.
+/// Asks the desktop over D-Bus to keep the screen on and, for desktops without that service, the X server itself. Both drop the
+/// request when the connection closes, so it never outlives the program.
 /// </summary>
 internal sealed unsafe partial class LinuxRequest : IDisposable
 {
     private const string Bus = "libdbus-1.so.3", ScreenSaver = "libXss.so.1";
 
+    private const int SessionBus = 0;
+
     /// <summary>Size reserved for a DBusMessageIter, in bytes; larger than the real one.</summary>
     private const int IteratorSize = 256;
 
     private readonly nint _bus = AskDesktop();
-    private readonly nint _display = AskServer();
+    private readonly nint _display = AskXServer();
 
     public void Dispose()
     {
@@ -32,13 +34,13 @@ internal sealed unsafe partial class LinuxRequest : IDisposable
         // Without an address the library would start its own bus.
         if (string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DBUS_SESSION_BUS_ADDRESS")) || !NativeLibrary.TryLoad(Bus, out _))
             return 0;
-        nint bus = dbus_bus_get_private(type: 0, error: 0);
+        nint bus = dbus_bus_get_private(SessionBus, error: 0);
         if (bus == 0)
             return 0;
         // By default the library ends the program when the session closes the connection.
         dbus_connection_set_exit_on_disconnect(bus, 0);
-        const string Service = "org.freedesktop.ScreenSaver", Place = "/org/freedesktop/ScreenSaver";
-        nint message = dbus_message_new_method_call(Service, Place, Service, "Inhibit");
+        const string Service = "org.freedesktop.ScreenSaver", ObjectPath = "/org/freedesktop/ScreenSaver";
+        nint message = dbus_message_new_method_call(Service, ObjectPath, Service, "Inhibit");
         dbus_message_set_no_reply(message, 1);
         byte* iterator = stackalloc byte[IteratorSize];
         dbus_message_iter_init_append(message, iterator);
@@ -57,7 +59,7 @@ internal sealed unsafe partial class LinuxRequest : IDisposable
         Marshal.FreeCoTaskMem(bytes);
     }
 
-    private static nint AskServer()
+    private static nint AskXServer()
     {
         if (!X11.IsAvailable || !NativeLibrary.TryLoad(ScreenSaver, out _))
             return 0;
@@ -95,7 +97,7 @@ internal sealed unsafe partial class LinuxRequest : IDisposable
     private static partial void dbus_connection_unref(nint connection);
 
     [LibraryImport(Bus, StringMarshalling = StringMarshalling.Utf8)]
-    private static partial nint dbus_message_new_method_call(string service, string place, string kind, string method);
+    private static partial nint dbus_message_new_method_call(string service, string objectPath, string interfaceName, string method);
 
     [LibraryImport(Bus)]
     private static partial void dbus_message_set_no_reply(nint message, int isSet);

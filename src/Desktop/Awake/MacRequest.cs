@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Keepshore.Desktop.Awake;
 
-/// <summary>A power assertion, which the system releases when the process ends.</summary>
+/// <summary>Keeps the screen on with a power assertion, which the system releases when the process ends.</summary>
 internal sealed partial class MacRequest : IDisposable
 {
     private const string Power = "/System/Library/Frameworks/IOKit.framework/IOKit", Foundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Keepshore.Desktop.Awake;
 
-/// <summary>A power request, which ends with the process.</summary>
+/// <summary>Keeps the screen on with a power request, which ends with the process.</summary>
 internal sealed unsafe partial class WindowsRequest : IDisposable
 {
     private const int DisplayRequired = 0, SimpleReason = 1;

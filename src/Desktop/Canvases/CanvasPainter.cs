@@ -32,11 +32,12 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
 
     private void Draw(SKCanvas canvas, Painting painting)
     {
-        int clean = canvas.SaveCount;
+        int saved = canvas.SaveCount;
         foreach (var item in painting.Items)
         {
             if (item.Source is null)
             {
+                // The last mask ends.
                 canvas.Restore();
                 continue;
             }
@@ -44,7 +45,7 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
             canvas.Concat(item.Place.ToSkia());
             if (item.Source is Mask mask)
             {
-                Cut(canvas, mask, item.Size);
+                Clip(canvas, mask, item.Size);
                 // The following items have their own positions, but stay clipped until the mask ends.
                 Matrix3x2.Invert(item.Place, out var back);
                 canvas.Concat(back.ToSkia());
@@ -54,10 +55,10 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
                 Draw(canvas, graphic, item);
             canvas.Restore();
         }
-        canvas.RestoreToCount(clean);
+        canvas.RestoreToCount(saved);
     }
 
-    private static void Cut(SKCanvas canvas, Mask mask, Vector2 size)
+    private static void Clip(SKCanvas canvas, Mask mask, Vector2 size)
     {
         var area = new SKRect(0, 0, size.X, size.Y);
         if (mask.Rounding <= 0)
@@ -78,8 +79,8 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
         if (fades)
         {
             // The layer fades the whole graphic at once. Otherwise the rim would show through the panel and the outline through the letters.
-            const float Room = 40;
-            canvas.ClipRect(new SKRect(-Room, -Room, item.Size.X + Room, item.Size.Y + Room));
+            const float Margin = 40;
+            canvas.ClipRect(new SKRect(-Margin, -Margin, item.Size.X + Margin, item.Size.Y + Margin));
             canvas.SaveFaded(_fade, alpha);
         }
         if (graphic is Image image)

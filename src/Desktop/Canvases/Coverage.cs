@@ -11,6 +11,7 @@ namespace Keepshore.Desktop.Canvases;
 /// </summary>
 internal sealed class Coverage(Fonts fonts)
 {
+    /// <summary>Side of a tile, in pixels.</summary>
     private const int Tile = 16;
 
     /// <summary>Margin for the round edges of symbols and letters, which extend slightly beyond their areas.</summary>
@@ -43,9 +44,9 @@ internal sealed class Coverage(Fonts fonts)
     private void Mark(in Matrix3x2 place, Vector2 size, Graphic graphic)
     {
         var (from, to) = (Vector2.Zero, size);
-        float reach = Margin;
+        float margin = Margin;
         if (graphic is Image { Picture: Panel panel })
-            reach += panel.RimWidth + panel.Foot;
+            margin += panel.RimWidth + panel.Foot;
         if (graphic is Label label)
         {
             foreach (var run in label.Runs)
@@ -53,9 +54,9 @@ internal sealed class Coverage(Fonts fonts)
                 from = Vector2.Min(from, run.At - new Vector2(0, run.Size));
                 to = Vector2.Max(to, run.At + new Vector2(fonts.Width(label.Font, run.Size, run.Text), run.Size / 2));
             }
-            reach += label.Size * label.OutlineWidth;
+            margin += label.Size * label.OutlineWidth;
         }
-        (from, to) = (from - new Vector2(reach), to + new Vector2(reach));
+        (from, to) = (from - new Vector2(margin), to + new Vector2(margin));
         Vector2 a = Vector2.Transform(from, place), b = Vector2.Transform(to, place);
         Vector2 c = Vector2.Transform(new Vector2(from.X, to.Y), place), d = Vector2.Transform(new Vector2(to.X, from.Y), place);
         var min = Vector2.Clamp(Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d)) / Tile, Vector2.Zero, new Vector2(_columns, _rows));
@@ -64,7 +65,7 @@ internal sealed class Coverage(Fonts fonts)
             _tiles.AsSpan(row * _columns + (int)min.X, (int)MathF.Ceiling(max.X) - (int)min.X).Fill(true);
     }
 
-    /// <summary>Joins adjacent tiles of a row to strips, and equal strips of adjacent rows to rectangles.</summary>
+    /// <summary>Joins adjacent tiles of a row into strips, and equal strips of adjacent rows into rectangles.</summary>
     private void Join()
     {
         _areas.Clear();

@@ -25,7 +25,7 @@ public sealed class Fonts : ITextRuler, IDisposable
 
     public float Width(string font, float size, ReadOnlySpan<char> text) => Of(font, size).MeasureText(text);
 
-    public float Rise(string font, float size) => Of(font, size).Metrics.CapHeight;
+    public float CapHeight(string font, float size) => Of(font, size).Metrics.CapHeight;
 
     public float LineHeight(string font, float size) => Of(font, size).Spacing;
 

@@ -17,7 +17,7 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
         var tone = new Tone(image.Tint with { A = 255 }, isGrey || image.IsGrey);
         int saved = canvas.Save();
         if (image.Fill != Fill.Whole)
-            Cut(canvas, image.Fill, image.FillAmount, size);
+            Clip(canvas, image.Fill, image.FillAmount, size);
         if (image.Picture is not { } picture)
         {
             _plain.Color = tone.Of(Engine.Solids.Colour.White);
@@ -30,8 +30,8 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
         else if (image.KeepsProportions)
         {
             float scale = MathF.Min(size.X / picture.Size.X, size.Y / picture.Size.Y);
-            var room = (size - picture.Size * scale) / 2;
-            canvas.Translate(room.X, room.Y);
+            var offset = (size - picture.Size * scale) / 2;
+            canvas.Translate(offset.X, offset.Y);
             canvas.Scale(scale);
             Draw(canvas, picture, picture.Size, tone);
         }
@@ -51,10 +51,10 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
     }
 
     /// <summary>Clips to the filled part. The other sides get a margin for graphics that extend beyond the area.</summary>
-    private static void Cut(SKCanvas canvas, Fill fill, float amount, Vector2 size)
+    private static void Clip(SKCanvas canvas, Fill fill, float amount, Vector2 size)
     {
-        const float Room = 100;
-        var open = new SKRect(-Room, -Room, size.X + Room, size.Y + Room);
+        const float Margin = 100;
+        var open = new SKRect(-Margin, -Margin, size.X + Margin, size.Y + Margin);
         switch (fill)
         {
             case Fill.FromLeft:

@@ -44,16 +44,17 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
         IsCached = true;
     }
 
+    /// <summary>Draws the recording, for frames in which the texture isn't up to date.</summary>
     public void Play(SKCanvas canvas, Painting painting, SKPaint fade)
     {
         if (painting.Alpha <= 0)
             return;
-        int clean = canvas.Save();
+        int saved = canvas.Save();
         canvas.Concat(painting.Place.ToSkia());
         if (painting.Alpha < 1)
             canvas.SaveFaded(fade, painting.Alpha);
         canvas.DrawPicture(_picture);
-        canvas.RestoreToCount(clean);
+        canvas.RestoreToCount(saved);
     }
 
     /// <summary>Draws the texture. Call it only while the texture is up to date.</summary>
@@ -61,10 +62,10 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
     {
         if (alpha <= 0 || _coverage.Areas.Count == 0)
             return;
-        byte light = (byte)(alpha * 255 + .5f);
+        byte opacity = (byte)(alpha * 255 + .5f);
         Rlgl.SetTexture(_texture!.Id);
         Rlgl.Begin(DrawMode.Quads);
-        Rlgl.Color4ub(light, light, light, light);
+        Rlgl.Color4ub(opacity, opacity, opacity, opacity);
         foreach (var area in _coverage.Areas)
         {
             Put(area.Left, area.Top);

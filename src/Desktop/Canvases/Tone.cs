@@ -14,9 +14,9 @@ internal readonly record struct Tone(Colour Tint, bool IsGrey = false)
             byte grey = (byte)(light * .7f + 45);
             colour = new Colour(grey, grey, grey, colour.A);
         }
-        return new SKColor(Part(colour.R, Tint.R), Part(colour.G, Tint.G), Part(colour.B, Tint.B), colour.A);
+        return new SKColor(Multiply(colour.R, Tint.R), Multiply(colour.G, Tint.G), Multiply(colour.B, Tint.B), colour.A);
 
-        static byte Part(byte of, byte tint) => (byte)((of * tint + 127) / 255);
+        static byte Multiply(byte channel, byte tint) => (byte)((channel * tint + 127) / 255);
     }
 
     /// <summary>Returns the same change as a filter, for pictures that are already rendered.</summary>
@@ -28,6 +28,7 @@ internal readonly record struct Tone(Colour Tint, bool IsGrey = false)
         Span<float> matrix = stackalloc float[20];
         for (int i = 0; i < 3; i++)
         {
+            // The grey is the one of the other method: .21 is .3 * .7, and .17 is 45 of 255.
             if (IsGrey)
                 (matrix[i * 5], matrix[i * 5 + 1], matrix[i * 5 + 2], matrix[i * 5 + 4]) = (.21f * tint[i], .41f * tint[i], .08f * tint[i], .17f * tint[i]);
             else

@@ -44,10 +44,10 @@ internal sealed class WorldCanvas : IDisposable
 
     public void Draw(ReadOnlySpan<Vector3> corners)
     {
-        byte light = (byte)(_alpha * 255 + .5f);
+        byte opacity = (byte)(_alpha * 255 + .5f);
         Rlgl.SetTexture(_texture!.Id);
         Rlgl.Begin(DrawMode.Quads);
-        Rlgl.Color4ub(light, light, light, light);
+        Rlgl.Color4ub(opacity, opacity, opacity, opacity);
         Put(0, 1, corners[0]);
         Put(1, 1, corners[3]);
         Put(1, 0, corners[2]);

@@ -76,13 +76,13 @@ public sealed class DeviceReader : IWindowPart, IDisposable
     {
         var window = new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
         var pixels = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var place = Raylib.GetMousePosition() / window * pixels;
-        place.Y = pixels.Y - place.Y;
+        var position = Raylib.GetMousePosition() / window * pixels;
+        position.Y = pixels.Y - position.Y;
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         if (_quickClicks.Take(Raylib.IsMouseButtonPressed(MouseButton.Left)) && !isDown && Raylib.IsCursorOnScreen())
-            _frame.SetPointer(PointerState.Mouse, place, true);
-        _frame.SetPointer(PointerState.Mouse, place, isDown);
-        _frame.Turn(Raylib.GetMouseWheelMoveV());
+            _frame.SetPointer(PointerState.Mouse, position, true);
+        _frame.SetPointer(PointerState.Mouse, position, isDown);
+        _frame.TurnWheel(Raylib.GetMouseWheelMoveV());
     }
 
     /// <summary>Combines all gamepads into one. A device without a known layout reports nothing, so it can't hide a real gamepad.</summary>

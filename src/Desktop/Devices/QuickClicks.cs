@@ -12,6 +12,8 @@ internal sealed unsafe partial class QuickClicks : IDisposable
 
     private readonly nint _display;
     private readonly int _extension;
+
+    /// <summary>Number of presses in the last frame that the window library has not reported.</summary>
     private int _unreported;
 
     public QuickClicks()
@@ -53,16 +55,17 @@ internal sealed unsafe partial class QuickClicks : IDisposable
     private int CountPresses()
     {
         int count = 0;
-        byte* room = stackalloc byte[192];
-        var cookie = (Cookie*)room;
+        // The size of an XEvent.
+        byte* buffer = stackalloc byte[192];
+        var cookie = (Cookie*)buffer;
         while (_display != 0 && XPending(_display) > 0)
         {
-            _ = XNextEvent(_display, room);
-            if (cookie->Type != GenericEvent || cookie->Extension != _extension || XGetEventData(_display, room) == 0)
+            _ = XNextEvent(_display, buffer);
+            if (cookie->Type != GenericEvent || cookie->Extension != _extension || XGetEventData(_display, buffer) == 0)
                 continue;
             if (cookie->Kind == RawButtonPress && cookie->Data->Button == LeftButton)
                 count++;
-            XFreeEventData(_display, room);
+            XFreeEventData(_display, buffer);
         }
         return count;
     }
@@ -77,7 +80,7 @@ internal sealed unsafe partial class QuickClicks : IDisposable
     private static partial int XPending(nint display);
 
     [LibraryImport("libX11.so.6")]
-    private static partial int XNextEvent(nint display, byte* room);
+    private static partial int XNextEvent(nint display, byte* buffer);
 
     [LibraryImport("libX11.so.6")]
     private static partial int XGetEventData(nint display, byte* cookie);

@@ -6,13 +6,13 @@ namespace Keepshore.Desktop.Sounds;
 /// <summary>Plays a clip in a loop without a gap. A long piece can start before its end is composed.</summary>
 internal sealed unsafe class LoopStream : IDisposable
 {
-    /// <summary>Number of samples passed to the device at a time. Two portions last longer than a slow frame.</summary>
+    /// <summary>Number of samples per channel that the device gets at a time. Two portions last longer than a slow frame.</summary>
     public const int Portion = 16384;
 
     private readonly AudioStream _stream = Raylib.LoadAudioStream(SoundClip.Rate, 16, 2);
     private readonly short[] _portion = new short[Portion * 2];
     private readonly SoundClip _clip;
-    private int _at;
+    private int _next;
 
     public LoopStream(SoundClip clip, float volume)
     {
@@ -39,16 +39,17 @@ internal sealed unsafe class LoopStream : IDisposable
     {
         while (Raylib.IsAudioStreamProcessed(_stream))
         {
+            // Has to be read before the samples. Otherwise a piece that is finished in between would start again too early.
             bool isWhole = _clip.IsReady;
             var samples = _clip.ReadySamples;
-            if (!isWhole && samples.Length - _at <= _portion.Length)
+            if (!isWhole && samples.Length - _next <= _portion.Length)
                 return;
             for (int done = 0; done < _portion.Length;)
             {
-                int count = Math.Min(_portion.Length - done, samples.Length - _at);
-                samples.Slice(_at, count).CopyTo(_portion.AsSpan(done));
+                int count = Math.Min(_portion.Length - done, samples.Length - _next);
+                samples.Slice(_next, count).CopyTo(_portion.AsSpan(done));
                 done += count;
-                _at = (_at + count) % samples.Length;
+                _next = (_next + count) % samples.Length;
             }
             fixed (short* portion = _portion)
                 Raylib.UpdateAudioStream(_stream, portion, Portion);

@@ -5,8 +5,8 @@ namespace Keepshore.Desktop.Sounds;
 /// <summary>The system's sound device, if there is one.</summary>
 public sealed class SoundDevice : IDisposable
 {
-    /// <summary>Master volume, low enough that several loud effects and the music together don't clip.</summary>
-    public const float Headroom = .8f;
+    /// <summary>Low enough that several loud effects and the music together don't clip.</summary>
+    public const float MasterVolume = .8f;
 
     public SoundDevice()
     {
@@ -14,7 +14,7 @@ public sealed class SoundDevice : IDisposable
         IsReady = Raylib.IsAudioDeviceReady();
         if (!IsReady)
             return;
-        Raylib.SetMasterVolume(Headroom);
+        Raylib.SetMasterVolume(MasterVolume);
         Raylib.SetAudioStreamBufferSizeDefault(LoopStream.Portion);
     }
 

@@ -77,8 +77,8 @@ public sealed class GameWindow : IDisposable
     public void DrawFrame()
     {
         (_loop.Screen.Size, _loop.Screen.Density) = (Size, Math.Max(1, Raylib.GetWindowScaleDPI().Y));
-        KeepFrameRate();
-        if (IsPlaying())
+        UpdateFrameRate();
+        if (UpdateFocus())
         {
             foreach (var part in _parts)
                 Guard(part, static (part, _) => part.Read());
@@ -134,7 +134,7 @@ public sealed class GameWindow : IDisposable
         _focus.Dispose();
     }
 
-    private void KeepFrameRate()
+    private void UpdateFrameRate()
     {
         if (_options.IsScripted || _frameRate == _loop.Quality.FrameRate)
             return;
@@ -142,7 +142,8 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTargetFPS(_frameRate);
     }
 
-    private bool IsPlaying()
+    /// <summary>Reports a change of the focus. Returns whether the game runs in this frame.</summary>
+    private bool UpdateFocus()
     {
         bool hasFocus = _options.IsScripted || (Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized());
         if (hasFocus != _hadFocus)
@@ -153,11 +154,11 @@ public sealed class GameWindow : IDisposable
         return hasFocus;
     }
 
-    private void Guard<T>(T part, Action<T, View> turn) where T : class
+    private void Guard<T>(T part, Action<T, View> call) where T : class
     {
         try
         {
-            turn(part, _loop.Cameras.View);
+            call(part, _loop.Cameras.View);
         }
         catch (Exception e)
         {

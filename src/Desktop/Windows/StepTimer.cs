@@ -6,10 +6,15 @@ namespace Keepshore.Desktop.Windows;
 /// <summary>Computes the number of steps for each frame.</summary>
 internal sealed class StepTimer(bool isScripted)
 {
+    /// <summary>Maximum number of steps per frame. On a machine that would need more, the game runs slower.</summary>
     private const int MaxSteps = 6;
+
+    /// <summary>Number of steps in each frame of a script, however long it takes.</summary>
     private const int ScriptedSteps = 2;
 
     private long _last = Stopwatch.GetTimestamp();
+
+    /// <summary>Number of steps that are due, including a part of the next one.</summary>
     private double _due;
 
     public int CountSteps()

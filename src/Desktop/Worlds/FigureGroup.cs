@@ -24,13 +24,13 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
     public SolidMesh Mesh => _mesh ??= new SolidMesh(Vertices);
 
     /// <summary>Number of vertices in full sun, which come first. Null until they are known.</summary>
-    public int? Sunny { get; set; }
+    public int? SunnyCount { get; set; }
 
     /// <summary>Returns the range of vertices that make up a part.</summary>
     public (int From, int To) GetRange(SolidPart part) => part switch
     {
-        SolidPart.Sunny => (0, Sunny ?? 0),
-        SolidPart.Shaded => (Sunny ?? 0, solid.Vertices.Length),
+        SolidPart.Sunny => (0, SunnyCount ?? 0),
+        SolidPart.Shaded => (SunnyCount ?? 0, solid.Vertices.Length),
         _ => (0, solid.Vertices.Length),
     };
 
@@ -39,7 +39,7 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
         figure.Group = this;
         figure.Index = Figures.Count;
         Figures.Add(figure);
-        Sunny = null;
+        SunnyCount = null;
     }
 
     public void Remove(Figure figure)

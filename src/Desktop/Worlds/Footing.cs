@@ -36,11 +36,11 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
     /// <summary>Returns a disc as steep as the ground below three points of a ring round it.</summary>
     private Matrix4x4 Measure(Vector3 place, float radius)
     {
-        const float Third = .8660254f;
+        const float Sin60 = .8660254f;
         float reach = radius * RingSize;
-        float right = HeightAt(1, 0), left = HeightAt(-.5f, Third), near = HeightAt(-.5f, -Third);
+        float right = HeightAt(1, 0), left = HeightAt(-.5f, Sin60), near = HeightAt(-.5f, -Sin60);
         var disc = Matrix4x4.CreateScale(radius);
-        (disc.M12, disc.M32) = ((2 * right - left - near) / 3 / RingSize, (left - near) / (2 * Third) / RingSize);
+        (disc.M12, disc.M32) = ((2 * right - left - near) / 3 / RingSize, (left - near) / (2 * Sin60) / RingSize);
         disc.Translation = place with { Y = MathF.Max(place.Y, (right + left + near) / 3) + Lift };
         return disc;
 

@@ -10,10 +10,10 @@ internal record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector3 Glow, C
 {
     public const int Size = 64;
 
-    public Instance(in Matrix4x4 place) : this(
-        new Vector4(place.M11, place.M21, place.M31, place.M41),
-        new Vector4(place.M12, place.M22, place.M32, place.M42),
-        new Vector4(place.M13, place.M23, place.M33, place.M43),
+    public Instance(in Matrix4x4 toWorld) : this(
+        new Vector4(toWorld.M11, toWorld.M21, toWorld.M31, toWorld.M41),
+        new Vector4(toWorld.M12, toWorld.M22, toWorld.M32, toWorld.M42),
+        new Vector4(toWorld.M13, toWorld.M23, toWorld.M33, toWorld.M43),
         Vector3.Zero, Colour.Clear)
     {
     }

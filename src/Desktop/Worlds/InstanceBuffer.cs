@@ -7,7 +7,7 @@ internal sealed unsafe class InstanceBuffer : IDisposable
 {
     private Instance[] _items = new Instance[1024];
     private uint _buffer;
-    private int _room;
+    private int _capacity;
 
     public uint Id => _buffer;
 
@@ -24,12 +24,12 @@ internal sealed unsafe class InstanceBuffer : IDisposable
 
     public void Upload()
     {
-        if (_room < _items.Length)
+        if (_capacity < _items.Length)
         {
             if (_buffer != 0)
                 Rlgl.UnloadVertexBuffer(_buffer);
-            _room = _items.Length;
-            _buffer = Rlgl.LoadVertexBuffer(null, _room * Instance.Size, true);
+            _capacity = _items.Length;
+            _buffer = Rlgl.LoadVertexBuffer(null, _capacity * Instance.Size, true);
         }
         fixed (Instance* items = _items)
             Rlgl.UpdateVertexBuffer(_buffer, items, Count * Instance.Size, 0);

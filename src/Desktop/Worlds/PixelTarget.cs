@@ -12,21 +12,21 @@ internal sealed class PixelTarget : IDisposable
     private const int MagnifyFilter = 0x2800, Linear = 0x2601;
     private const int WrapAcross = 0x2802, WrapUp = 0x2803, ClampToEdge = 0x812F;
 
-    private readonly uint _frame = Rlgl.LoadFramebuffer();
+    private readonly uint _framebuffer = Rlgl.LoadFramebuffer();
 
     public unsafe PixelTarget(int width, int height, PixelFormat format, bool hasDepth)
     {
         Size = new Vector2(width, height);
         Texture = Rlgl.LoadTexture(null, width, height, format, 1);
         Smooth(Texture);
-        Rlgl.EnableFramebuffer(_frame);
-        Rlgl.FramebufferAttach(_frame, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
+        Rlgl.EnableFramebuffer(_framebuffer);
+        Rlgl.FramebufferAttach(_framebuffer, Texture, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
         if (hasDepth)
         {
             uint depth = Rlgl.LoadTextureDepth(width, height, true);
-            Rlgl.FramebufferAttach(_frame, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
+            Rlgl.FramebufferAttach(_framebuffer, depth, FramebufferAttachType.Depth, FramebufferAttachTextureType.Renderbuffer, 0);
         }
-        if (!Rlgl.FramebufferComplete(_frame))
+        if (!Rlgl.FramebufferComplete(_framebuffer))
             throw new InvalidOperationException($"The graphics driver cannot draw into {format}");
         End();
     }
@@ -49,7 +49,7 @@ internal sealed class PixelTarget : IDisposable
     /// <summary>Draws the following solids into it.</summary>
     public void Begin()
     {
-        Rlgl.EnableFramebuffer(_frame);
+        Rlgl.EnableFramebuffer(_framebuffer);
         DrawState.Solid(Size);
     }
 
@@ -71,7 +71,7 @@ internal sealed class PixelTarget : IDisposable
     public void Dispose()
     {
         // Unloading the framebuffer also frees its depth buffer.
-        Rlgl.UnloadFramebuffer(_frame);
+        Rlgl.UnloadFramebuffer(_framebuffer);
         Rlgl.UnloadTexture(Texture);
     }
 }

@@ -156,7 +156,7 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
                 if (!figure.Model.IsStill || !IsOver(figure.Box.Placed(_toSun), part))
                     continue;
                 _casters.Add(figure.Instance);
-                group.Sunny = null;
+                group.SunnyCount = null;
             }
             _casters.Close(group);
         }

@@ -8,7 +8,7 @@ using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the hidden parts of marked objects as flat shapes over whatever covers them. Called after all solids are drawn, with their program.</summary>
+/// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> as flat shapes over whatever covers them. Called after all solids are drawn, with their program.</summary>
 internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;

@@ -29,7 +29,7 @@ internal sealed unsafe class SunnyGround
     {
         foreach (var group in figures.Groups)
         {
-            if (_read is null || group.Sunny is not null || group.Figures is not [{ Radius: > MinRadius, Model.IsStill: true } figure])
+            if (_read is null || group.SunnyCount is not null || group.Figures is not [{ Radius: > MinRadius, Model.IsStill: true } figure])
                 continue;
             Sort(group, figure, map, toMap * Matrix4x4.CreateScale(map.Size.X), heightScale);
             return;
@@ -62,7 +62,7 @@ internal sealed unsafe class SunnyGround
                 (triangle[corner], vertices[sunny]) = (vertices[sunny], triangle[corner]);
         }
         group.Mesh.Update(vertices);
-        group.Sunny = sunny;
+        group.SunnyCount = sunny;
     }
 
     private bool IsSunny(ReadOnlySpan<MeshVertex> triangle, in Matrix4x4 place, in Matrix4x4 toPixels, PixelArea area)

@@ -166,7 +166,7 @@ internal sealed class UnlitPainter : IDisposable
         var vertices = new List<SolidVertex>();
         for (int i = 0; i < Sides; i++)
         {
-            var (from, to) = (Way(i), Way(i + 1));
+            var (from, to) = (Direction(i), Direction(i + 1));
             for (int ring = 1; ring < rings.Length; ring++)
             {
                 var (inner, outer) = (rings[ring - 1], rings[ring]);
@@ -182,7 +182,7 @@ internal sealed class UnlitPainter : IDisposable
         }
         return new Solid(name, [.. vertices]);
 
-        static Vector3 Way(int i) => new(MathF.Cos(i * MathF.Tau / Sides), 0, MathF.Sin(i * MathF.Tau / Sides));
+        static Vector3 Direction(int i) => new(MathF.Cos(i * MathF.Tau / Sides), 0, MathF.Sin(i * MathF.Tau / Sides));
 
         void Add(Vector3 place, float alpha) => vertices.Add(new SolidVertex(place, Vector3.UnitY, Colour.White.WithAlpha(alpha)));
     }

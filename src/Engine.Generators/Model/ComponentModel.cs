@@ -1,6 +1,7 @@
 namespace Keepshore.Engine.Generators.Model;
 
 /// <summary>The content of a component class and its attributes.</summary>
+/// <param name="Stem">Name of the class without the ending "Component".</param>
 internal sealed record ComponentModel(
     string Type,
     string Stem,
@@ -30,4 +31,6 @@ internal enum IndexKind { None, Many, Primary }
 internal sealed record MembershipModel(string Context, string Namespace, int Index, EquatableArray<int> Listeners);
 
 /// <summary>An event to which others may subscribe.</summary>
+/// <param name="IsAny">Whether subscribers hear of all entities, not only of the one to which they subscribed.</param>
+/// <param name="Order">Lower orders are notified first.</param>
 internal sealed record EventModel(bool IsAny, bool IsRemoved, int Order);

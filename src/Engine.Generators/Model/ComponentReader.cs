@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Generators.Model;
 internal static class ComponentReader
 {
     private const string Entities = "Keepshore.Engine.Entities.";
-    private const string Marks = Entities + "Marks.";
+    private const string Attributes = Entities + "Attributes.";
     private const string Ending = "Component";
 
     private static readonly SymbolDisplayFormat TypeFormat = SymbolDisplayFormat.FullyQualifiedFormat
@@ -15,8 +15,8 @@ internal static class ComponentReader
     /// <summary>Returns null for a class without the attribute of a context.</summary>
     public static ComponentModel? Read(INamedTypeSymbol type, Location location)
     {
-        var marks = type.GetAttributes();
-        var contexts = marks.Where(IsContext).Select(ReadMembership).ToArray();
+        var attributes = type.GetAttributes();
+        var contexts = attributes.Where(IsContext).Select(ReadMembership).ToArray();
         if (contexts.Length == 0)
             return null;
         return new ComponentModel(
@@ -24,35 +24,35 @@ internal static class ComponentReader
             type.Name.EndsWith(Ending, StringComparison.Ordinal) ? type.Name.Substring(0, type.Name.Length - Ending.Length) : type.Name,
             new EquatableArray<FieldModel>(FieldsOf(type).Select(ReadField)),
             new EquatableArray<MembershipModel>(contexts),
-            new EquatableArray<EventModel>(marks.Where(mark => Is(mark, "EventAttribute")).Select(ReadEvent)),
-            marks.Any(mark => Is(mark, "UniqueAttribute")),
-            marks.Any(mark => Is(mark, "CleanupAttribute")),
+            new EquatableArray<EventModel>(attributes.Where(attribute => Is(attribute, "EventAttribute")).Select(ReadEvent)),
+            attributes.Any(attribute => Is(attribute, "UniqueAttribute")),
+            attributes.Any(attribute => Is(attribute, "CleanupAttribute")),
             IsUsable(type),
             Place.Of(location));
     }
 
-    private static bool IsContext(AttributeData mark) => mark.AttributeClass?.BaseType?.ToDisplayString() == Marks + "ContextAttribute";
+    private static bool IsContext(AttributeData attribute) => attribute.AttributeClass?.BaseType?.ToDisplayString() == Attributes + "ContextAttribute";
 
-    private static bool Is(AttributeData mark, string name) => mark.AttributeClass?.ToDisplayString() == Marks + name;
+    private static bool Is(AttributeData attribute, string name) => attribute.AttributeClass?.ToDisplayString() == Attributes + name;
 
     private static bool IsUsable(INamedTypeSymbol type)
         => type is { IsAbstract: false, IsGenericType: false, ContainingType: null }
             && type.AllInterfaces.Any(i => i.ToDisplayString() == Entities + "IEntityComponent")
             && type.InstanceConstructors.Any(c => c.Parameters.Length == 0 && c.DeclaredAccessibility == Accessibility.Public);
 
-    private static MembershipModel ReadMembership(AttributeData mark)
+    private static MembershipModel ReadMembership(AttributeData attribute)
     {
-        var kind = mark.AttributeClass!;
+        var kind = attribute.AttributeClass!;
         string name = kind.Name.Substring(0, kind.Name.Length - nameof(Attribute).Length);
-        var values = mark.ConstructorArguments;
+        var values = attribute.ConstructorArguments;
         int index = values.Length > 0 && values[0].Value is int given ? given : -1;
         var listeners = values.Length > 1 && values[1].Kind == TypedConstantKind.Array ? values[1].Values.Select(v => v.Value).OfType<int>() : [];
         return new MembershipModel(name, kind.ContainingNamespace.ToDisplayString(), index, new EquatableArray<int>(listeners));
     }
 
-    private static EventModel ReadEvent(AttributeData mark)
+    private static EventModel ReadEvent(AttributeData attribute)
     {
-        int[] values = [.. mark.ConstructorArguments.Select(value => value.Value).OfType<int>()];
+        int[] values = [.. attribute.ConstructorArguments.Select(value => value.Value).OfType<int>()];
         return new EventModel(values.ElementAtOrDefault(0) == 1, values.ElementAtOrDefault(1) == 1, values.ElementAtOrDefault(2));
     }
 
@@ -65,9 +65,9 @@ internal static class ComponentReader
 
     private static FieldModel ReadField(IFieldSymbol field)
     {
-        var marks = field.GetAttributes();
-        var index = marks.Any(mark => Is(mark, "IndexAttribute")) ? IndexKind.Many
-            : marks.Any(mark => Is(mark, "PrimaryIndexAttribute")) ? IndexKind.Primary : IndexKind.None;
+        var attributes = field.GetAttributes();
+        var index = attributes.Any(attribute => Is(attribute, "IndexAttribute")) ? IndexKind.Many
+            : attributes.Any(attribute => Is(attribute, "PrimaryIndexAttribute")) ? IndexKind.Primary : IndexKind.None;
         bool isList = field.Type.OriginalDefinition.ToDisplayString() == "System.Collections.Generic.List<T>";
         return new FieldModel(field.Name, field.Type.ToDisplayString(TypeFormat), isList, index);
     }

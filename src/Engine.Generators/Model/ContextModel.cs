@@ -10,7 +10,7 @@ internal sealed class ContextModel
         Components = [.. components.Select(component => new EntryModel(component, component.Contexts.First(c => c.Context == name).Index))
             .OrderBy(entry => entry.Index)];
         Listeners = [.. Components.SelectMany(ListenersOf).OrderBy(listener => listener.Index)];
-        Events = [.. Listeners.OrderBy(l => l.Event.Order).ThenBy(l => l.Watched.Stem, StringComparer.Ordinal).ThenBy(l => l.Declared)];
+        Events = [.. Listeners.OrderBy(l => l.Event.Order).ThenBy(l => l.Watched.Stem, StringComparer.Ordinal).ThenBy(l => l.DeclarationOrder)];
     }
 
     public string Name { get; }
@@ -33,8 +33,8 @@ internal sealed class ContextModel
 
     private IEnumerable<ListenerModel> ListenersOf(EntryModel entry)
     {
-        var places = entry.Component.Contexts.First(c => c.Context == Name).Listeners;
-        return entry.Component.Events.Take(places.Count).Select((e, i) => new ListenerModel(this, entry, e, i, places[i]));
+        var indices = entry.Component.Contexts.First(c => c.Context == Name).Listeners;
+        return entry.Component.Events.Take(indices.Count).Select((e, i) => new ListenerModel(this, entry, e, i, indices[i]));
     }
 }
 
@@ -45,7 +45,7 @@ internal sealed record EntryModel(ComponentModel Component, int Index)
 }
 
 /// <summary>An event of a component in one context, and the listener component with its callbacks.</summary>
-internal sealed record ListenerModel(ContextModel Context, EntryModel Watched, EventModel Event, int Declared, int Index)
+internal sealed record ListenerModel(ContextModel Context, EntryModel Watched, EventModel Event, int DeclarationOrder, int Index)
 {
     /// <summary>The name as in <c>SubscribeAnyOpenRemoved</c>.</summary>
     public string EventName => (Event.IsAny ? "Any" : "") + Watched.Stem + (Event.IsRemoved ? "Removed" : "");

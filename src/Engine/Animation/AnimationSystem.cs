@@ -8,13 +8,14 @@ namespace Keepshore.Engine.Animation;
 /// <summary>Advances the animators and raises their clips' events.</summary>
 public sealed class AnimationSystem(Scene scene, CameraSystem cameras, Clock clock, Log log)
 {
-    /// <summary>Steps between visibility checks of hidden animators; so short a delay is not noticeable.</summary>
+    /// <summary>Steps between two visibility checks of a hidden animator; a delay this short is not noticeable.</summary>
     private const int HiddenCheckInterval = 4;
 
     private readonly LiveSet<Animator> _animators = scene.Live<Animator>();
 
     public void Step()
     {
+        // Counts on for each hidden animator, so that they are not all checked in the same step.
         long turn = clock.Step;
         foreach (var animator in _animators)
         {

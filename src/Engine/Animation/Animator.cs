@@ -15,6 +15,8 @@ public sealed class Animator(MotionSet motions) : Component
     private readonly Part?[] _parts = new Part?[motions.Parts.Count];
     private Action<ClipEvent>[] _listeners = [];
     private Log? _log;
+
+    /// <summary>Share of a looping clip at which this animator starts it.</summary>
     private float _phase;
 
     /// <summary>Raised for each event of a clip at its time, also while the animator is out of sight.</summary>
@@ -99,14 +101,14 @@ public sealed class Animator(MotionSet motions) : Component
             Pose();
     }
 
-    internal void Raise(ClipEvent moment)
+    internal void Raise(ClipEvent clipEvent)
     {
         foreach (var listener in _listeners)
         {
             // The listener before may have destroyed the object.
             if (!IsLive)
                 return;
-            _log!.Guard(listener, moment, this);
+            _log!.Guard(listener, clipEvent, this);
         }
     }
 
@@ -124,7 +126,7 @@ public sealed class Animator(MotionSet motions) : Component
         if (Object.IsActiveInScene)
             return;
         foreach (var part in _parts)
-            part?.Take(Animation.Pose.Rest);
+            part?.Apply(Animation.Pose.Rest);
         foreach (var layer in _layers)
             layer.Stop();
     }
@@ -135,6 +137,6 @@ public sealed class Animator(MotionSet motions) : Component
         foreach (var layer in _layers)
             layer.Mix(_poses);
         for (int i = 0; i < _parts.Length; i++)
-            _parts[i]?.Take(_poses[i]);
+            _parts[i]?.Apply(_poses[i]);
     }
 }

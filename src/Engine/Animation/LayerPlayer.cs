@@ -3,19 +3,22 @@ namespace Keepshore.Engine.Animation;
 /// <summary>Plays the motions of one layer of one animator.</summary>
 internal sealed class LayerPlayer(BoundMotion[] motions)
 {
-    private BoundMotion? _now;
-    private BoundMotion? _before;
+    private BoundMotion? _current;
+    private BoundMotion? _previous;
     private float _time;
-    private float _timeBefore;
+    private float _previousTime;
+
+    /// <summary>Share of the transition from the previous motion that is done.</summary>
     private float _blended;
+
     private bool _isTriggered;
     private bool _isOver;
 
     public float Weight { get; set; } = 1;
 
-    public Clip? Clip => _now?.Clip;
+    public Clip? Clip => _current?.Clip;
 
-    public void Stop() => (_now, _before, _isTriggered) = (null, null, false);
+    public void Stop() => (_current, _previous, _isTriggered) = (null, null, false);
 
     /// <summary>Starts the motion that the triggers and conditions select.</summary>
     public void Choose(ReadOnlySpan<float> values, float phase)
@@ -24,23 +27,24 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
         {
             if (motion.Trigger < 0 || values[motion.Trigger] <= 0)
                 continue;
+            // A motion without a clip only ends the triggered one.
             if (motion.Clip is null)
                 _isTriggered = false;
             else
                 Play(motion, triggered: true, phase);
             break;
         }
-        if (_isTriggered && !(_isOver && !_now!.Motion.Holds))
+        if (_isTriggered && !(_isOver && !_current!.Motion.Holds))
             return;
         foreach (var motion in motions)
         {
             if (!motion.IsConditionMet(values))
                 continue;
-            if (motion != _now || _isTriggered)
+            if (motion != _current || _isTriggered)
                 Play(motion, triggered: false, phase);
             return;
         }
-        if (_now is not null)
+        if (_current is not null)
             Play(null, triggered: false, phase);
     }
 
@@ -57,12 +61,12 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
     {
         if (_blended < 1)
         {
-            float blend = _now?.Motion.Blend ?? _before?.Motion.Blend ?? 0;
+            float blend = _current?.Motion.Blend ?? _previous?.Motion.Blend ?? 0;
             _blended = blend > 0 ? MathF.Min(1, _blended + delta / blend) : 1;
         }
-        if (_now?.Clip is not { } clip || _isOver)
+        if (_current?.Clip is not { } clip || _isOver)
             return;
-        float from = _time, to = from + delta * _now.Speed(values);
+        float from = _time, to = from + delta * _current.Speed(values);
         while (clip.Loops && to >= clip.Length && clip.Length > 0)
         {
             Raise(clip, from, float.MaxValue, animator);
@@ -78,8 +82,8 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
         if (Weight <= 0)
             return;
         if (_blended < 1)
-            _before?.Mix(poses, _timeBefore, Weight, _now, _blended);
-        _now?.Mix(poses, _time, Weight * _blended);
+            _previous?.Mix(poses, _previousTime, Weight, _current, _blended);
+        _current?.Mix(poses, _time, Weight * _blended);
     }
 
     private void Raise(Clip clip, float from, float to, Animator animator)
@@ -95,8 +99,8 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
 
     private void Play(BoundMotion? motion, bool triggered, float phase)
     {
-        (_before, _timeBefore) = (_now, _time);
-        _now = motion;
+        (_previous, _previousTime) = (_current, _time);
+        _current = motion;
         _blended = 0;
         _time = motion is { Clip: { Loops: true } clip } && !triggered ? phase * clip.Length : 0;
         _isTriggered = triggered;

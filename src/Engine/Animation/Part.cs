@@ -14,7 +14,7 @@ public sealed class Part(Transform transform)
     private Vector3 _position;
     private Quaternion _rotation;
 
-    public void Take(in Pose pose)
+    public void Apply(in Pose pose)
     {
         if (pose.Move != _pose.Move)
         {
@@ -26,7 +26,7 @@ public sealed class Part(Transform transform)
         {
             if (_pose.Turn == Vector3.Zero)
                 _rotation = transform.LocalRotation;
-            transform.LocalRotation = _rotation * Transform.Turn(pose.Turn);
+            transform.LocalRotation = _rotation * Transform.RotationOf(pose.Turn);
         }
         if (pose.Scale != _pose.Scale)
             transform.LocalScale = _scale * pose.Scale;

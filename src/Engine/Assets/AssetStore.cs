@@ -23,7 +23,7 @@ public sealed class AssetStore
         return [.. _inOrder.Where(entry => entry.Path.StartsWith(prefix, StringComparison.Ordinal)).Select(entry => entry.Asset).OfType<T>()];
     }
 
-    /// <summary>Returns the names of all assets in a folder, in the order in which they were added.</summary>
+    /// <summary>Returns the paths of all assets below a folder, relative to it, in the order in which they were added.</summary>
     public IReadOnlyList<string> NamesIn(string folder)
     {
         string prefix = folder + "/";

@@ -13,15 +13,21 @@ namespace Keepshore.Engine.Cameras;
 public sealed class CameraDirector(Scene scene, Clock clock, Control control, Log log)
 {
     private readonly List<CameraFlight> _waiting = [];
+
+    /// <summary>The flights whose last callback is due when the camera is back at the hero.</summary>
     private readonly List<CameraFlight> _started = [];
+
     private List<Action> _waiters = [];
     private IDisposable? _token;
     private CameraFlight? _flight;
     private Phase _phase;
     private Tie _level = new(scene.Level);
+
+    /// <summary>Real time in the current phase, in seconds.</summary>
     private float _time;
 
-    private enum Phase { AtHero, Pause, Out, Stay, Back, Taken }
+    /// <summary>What the focus does. While other code holds the camera, it is taken.</summary>
+    private enum Phase { AtHero, Delay, Out, Stay, Back, Taken }
 
     /// <summary>The object that the cameras follow. Code that holds the camera may move it.</summary>
     public SceneObject Focus { get; } = new("camera focus");
@@ -94,10 +100,10 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 FollowHero();
                 if (_waiting.Count == 0)
                     break;
-                Enter(Phase.Pause);
+                Enter(Phase.Delay);
                 Leave();
                 break;
-            case Phase.Pause:
+            case Phase.Delay:
                 FollowHero();
                 Leave();
                 break;
@@ -114,7 +120,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 if (Hero.Value is { } hero && !Approach(hero))
                     break;
                 StayAtHero();
-                Return();
+                RunReturned();
                 break;
             case Phase.Taken:
                 // If the focus is still at the hero, no flight back is needed; it would block his movement for a moment.
@@ -149,7 +155,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         _flight?.RunCallbacks(CameraMoment.Shown, log);
         _flight = null;
         Release(Phase.Taken);
-        Return();
+        RunReturned();
     }
 
     private void Next()
@@ -165,7 +171,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         Enter(_flight is null ? Phase.Back : Phase.Out);
     }
 
-    private void Return()
+    private void RunReturned()
     {
         var returned = _started.ToArray();
         _started.Clear();

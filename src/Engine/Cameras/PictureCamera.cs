@@ -14,7 +14,7 @@ public sealed class PictureCamera(LivePicture picture) : Component
 
     public Layers Layers { get; set; } = Layers.Preview;
 
-    /// <summary>What it sees since the last step.</summary>
+    /// <summary>What it saw in the last step.</summary>
     public View View { get; } = new() { Near = .1f };
 
     internal void Move()

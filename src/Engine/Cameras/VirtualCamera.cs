@@ -52,7 +52,7 @@ public sealed class VirtualCamera : Component
             var goal = middle + Offset;
             var at = Transform.Position;
             Transform.Position = _jumps ? goal : at + (goal - at) * new Vector3(Share(Damping.X), Share(Damping.Y), Share(Damping.Z));
-            Transform.Rotation = Transform.Turn(Angles);
+            Transform.Rotation = Transform.RotationOf(Angles);
         }
         _jumps = false;
         return new Viewpoint(Transform.Position, Transform.Rotation, FieldOfView);

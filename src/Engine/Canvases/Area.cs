@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Canvases;
 public readonly record struct Area(Vector2 Min, Vector2 Max)
 {
     /// <summary>Returns the square with this middle and this distance from the middle to each side.</summary>
-    public static Area Round(Vector2 middle, float reach) => new Area(middle, middle).Expanded(reach);
+    public static Area Square(Vector2 middle, float reach) => new Area(middle, middle).Expanded(reach);
 
     /// <summary>Returns the smallest area around all parts, of which there must be at least one.</summary>
     public static Area Around(IReadOnlyList<Area> parts)

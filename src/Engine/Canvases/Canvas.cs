@@ -31,7 +31,7 @@ public sealed class Canvas : Component
     public int Order { get; set; }
 
     /// <summary>Whether it is drawn and receives presses. Its components run either way.</summary>
-    public bool Enabled
+    public bool IsVisible
     {
         get;
         set
@@ -114,7 +114,7 @@ public sealed class Canvas : Component
     /// <param name="above">From the space of this object's parent to the window, y down.</param>
     internal void Collect(List<Painting> paintings, Matrix3x2 above, float alpha)
     {
-        if (!Enabled)
+        if (!IsVisible)
             return;
         Paint();
         var place = Flat.Local(Transform) * above;

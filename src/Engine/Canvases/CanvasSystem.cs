@@ -129,7 +129,7 @@ public sealed class CanvasSystem
         for (int i = 0; i < above.Children.Count; i++)
         {
             var at = above.Children[i];
-            if (at.Rect is not { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { Alpha: 0 })
+            if (at.Rect is not { IsLive: true } rect || rect.Canvas is { IsVisible: false } || at.Get<Group>() is { Alpha: 0 })
                 continue;
             if (at.Get<Graphic>() is { IsLive: true, Tint.A: > 0 } and not Label { Text: "" })
                 areas.Add(AreaOf(rect));
@@ -161,7 +161,7 @@ public sealed class CanvasSystem
         Canvas? front = null;
         foreach (var canvas in _canvases)
         {
-            if (canvas is { Enabled: true, Rect.Root.Enabled: true } && fits(canvas) && (front is null || Reach.IsInFront(canvas.Object, front.Object)))
+            if (canvas is { IsVisible: true, Rect.Root.IsVisible: true } && fits(canvas) && (front is null || Reach.IsInFront(canvas.Object, front.Object)))
                 front = canvas;
         }
         return front;
@@ -199,7 +199,7 @@ public sealed class CanvasSystem
         _inWorld.Clear();
         foreach (var canvas in _canvases)
         {
-            if (!canvas.Enabled || canvas.Rect.Root != canvas)
+            if (!canvas.IsVisible || canvas.Rect.Root != canvas)
                 continue;
             if (canvas.IsInWorld)
             {

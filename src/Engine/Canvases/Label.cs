@@ -5,7 +5,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Shows text with marks such as &lt;color=#rrggbb&gt; and &lt;size=25&gt;. Text that is too long for the rect is drawn smaller.</summary>
+/// <summary>Shows text with tags such as &lt;color=#rrggbb&gt; and &lt;size=25&gt;. Text that is too long for the rect is drawn smaller.</summary>
 public sealed class Label : Graphic, ISized
 {
     private readonly List<TextRun> _runs = [];
@@ -39,7 +39,7 @@ public sealed class Label : Graphic, ISized
     /// <summary>Whether lines wider than the rect are broken.</summary>
     public bool Wraps { get; set => Change(ref field, value); } = true;
 
-    /// <summary>Whether marks in the text are applied. Off for text that players type.</summary>
+    /// <summary>Whether tags in the text are applied. Off for text that players type.</summary>
     public bool AppliesMarkup { get; set => Change(ref field, value); } = true;
 
     /// <summary>Position of the text in its rect: (0, 0) is the lower left corner, (1, 1) the upper right one.</summary>
@@ -121,7 +121,7 @@ public sealed class Label : Graphic, ISized
         const float Tolerance = .05f;
         // The empty space above and below the letters may extend beyond the rect.
         float free = Size * scale * .25f;
-        var room = Setter.Measure(Size, scale, Wraps ? area.X : float.PositiveInfinity);
-        return room.X <= area.X + Tolerance && room.Y - free <= area.Y + Tolerance;
+        var needed = Setter.Measure(Size, scale, Wraps ? area.X : float.PositiveInfinity);
+        return needed.X <= area.X + Tolerance && needed.Y - free <= area.Y + Tolerance;
     }
 }

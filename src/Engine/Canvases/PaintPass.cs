@@ -50,7 +50,7 @@ internal sealed class PaintPass(Canvas canvas)
             return;
         }
         alpha *= at.Get<Group>()?.Alpha ?? 1;
-        if (alpha > 0 && rect.Canvas is not { Enabled: false })
+        if (alpha > 0 && rect.Canvas is not { IsVisible: false })
             AddBelow(at, Flat.Local(at.Transform) * above, alpha, isGrey);
     }
 
@@ -75,6 +75,7 @@ internal sealed class PaintPass(Canvas canvas)
             Current.Add(item with { Source = mask });
         for (int i = 0; i < at.Children.Count; i++)
             Add(at.Children[i], place, alpha, isGrey);
+        // An item without a source ends the mask.
         if (mask is not null)
             Current.Add(default);
     }

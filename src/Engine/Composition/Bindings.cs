@@ -15,7 +15,7 @@ public sealed class Bindings
     /// <summary>Binds one shared instance, created by a function.</summary>
     public Binding Single<T>(Func<IServices, T> make) where T : class => Add(new Binding(typeof(T), typeof(T)) { Recipe = make });
 
-    /// <summary>Binds a new instance for each request. The one who requested it also disposes it.</summary>
+    /// <summary>Binds a new instance for each request. The code that requested it also disposes it.</summary>
     public Binding Transient<T>() where T : class => Add(new Binding(typeof(T), typeof(T)) { IsTransient = true });
 
     /// <summary>Binds an existing object.</summary>

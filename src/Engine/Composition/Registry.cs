@@ -83,6 +83,7 @@ internal sealed class Registry
     private static ConstructorInfo ConstructorOf(Type kind) => kind.GetConstructors().MaxBy(static constructor => constructor.GetParameters().Length)
         ?? throw new InvalidOperationException($"{kind} has no public constructor");
 
+    /// <summary>Separate from the shortcut, which would otherwise allocate the closure in each call.</summary>
     private object? FindOrCreate(Type kind) => Complete(() => Resolve(kind));
 
     /// <summary>Injects new services only after everything requested exists, so that two services may refer to each other.</summary>

@@ -38,15 +38,15 @@ public sealed class InputFrame
 
     public void SetPointer(int id, Vector2 position, bool isDown)
     {
-        int at = _pointers.Count - 1;
-        while (at >= 0 && _pointers[at].Id != id)
-            at--;
-        var before = at < 0 ? new PointerState(id, position, false) : _pointers[at];
+        int index = _pointers.Count - 1;
+        while (index >= 0 && _pointers[index].Id != id)
+            index--;
+        var before = index < 0 ? new PointerState(id, position, false) : _pointers[index];
         var now = new PointerState(id, position, isDown, before.WentDown || isDown && !before.IsDown);
-        if (at < 0)
+        if (index < 0)
             _pointers.Add(now);
         else
-            _pointers[at] = now;
+            _pointers[index] = now;
     }
 
     public void SetKey(Key key, bool isDown) => SetKeys(isDown ? Keys.With(key) : Keys.Without(key));
@@ -67,7 +67,7 @@ public sealed class InputFrame
 
     public void Type(string text) => Typed += text;
 
-    public void Turn(Vector2 wheel) => Wheel += wheel;
+    public void TurnWheel(Vector2 wheel) => Wheel += wheel;
 
     /// <summary>Releases everything, as when the window loses the focus.</summary>
     public void Release()

@@ -64,8 +64,8 @@ public sealed class View
     /// <summary>Returns the world point behind a screen point, at this depth along the view, in metres.</summary>
     public Vector3 ToWorld(Vector2 screen, float depth)
     {
-        var share = screen / Size * 2 - Vector2.One;
-        var eye = new Vector3(share.X / _toClip.M11, share.Y / _toClip.M22, 1) * depth;
+        var clip = screen / Size * 2 - Vector2.One;
+        var eye = new Vector3(clip.X / _toClip.M11, clip.Y / _toClip.M22, 1) * depth;
         return Position + Vector3.Transform(eye, Rotation);
     }
 

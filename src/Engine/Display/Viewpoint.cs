@@ -11,7 +11,7 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, f
     public static readonly Vector3 NormalAngles = new(38.4f, 0, 0);
     public const float NormalFieldOfView = 38;
 
-    public static readonly Viewpoint Normal = new(NormalOffset, Transform.Turn(NormalAngles), NormalFieldOfView);
+    public static readonly Viewpoint Normal = new(NormalOffset, Transform.RotationOf(NormalAngles), NormalFieldOfView);
 
     public static Viewpoint Blend(in Viewpoint from, in Viewpoint to, float share) => new(
         Vector3.Lerp(from.Position, to.Position, share),

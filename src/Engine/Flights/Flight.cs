@@ -5,8 +5,8 @@ public sealed class Flight : IDisposable
 {
     private readonly FlightPlan _plan;
     private readonly FlightSystem _system;
-    private readonly List<Airborne> _air = [];
-    private readonly long _units;
+    private readonly List<Airborne> _airborne = [];
+    private readonly long _unitsPerPiece;
     private double _elapsed;
     private int _next;
     private bool _isLaunching = true;
@@ -15,7 +15,7 @@ public sealed class Flight : IDisposable
     {
         (_plan, _system) = (plan, system);
         Amount = Math.Max(0, plan.Amount);
-        _units = plan.UnitsPerPiece > 0 ? plan.UnitsPerPiece : FlightPlan.UnitsFor(Amount, plan.Gap, plan.MaxDuration);
+        _unitsPerPiece = plan.UnitsPerPiece > 0 ? plan.UnitsPerPiece : FlightPlan.UnitsFor(Amount, plan.Gap, plan.MaxDuration);
     }
 
     /// <summary>Number of units to send.</summary>
@@ -52,7 +52,7 @@ public sealed class Flight : IDisposable
     /// <summary>Lands everything that is left at once.</summary>
     public void Complete()
     {
-        while (IsRunning && _air.Count > 0)
+        while (IsRunning && _airborne.Count > 0)
             Land(0);
         while (IsRunning && _isLaunching && NextPiece() is { } piece)
             Book(piece);
@@ -83,11 +83,11 @@ public sealed class Flight : IDisposable
     {
         if (!IsRunning || seconds <= 0)
             return;
-        for (int i = 0; i < _air.Count;)
+        for (int i = 0; i < _airborne.Count;)
         {
-            var piece = _air[i];
+            var piece = _airborne[i];
             piece.Flown += seconds;
-            _air[i] = piece;
+            _airborne[i] = piece;
             if (piece.Flown < piece.Seconds)
             {
                 if (piece.Picture is { } picture)
@@ -102,7 +102,7 @@ public sealed class Flight : IDisposable
         while (_isLaunching && _next * _plan.Gap <= _elapsed && NextPiece() is { } next)
             Launch(next);
         _elapsed += seconds;
-        if (IsRunning && !_isLaunching && _air.Count == 0)
+        if (IsRunning && !_isLaunching && _airborne.Count == 0)
             End();
     }
 
@@ -124,8 +124,8 @@ public sealed class Flight : IDisposable
 
     private long UnitsOf(int index)
     {
-        long odd = Amount % _units;
-        return index == 0 && odd > 0 && _plan.UnitsPerPiece > 0 ? odd : Math.Min(_units, Amount - Launched);
+        long remainder = Amount % _unitsPerPiece;
+        return index == 0 && remainder > 0 && _plan.UnitsPerPiece > 0 ? remainder : Math.Min(_unitsPerPiece, Amount - Launched);
     }
 
     private long Room() => _plan.Room is { } room ? _system.Call(room) : long.MaxValue;
@@ -133,8 +133,8 @@ public sealed class Flight : IDisposable
     private void Launch(in FlightPiece piece)
     {
         InAir += piece.Units;
-        int index = _air.Count;
-        _air.Add(new Airborne(piece, _system.Vary(_plan.AirSeconds, _plan.AirSpread)));
+        int index = _airborne.Count;
+        _airborne.Add(new Airborne(piece, _system.Vary(_plan.AirSeconds, _plan.AirSpread)));
         if (_plan.Show is not { } show || _system.Call(show, piece) is not { } picture)
             return;
         if (!IsRunning)
@@ -142,14 +142,14 @@ public sealed class Flight : IDisposable
             _system.Guard(picture, static p => p.Vanish());
             return;
         }
-        _air[index] = _air[index] with { Picture = picture };
+        _airborne[index] = _airborne[index] with { Picture = picture };
         _system.Fly(picture, 0);
     }
 
     private void Land(int index)
     {
-        var landed = _air[index];
-        _air.RemoveAt(index);
+        var landed = _airborne[index];
+        _airborne.RemoveAt(index);
         InAir -= landed.Piece.Units;
         Book(landed.Piece);
         if (landed.Picture is { } picture)
@@ -169,17 +169,18 @@ public sealed class Flight : IDisposable
     {
         IsRunning = _isLaunching = false;
         InAir = 0;
-        foreach (var piece in _air)
+        foreach (var piece in _airborne)
         {
             if (piece.Picture is { } picture)
                 _system.Guard(picture, static p => p.Vanish());
         }
-        _air.Clear();
+        _airborne.Clear();
         _plan.Owner?.Remove(this);
         _plan.Target?.Object.Lifetime.Remove(this);
         _system.Call(_plan.Ended, this);
     }
 
+    /// <summary>A piece in the air, the duration of its flight and the time that it has flown, in seconds.</summary>
     private record struct Airborne(FlightPiece Piece, float Seconds)
     {
         public IFlyingPiece? Picture { get; init; }

@@ -52,7 +52,7 @@ public sealed record FlightPlan
     /// <summary>Returns how many units each piece must carry for all to be launched in time.</summary>
     public static long UnitsFor(long amount, float gap, float maxDuration)
     {
-        // In single precision, 30 pieces at intervals of 0.1 s last exactly 3 s.
+        // Single precision on purpose: 30 pieces at intervals of 0.1 s last exactly 3 s in it, and slightly longer in double precision.
         float needed = gap * amount;
         return needed > maxDuration && maxDuration > 0 ? (long)MathF.Ceiling(needed / maxDuration) : 1;
     }

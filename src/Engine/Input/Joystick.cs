@@ -29,11 +29,11 @@ public sealed class Joystick(Screen screen)
     /// <summary>The steering direction; exactly zero near the centre.</summary>
     public Vector2 Value { get; private set; }
 
-    internal void Step(IReadOnlyList<Press> presses, bool isThere)
+    internal void Step(IReadOnlyList<Press> presses, bool isEnabled)
     {
         var before = _press;
         _press = null;
-        for (int i = 0; isThere && i < presses.Count && _press is null; i++)
+        for (int i = 0; isEnabled && i < presses.Count && _press is null; i++)
         {
             if (presses[i].Target is null && presses[i] != _ignored)
                 _press = presses[i];

@@ -145,17 +145,20 @@ public sealed class Agent : Component
         return true;
     }
 
-    /// <summary>Moves the object by one step of its owner, along the edge of the ground and round narrow obstacles.</summary>
+    /// <summary>Moves the object by an offset that its owner chooses, such as the hero's control: along the edge of the ground and round narrow obstacles.</summary>
     /// <param name="minDistance">Minimum distance, in metres; the object stays where it is for a shorter one.</param>
     /// <returns>Whether the object has moved.</returns>
-    public bool Walk(Vector3 step, float minDistance = 1e-4f)
+    public bool Walk(Vector3 offset, float minDistance = 1e-4f)
     {
-        const float Slack = .5f, MinShare = .35f;
-        var (from, offset) = (Place, new Vector2(step.X, step.Z));
-        if (Finder?.Map is not { } map || map.Nearest(from + offset, Slack) is not { } place)
+        // A walker that gets less far than this share of the offset looks for a detour.
+        const float MinShare = .35f;
+        // Maximum distance between the end of the offset and the ground, in metres.
+        const float Slack = .5f;
+        var (from, flat) = (Place, new Vector2(offset.X, offset.Z));
+        if (Finder?.Map is not { } map || map.Nearest(from + flat, Slack) is not { } place)
             return false;
-        if (Vector2.Distance(from, place) < offset.Length() * MinShare && map.FindDetour(from, offset) is { } aside)
-            place = map.Nearest(from + aside * offset.Length(), Slack) ?? place;
+        if (Vector2.Distance(from, place) < flat.Length() * MinShare && map.FindDetour(from, flat) is { } aside)
+            place = map.Nearest(from + aside * flat.Length(), Slack) ?? place;
         if (Vector2.Distance(from, place) < minDistance)
             return false;
         Transform.Position = Navigation!.OnGround(place);
@@ -168,10 +171,10 @@ public sealed class Agent : Component
         LastPlace = Place;
     }
 
-    /// <summary>Searches the path again after the ground has changed. Until it is found, the agent follows the old one, unless it is on other ground.</summary>
-    internal void InvalidatePath(bool isGone)
+    /// <summary>Searches the path again after the ground has changed. Until it is found, the agent follows the old one, unless that leads over the ground of another level.</summary>
+    internal void InvalidatePath(bool isOtherGround)
     {
-        if (isGone)
+        if (isOtherGround)
             Corners.Clear();
         IsPathPending = IsOffPath = Goal is not null;
     }

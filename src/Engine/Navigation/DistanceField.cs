@@ -38,9 +38,9 @@ internal sealed class DistanceField
     }
 
     /// <summary>Returns the length from a free point of the end's own region, or null if that needs more visits than allowed.</summary>
-    public float? From(int point, long max = long.MaxValue)
+    public float? From(int point, long maxVisits = long.MaxValue)
     {
-        for (long left = max; !_isSettled[point]; left--)
+        for (long left = maxVisits; !_isSettled[point]; left--)
         {
             if (left <= 0)
                 return null;

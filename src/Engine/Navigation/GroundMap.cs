@@ -18,15 +18,23 @@ internal sealed class GroundMap
     /// <summary>Maximum distance that is measured, in metres.</summary>
     private const float MaxRoom = 2.5f;
 
+    /// <summary>Distance by which a line of sight may cross an edge, in metres.</summary>
     private const float SightTolerance = .03f;
 
     private readonly Stack<int> _toMark = new();
     private readonly List<float> _crossings = [];
     private Vector2 _origin;
     private Ground? _ground;
+
+    /// <summary>Distance from each point to the nearest edge of the lands, without obstacles.</summary>
     private float[] _landRoom = [];
+
+    /// <summary>How far a walker could go from each point before it meets an edge or an obstacle.</summary>
     private float[] _room = [];
+
+    /// <summary>Distance from each point to the outline that is being measured; negative outside it.</summary>
     private float[] _edge = [];
+
     private int[] _region = [];
     private int _height;
 
@@ -139,7 +147,7 @@ internal sealed class GroundMap
     /// </summary>
     public Vector2? FindDetour(Vector2 place, Vector2 heading)
     {
-        const float MaxLength = 1.3f, Step = .2f, Past = .5f, Tolerance = .02f;
+        const float MaxLength = 1.3f, Step = .2f, FreeLengthAhead = .5f, Tolerance = .02f;
         var ahead = Vector2.Normalize(heading);
         var inwards = Inwards(place);
         var along = new Vector2(inwards.Y, -inwards.X);
@@ -155,7 +163,7 @@ internal sealed class GroundMap
         bool IsOpen(Vector2 side, float length)
         {
             var end = place + side * length;
-            return Vector2.Dot(side, ahead) >= -Tolerance && RoomAt(end + ahead * Past) >= 0 && Sees(place, end);
+            return Vector2.Dot(side, ahead) >= -Tolerance && RoomAt(end + ahead * FreeLengthAhead) >= 0 && Sees(place, end);
         }
     }
 
@@ -289,20 +297,20 @@ internal sealed class GroundMap
     private void MarkRegions()
     {
         Array.Clear(_region, 0, Count);
-        int regions = 0;
+        int region = 0;
         for (int start = 0; start < Count; start++)
         {
             if (_region[start] != 0 || !IsFree(start))
                 continue;
-            regions++;
-            Mark(start, regions);
+            region++;
+            Mark(start, region);
             while (_toMark.TryPop(out int point))
             {
                 // The outermost points are never land, so all four neighbours exist.
-                Mark(point - 1, regions);
-                Mark(point + 1, regions);
-                Mark(point - Width, regions);
-                Mark(point + Width, regions);
+                Mark(point - 1, region);
+                Mark(point + 1, region);
+                Mark(point - Width, region);
+                Mark(point + Width, region);
             }
         }
     }
@@ -368,7 +376,7 @@ internal sealed class GroundMap
             if (MathF.Abs(step) < 1e-3f)
                 break;
             var next = onEdge + along * step;
-            for (int turn = 0; turn < 4 && MathF.Abs(RoomAt(next)) > 1e-4f; turn++)
+            for (int round = 0; round < 4 && MathF.Abs(RoomAt(next)) > 1e-4f; round++)
                 next -= Inwards(next) * RoomAt(next);
             if (RoomAt(next) < 0)
                 next += Inwards(next) * (1e-4f - RoomAt(next));

@@ -26,7 +26,7 @@ public sealed class NavigationSystem
     private List<PlacedShape> _shapesBefore = [];
     private readonly List<Vector2> _corners = [];
     private List<Action> _callbacks = [];
-    private List<Action> _running = [];
+    private List<Action> _runningCallbacks = [];
     private Ground? _ground;
     private bool _isRebuildDue;
 
@@ -198,6 +198,7 @@ public sealed class NavigationSystem
         Version++;
         var groundBefore = _ground;
         _ground = null;
+        // The newest ground counts.
         foreach (var ground in _grounds)
             _ground = ground;
         (_shapes, _shapesBefore) = (_shapesBefore, _shapes);
@@ -212,14 +213,14 @@ public sealed class NavigationSystem
         foreach (var finder in _finders)
             finder.Rebuild(_ground, _shapes);
         foreach (var agent in _agents)
-            agent.InvalidatePath(isGone: _ground != groundBefore);
+            agent.InvalidatePath(isOtherGround: _ground != groundBefore);
     }
 
     private void CallBack()
     {
-        (_callbacks, _running) = (_running, _callbacks);
-        foreach (var done in _running)
+        (_callbacks, _runningCallbacks) = (_runningCallbacks, _callbacks);
+        foreach (var done in _runningCallbacks)
             _log.Guard(done);
-        _running.Clear();
+        _runningCallbacks.Clear();
     }
 }

@@ -15,6 +15,8 @@ internal sealed class PathFinder(uint areas)
     private Dictionary<int, DistanceField> _fields = [];
     private Dictionary<int, DistanceField> _fieldsBefore = [];
     private long _lengthWorkLeft = MaxLengthWork;
+
+    /// <summary>Worth of the field that was dropped last. Each use adds it to a field, so that unused ones fall behind.</summary>
     private long _minWorth;
 
     public uint Areas => areas;
@@ -49,14 +51,14 @@ internal sealed class PathFinder(uint areas)
         if (!AreJoined(from, to, out int start, out int end))
             return null;
         long before = Work;
-        var length = Measure(start, to, end, _lengthWorkLeft) ?? _fieldsBefore.GetValueOrDefault(end)?.From(start, max: 0);
+        var length = Measure(start, to, end, _lengthWorkLeft) ?? _fieldsBefore.GetValueOrDefault(end)?.From(start, maxVisits: 0);
         _lengthWorkLeft -= Work - before;
         return length + Vector2.Distance(from, Map.PlaceOf(start)) ?? straight;
     }
 
     /// <summary>Measures the ground for a path between two places. Returns false if that needs more visits than allowed; the next call continues.</summary>
-    public bool Prepare(Vector2 from, Vector2 to, long max)
-        => Map.Sees(from, to) || !AreJoined(from, to, out int start, out int end) || Measure(start, to, end, max) is not null;
+    public bool Prepare(Vector2 from, Vector2 to, long maxVisits)
+        => Map.Sees(from, to) || !AreJoined(from, to, out int start, out int end) || Measure(start, to, end, maxVisits) is not null;
 
     /// <summary>Writes the corners of the shortest path between two places on the ground, both included.</summary>
     public bool Find(Vector2 from, Vector2 to, List<Vector2> corners)
@@ -89,13 +91,13 @@ internal sealed class PathFinder(uint areas)
         return start >= 0 && end >= 0 && Map.RegionOf(start) == Map.RegionOf(end);
     }
 
-    private float? Measure(int point, Vector2 to, int end, long max = long.MaxValue)
+    private float? Measure(int point, Vector2 to, int end, long maxVisits = long.MaxValue)
     {
-        if (max <= 0 && !_fields.ContainsKey(end))
+        if (maxVisits <= 0 && !_fields.ContainsKey(end))
             return null;
         var field = FieldTo(to, end);
         int before = field.Settled;
-        var length = field.From(point, max);
+        var length = field.From(point, maxVisits);
         Work += field.Settled - before;
         field.Worth = _minWorth + field.Settled;
         return length;

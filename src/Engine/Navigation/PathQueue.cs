@@ -16,13 +16,13 @@ internal sealed class PathQueue(NavigationSystem navigation)
 
     public void Step(List<Agent> agents)
     {
-        long end = navigation.Work + MaxWork;
+        long workLimit = navigation.Work + MaxWork;
         int found = 0;
         for (int i = 0; i < agents.Count && found < MaxPaths; i++)
         {
             _turn = (_turn + 1) % agents.Count;
             var agent = agents[_turn];
-            if ((agent.IsPathPending || agent.IsOffPath) && FindPath(agent, end - navigation.Work))
+            if ((agent.IsPathPending || agent.IsOffPath) && FindPath(agent, workLimit - navigation.Work))
                 found++;
         }
     }

@@ -14,6 +14,7 @@ internal sealed class Steering
     private const float SeparationTime = .2f;
     private const int Rounds = 10;
 
+    /// <summary>For each forbidden half, a motion on its border, and the direction from there to the free motions.</summary>
     private readonly List<(Vector2 Limit, Vector2 Free)> _limits = [];
 
     public void Begin() => _limits.Clear();
@@ -27,7 +28,7 @@ internal sealed class Steering
 
     public void Add(Vector2 motion, in Neighbour other)
     {
-        var (change, free) = FindAvoidance(other.Way, motion - other.Motion, other.Reach);
+        var (change, free) = FindAvoidance(other.Offset, motion - other.Motion, other.Reach);
         _limits.Add((motion + change * other.Share, free));
     }
 
@@ -87,7 +88,7 @@ internal sealed class Steering
 }
 
 /// <summary>Another agent as one agent sees it in a step.</summary>
-/// <param name="Way">From the agent to the other one.</param>
+/// <param name="Offset">From the agent to the other one.</param>
 /// <param name="Reach">The sum of both radii, in metres.</param>
 /// <param name="Share">The agent's part of the avoidance, from 0 to 1.</param>
-internal readonly record struct Neighbour(Vector2 Way, Vector2 Motion, float Reach, float Share);
+internal readonly record struct Neighbour(Vector2 Offset, Vector2 Motion, float Reach, float Share);

@@ -7,22 +7,22 @@ namespace Keepshore.Engine.Objects;
 /// <param name="maxGaps">The gaps are closed automatically once they outnumber the members by more than this. By default they stay.</param>
 internal class OrderedSet<T>(int maxGaps = int.MaxValue) where T : class
 {
-    private readonly Dictionary<T, int> _places = new(ReferenceEqualityComparer.Instance);
+    private readonly Dictionary<T, int> _indices = new(ReferenceEqualityComparer.Instance);
     private readonly List<T?> _members = [];
 
-    public int Count => _places.Count;
+    public int Count => _indices.Count;
 
     /// <summary>The members, with null for each gap.</summary>
     public List<T?> Members => _members;
 
-    private int Gaps => _members.Count - _places.Count;
+    private int Gaps => _members.Count - _indices.Count;
 
-    public bool Contains(T member) => _places.ContainsKey(member);
+    public bool Contains(T member) => _indices.ContainsKey(member);
 
     /// <summary>Returns false if it is already a member.</summary>
     public bool Add(T member)
     {
-        if (!_places.TryAdd(member, _members.Count))
+        if (!_indices.TryAdd(member, _members.Count))
             return false;
         _members.Add(member);
         return true;
@@ -31,7 +31,7 @@ internal class OrderedSet<T>(int maxGaps = int.MaxValue) where T : class
     /// <summary>Returns false if it was not a member.</summary>
     public bool Remove(T member)
     {
-        if (!_places.Remove(member, out int index))
+        if (!_indices.Remove(member, out int index))
             return false;
         _members[index] = null;
         if (Gaps - Count > maxGaps)
@@ -48,7 +48,7 @@ internal class OrderedSet<T>(int maxGaps = int.MaxValue) where T : class
         {
             if (_members[from] is not { } member)
                 continue;
-            _places[member] = to;
+            _indices[member] = to;
             _members[to++] = member;
         }
         _members.RemoveRange(to, _members.Count - to);

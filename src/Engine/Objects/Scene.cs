@@ -142,7 +142,7 @@ public sealed class Scene(Log log)
             Guard(component, static c => c.OnCameraMoved());
     }
 
-    /// <summary>Runs the last hooks of destroyed objects.</summary>
+    /// <summary>Runs the last hooks of destroyed objects, and closes the gaps that they left in the live sets.</summary>
     public void Release()
     {
         for (int i = 0; i < _released.Count; i++)

@@ -37,7 +37,7 @@ public sealed class Transform(SceneObject owner)
     /// <summary>Sets the rotations round x, y and z in degrees; a positive y turns clockwise.</summary>
     public Vector3 LocalAngles
     {
-        set => LocalRotation = Turn(value);
+        set => LocalRotation = RotationOf(value);
     }
 
     /// <summary>Transforms from this object's space to the world, for row vectors.</summary>
@@ -80,17 +80,18 @@ public sealed class Transform(SceneObject owner)
             var forward = Forward;
             return float.RadiansToDegrees(MathF.Atan2(forward.X, forward.Z));
         }
-        set => Rotation = Turn(new Vector3(0, value, 0));
+        set => Rotation = RotationOf(new Vector3(0, value, 0));
     }
 
-    public static Quaternion Turn(Vector3 degrees)
+    /// <summary>Returns the rotation with these angles round x, y and z.</summary>
+    public static Quaternion RotationOf(Vector3 degrees)
     {
         var radians = degrees * (MathF.PI / 180);
         return Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
     }
 
     /// <summary>Returns the upright rotation that faces this direction.</summary>
-    public static Quaternion Look(Vector3 direction)
+    public static Quaternion RotationTowards(Vector3 direction)
         => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()), 0);
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, World);
@@ -102,7 +103,7 @@ public sealed class Transform(SceneObject owner)
     public void TurnTowards(Vector3 direction, float share)
     {
         if (direction.LengthSquared() > 1e-10f)
-            Rotation = Quaternion.Lerp(Rotation, Look(direction), Math.Clamp(share, 0, 1));
+            Rotation = Quaternion.Lerp(Rotation, RotationTowards(direction), Math.Clamp(share, 0, 1));
     }
 
     /// <summary>Sets the transform in the world, for a new parent that must not move the object.</summary>

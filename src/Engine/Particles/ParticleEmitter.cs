@@ -11,8 +11,11 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 {
     private readonly Particle[] _particles = new Particle[capacity];
     private int _next;
+
+    /// <summary>Number of particles that are due, including a part of the next one.</summary>
     private float _pending;
-    private Vector3 _last;
+
+    private Vector3 _lastPosition;
     private float _untilBurst;
     private bool _isNew;
 
@@ -55,18 +58,18 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
         var place = Transform.Position;
         // Code that enables the emitter may set its position only afterwards.
         if (_isNew)
-            (_isNew, _last) = (false, place);
+            (_isNew, _lastPosition) = (false, place);
         int burst = 0;
         if (_untilBurst <= 0)
             (_untilBurst, burst) = (float.PositiveInfinity, Burst);
         _untilBurst -= seconds;
         if (IsPlaying)
-            _pending += Rate * seconds + Trail * Vector3.Distance(place, _last);
+            _pending += Rate * seconds + Trail * Vector3.Distance(place, _lastPosition);
         int count = Math.Min(burst + (int)_pending, capacity);
         for (int i = 0; i < count; i++)
-            Add(Vector3.Lerp(_last, place, (i + 1f) / count), random);
+            Add(Vector3.Lerp(_lastPosition, place, (i + 1f) / count), random);
         _pending -= (int)_pending;
-        _last = place;
+        _lastPosition = place;
     }
 
     private void Fly(float seconds)

@@ -23,11 +23,11 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     }
 
     /// <summary>Returns the box around this one after a transformation.</summary>
-    public Bounds Placed(in Matrix4x4 place)
+    public Bounds Placed(in Matrix4x4 transform)
     {
-        var (centre, half) = (Vector3.Transform(Centre, place), Size / 2);
-        var reach = Vector3.Abs(new Vector3(place.M11, place.M12, place.M13)) * half.X + Vector3.Abs(new Vector3(place.M21, place.M22, place.M23)) * half.Y
-            + Vector3.Abs(new Vector3(place.M31, place.M32, place.M33)) * half.Z;
+        var (centre, half) = (Vector3.Transform(Centre, transform), Size / 2);
+        var reach = Vector3.Abs(new Vector3(transform.M11, transform.M12, transform.M13)) * half.X + Vector3.Abs(new Vector3(transform.M21, transform.M22, transform.M23)) * half.Y
+            + Vector3.Abs(new Vector3(transform.M31, transform.M32, transform.M33)) * half.Z;
         return new Bounds(centre - reach, centre + reach);
     }
 

@@ -10,7 +10,7 @@ public sealed class Solid(string name, SolidVertex[] vertices)
     public ReadOnlySpan<SolidVertex> Vertices => vertices;
 
     /// <summary>Points on it where something else can start, such as smoke over a chimney.</summary>
-    public IReadOnlyList<Vector3> Marks { get; init; } = [];
+    public IReadOnlyList<Vector3> Outlets { get; init; } = [];
 
     public Bounds Bounds { get; } = Bounds.Around(vertices);
 

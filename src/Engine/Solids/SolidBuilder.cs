@@ -8,7 +8,7 @@ namespace Keepshore.Engine.Solids;
 public sealed class SolidBuilder
 {
     private readonly List<SolidVertex> _vertices = [];
-    private readonly List<Vector3> _marks = [];
+    private readonly List<Vector3> _outlets = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
 
     /// <summary>Left and right, for parts that exist on both sides.</summary>
@@ -17,7 +17,7 @@ public sealed class SolidBuilder
     /// <summary>Sets the position of the next shapes. The angles are in degrees; pitch and roll apply before yaw.</summary>
     public SolidBuilder At(float x, float y, float z, float yaw = 0, float scale = 1, float pitch = 0, float roll = 0)
     {
-        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Transform.Turn(new Vector3(pitch, yaw, roll)))
+        _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Transform.RotationOf(new Vector3(pitch, yaw, roll)))
             * Matrix4x4.CreateTranslation(x, y, z);
         return this;
     }
@@ -43,6 +43,7 @@ public sealed class SolidBuilder
         => Triangle(a, b, c, colour).Triangle(a, c, d, colour);
 
     /// <summary>Adds a box that stands on the current position. Its top may be narrower than its base and have its own colour.</summary>
+    /// <param name="top">Size of the top as a share of the base.</param>
     public SolidBuilder Box(float width, float height, float depth, Colour colour, float top = 1, Colour? cap = null)
     {
         float x = width / 2, z = depth / 2, tx = x * top, tz = z * top;
@@ -53,6 +54,8 @@ public sealed class SolidBuilder
     }
 
     /// <summary>Adds a cone, a truncated cone or a round pillar.</summary>
+    /// <param name="foot">Radius at the foot.</param>
+    /// <param name="top">Radius at the top; 0 for a point.</param>
     public SolidBuilder Cone(float foot, float top, float height, int sides, Colour colour, Colour? cap = null)
     {
         for (int i = 0; i < sides; i++)
@@ -88,7 +91,7 @@ public sealed class SolidBuilder
         var offset = to - from;
         float flat = MathF.Sqrt(offset.X * offset.X + offset.Z * offset.Z);
         var before = _place;
-        var turn = Transform.Turn(new Vector3(-float.RadiansToDegrees(MathF.Atan2(offset.Y, flat)), float.RadiansToDegrees(MathF.Atan2(offset.X, offset.Z)), 0));
+        var turn = Transform.RotationOf(new Vector3(-float.RadiansToDegrees(MathF.Atan2(offset.Y, flat)), float.RadiansToDegrees(MathF.Atan2(offset.X, offset.Z)), 0));
         _place = Matrix4x4.CreateTranslation(0, -height / 2, offset.Length() / 2) * Matrix4x4.CreateFromQuaternion(turn) * Matrix4x4.CreateTranslation(from) * before;
         Box(width, height, offset.Length(), colour);
         _place = before;
@@ -153,6 +156,7 @@ public sealed class SolidBuilder
         for (int i = 0; i < rows * columns; i++)
         {
             int row = i / columns, column = i % columns;
+            // Leaves about one tile in seven, without a visible pattern.
             if ((i * 37 + row * 11) % 13 > 1)
                 continue;
             var tint = Colour.Mix(colour, i % 2 == 0 ? Colour.Black : Colour.White, .1f);
@@ -166,7 +170,8 @@ public sealed class SolidBuilder
         }
     }
 
-    /// <summary>Adds an irregular ball; each seed gives it another shape.</summary>
+    /// <summary>Adds an irregular ball that lies on the current position; each seed gives it another shape.</summary>
+    /// <param name="squash">Height of the ball as a share of its width.</param>
     public SolidBuilder Ball(float radius, float squash, int seed, Colour colour)
     {
         const int Sides = 7, Rings = 4;
@@ -195,7 +200,7 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>Adds a finished solid with its marks.</summary>
+    /// <summary>Adds a finished solid with its outlets.</summary>
     public SolidBuilder Add(Solid solid)
     {
         foreach (ref readonly var vertex in solid.Vertices)
@@ -203,19 +208,21 @@ public sealed class SolidBuilder
             var normal = Vector3.Normalize(Vector3.TransformNormal(vertex.Normal, _place));
             _vertices.Add(new SolidVertex(Vector3.Transform(vertex.Position, _place), normal, vertex.Colour));
         }
-        foreach (var mark in solid.Marks)
-            _marks.Add(Vector3.Transform(mark, _place));
+        foreach (var outlet in solid.Outlets)
+            _outlets.Add(Vector3.Transform(outlet, _place));
         return this;
     }
 
-    /// <summary>Adds the current position to the solid's marks.</summary>
-    public SolidBuilder Mark()
+    /// <summary>Adds the current position to the solid's outlets.</summary>
+    public SolidBuilder Outlet()
     {
-        _marks.Add(_place.Translation);
+        _outlets.Add(_place.Translation);
         return this;
     }
 
     /// <summary>Darkens all shapes added so far towards the ground, so that the solid seems to stand on it.</summary>
+    /// <param name="height">Height from which on the colours stay as they are, in metres.</param>
+    /// <param name="darkest">Share of the light that is left at the ground.</param>
     public SolidBuilder Shaded(float height, float darkest = .78f)
     {
         foreach (ref var vertex in CollectionsMarshal.AsSpan(_vertices))
@@ -226,5 +233,5 @@ public sealed class SolidBuilder
         return this;
     }
 
-    public Solid Build(string name) => new(name, [.. _vertices]) { Marks = [.. _marks] };
+    public Solid Build(string name) => new(name, [.. _vertices]) { Outlets = [.. _outlets] };
 }

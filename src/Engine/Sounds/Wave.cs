@@ -23,8 +23,8 @@ public sealed class Wave
     /// <param name="phase">From 0 to 1.</param>
     public float At(float phase)
     {
-        float place = phase * Size;
-        int left = (int)place;
-        return _table[left] + (_table[left + 1] - _table[left]) * (place - left);
+        float position = phase * Size;
+        int left = (int)position;
+        return _table[left] + (_table[left + 1] - _table[left]) * (position - left);
     }
 }

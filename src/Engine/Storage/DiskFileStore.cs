@@ -3,22 +3,22 @@ namespace Keepshore.Engine.Storage;
 /// <summary>Files in a folder on the disk, which is created by the first write.</summary>
 public sealed class DiskFileStore(string folder) : IFileStore
 {
-    private Task _last = Task.CompletedTask;
+    private Task _lastWork = Task.CompletedTask;
 
     public IReadOnlyList<string> Names
         => Directory.Exists(folder) ? [.. new DirectoryInfo(folder).EnumerateFiles().Select(static file => file.Name).Order(StringComparer.Ordinal)] : [];
 
-    public IFileStore Folder(string name) => new DiskFileStore(At(name));
+    public IFileStore Folder(string name) => new DiskFileStore(PathOf(name));
 
-    public bool Exists(string name) => Path.Exists(At(name));
+    public bool Exists(string name) => Path.Exists(PathOf(name));
 
-    public byte[] Read(string name) => File.ReadAllBytes(At(name));
+    public byte[] Read(string name) => File.ReadAllBytes(PathOf(name));
 
     public void Write(string name, byte[] bytes)
     {
         Directory.CreateDirectory(folder);
         MakeRoom(name);
-        using var file = new FileStream(At(name), FileMode.Create, FileAccess.Write, FileShare.None);
+        using var file = new FileStream(PathOf(name), FileMode.Create, FileAccess.Write, FileShare.None);
         file.Write(bytes);
         file.Flush(flushToDisk: true);
     }
@@ -26,28 +26,28 @@ public sealed class DiskFileStore(string folder) : IFileStore
     public void Append(string name, byte[] bytes)
     {
         Directory.CreateDirectory(folder);
-        File.AppendAllBytes(At(name), bytes);
+        File.AppendAllBytes(PathOf(name), bytes);
     }
 
     public void Rename(string name, string newName)
     {
         MakeRoom(newName);
-        if (Directory.Exists(At(name)))
-            Directory.Move(At(name), At(newName));
+        if (Directory.Exists(PathOf(name)))
+            Directory.Move(PathOf(name), PathOf(newName));
         else
-            File.Move(At(name), At(newName), overwrite: true);
+            File.Move(PathOf(name), PathOf(newName), overwrite: true);
     }
 
-    public void Delete(string name) => File.Delete(At(name));
+    public void Delete(string name) => File.Delete(PathOf(name));
 
-    public Task Begin(Action work) => _last = _last.ContinueWith(_ => work(), TaskScheduler.Default);
+    public Task Begin(Action work) => _lastWork = _lastWork.ContinueWith(_ => work(), TaskScheduler.Default);
 
     /// <summary>Moves a folder aside that has the name of the file, since a file cannot replace a folder.</summary>
     private void MakeRoom(string name)
     {
-        if (Directory.Exists(At(name)))
+        if (Directory.Exists(PathOf(name)))
             this.PutAside(name);
     }
 
-    private string At(string name) => Path.Combine(folder, name);
+    private string PathOf(string name) => Path.Combine(folder, name);
 }

@@ -21,6 +21,7 @@ public sealed class LineFile(IFileStore files, string name)
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            // A previous log that cannot be renamed is continued.
             _isBegun = true;
         }
     }

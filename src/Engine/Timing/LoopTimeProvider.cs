@@ -37,6 +37,7 @@ public sealed class LoopTimeProvider : TimeProvider
 
     private sealed class LoopTimer(LoopTimeProvider time, TimerCallback callback, object? state) : ITimer
     {
+        /// <summary>Order of its valid entry in the queue; −1 if it has none. Older entries are ignored.</summary>
         private long _entry = -1;
         private long _dueAt;
         private TimeSpan _period;

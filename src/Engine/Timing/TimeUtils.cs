@@ -27,7 +27,7 @@ public static class TimeUtils
     private static string Write(TimeSpan span, string format) => span.ToString(format, CultureInfo.InvariantCulture);
 }
 
-/// <summary>Units to show: with days, and without.</summary>
+/// <summary>The units to show: the three largest, or the two largest.</summary>
 public enum ETimeFormat { DHM_HMS = 0, DH_HM_MS = 1 }
 
 /// <summary>Dates in the form of the save, and the text of timers.</summary>

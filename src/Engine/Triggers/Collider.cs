@@ -36,11 +36,11 @@ public abstract class Collider(Shape shape) : Component
     /// <summary>Updates the placed shape from the object's transform.</summary>
     internal void Refresh()
     {
-        var place = Transform;
-        if (place.Version == _version)
+        var transform = Transform;
+        if (transform.Version == _version)
             return;
-        _placed = shape.At(place);
-        _version = place.Version;
+        _placed = shape.At(transform);
+        _version = transform.Version;
         HasMoved = true;
     }
 

@@ -20,9 +20,9 @@ public readonly record struct Shape(Vector3 Centre, Vector3 HalfSize, float Radi
     /// <summary>Returns a capsule that stands on the position of its object.</summary>
     public static Shape Upright(float radius, float height) => Capsule(radius, height, new Vector3(0, height / 2, 0));
 
-    public PlacedShape At(Transform place)
+    public PlacedShape At(Transform transform)
     {
-        var (rotation, scale) = (place.Rotation, place.Scale);
-        return new PlacedShape(place.Position + Vector3.Transform(Centre * scale, rotation), rotation, this, Vector3.Abs(scale));
+        var (rotation, scale) = (transform.Rotation, transform.Scale);
+        return new PlacedShape(transform.Position + Vector3.Transform(Centre * scale, rotation), rotation, this, Vector3.Abs(scale));
     }
 }

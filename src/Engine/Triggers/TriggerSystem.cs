@@ -28,8 +28,8 @@ public sealed class TriggerSystem
     /// <summary>Compares all positions with the last step, then notifies the zones.</summary>
     public void Step()
     {
-        File(_zones, _zoneCells);
-        File(_bodies, _bodyCells);
+        UpdateCells(_zones, _zoneCells);
+        UpdateCells(_bodies, _bodyCells);
         foreach (var body in _bodies)
         {
             if (body.HasMoved)
@@ -43,7 +43,7 @@ public sealed class TriggerSystem
         Notify();
     }
 
-    private static void File<T>(LiveSet<T> all, ColliderCells<T> cells) where T : Collider
+    private static void UpdateCells<T>(LiveSet<T> all, ColliderCells<T> cells) where T : Collider
     {
         foreach (var item in all)
         {

@@ -8,8 +8,13 @@ internal sealed class TweenState(TweenSystem system)
 {
     private readonly List<TweenState> _children = [];
     private double _elapsed;
+
+    /// <summary>Start in the sequence to which it belongs, in seconds.</summary>
     private double _start;
+
+    /// <summary>Time up to which a sequence has played its tweens, in seconds; −1 before the first one.</summary>
     private double _position;
+
     private int _pass;
     private bool _isRead;
     private bool _hasBegun;
@@ -110,7 +115,7 @@ internal sealed class TweenState(TweenSystem system)
 
     public bool Moves(SceneObject item)
     {
-        if (Subject is Transform place ? place.Object == item : (Subject as ISceneItem)?.Object == item)
+        if (Subject is Transform transform ? transform.Object == item : (Subject as ISceneItem)?.Object == item)
             return true;
         foreach (var child in _children)
         {

@@ -50,7 +50,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     {
         var tween = Change(item, default, seconds, static s => s.From = TransformOf(s).LocalRotation.AsVector4(),
             static (s, t) => TransformOf(s).LocalRotation = Quaternion.Slerp(s.From.AsQuaternion(), s.To.AsQuaternion(), t));
-        tween.State!.To = Transform.Turn(angles).AsVector4();
+        tween.State!.To = Transform.RotationOf(angles).AsVector4();
         return tween;
     }
 

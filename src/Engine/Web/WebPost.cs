@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Keepshore.Engine.Web;
 
-/// <summary>Sends JSON texts to one address, one at a time. Failures are ignored and nothing is sent again.</summary>
+/// <summary>Sends JSON texts to one address. Failures are ignored and nothing is sent again. Callers wait while it is busy.</summary>
 public sealed class WebPost : IDisposable
 {
     private static readonly TimeSpan RequestTimeout = TimeSpan.FromSeconds(5);

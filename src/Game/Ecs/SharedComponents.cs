@@ -1,5 +1,5 @@
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Marks;
+using Keepshore.Engine.Entities.Attributes;
 using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ecs;

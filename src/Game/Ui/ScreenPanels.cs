@@ -38,7 +38,7 @@ public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Cl
         int covered = 0;
         for (int i = 0; i < Columns * Rows; i++)
         {
-            if (Cover(Area.Round((new Vector2(i % Columns, i / Columns) + new Vector2(.5f)) * cell, reach: .01f)))
+            if (Cover(Area.Square((new Vector2(i % Columns, i / Columns) + new Vector2(.5f)) * cell, reach: .01f)))
                 covered++;
         }
         return (float)covered / (Columns * Rows);

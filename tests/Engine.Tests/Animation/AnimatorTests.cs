@@ -145,7 +145,7 @@ public sealed class AnimatorTests
 
     private void AssertTurned(float x, float y, float z)
     {
-        float likeness = Quaternion.Dot(Transform.Turn(new Vector3(x, y, z)), _arm.Transform.LocalRotation);
+        float likeness = Quaternion.Dot(Transform.RotationOf(new Vector3(x, y, z)), _arm.Transform.LocalRotation);
         Assert.True(MathF.Abs(likeness) > .9995f, $"arm stands at {_arm.Transform.LocalRotation}");
     }
 }

@@ -41,7 +41,7 @@ public sealed class PaintingTests
         Assert.Equal("Behind|Window Inside|Number", Paint());
         _window.SiblingIndex = 2;
         Assert.Equal("Behind Number|Window Inside", Paint());
-        _window.Require<Canvas>().Enabled = false;
+        _window.Require<Canvas>().IsVisible = false;
         Assert.Equal("Behind Number", Paint());
     }
 

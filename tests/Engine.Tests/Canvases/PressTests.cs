@@ -31,7 +31,7 @@ public sealed class PressTests
         { "switched off", test => test._button.IsEnabled = false, "", false },
         { "in a locked group", test => test._button.Object.Add(new Group { IsInteractable = false }), "", false },
         { "in a group that lets presses through", test => test._button.Object.Add(new Group { StopsPresses = false }), "", true },
-        { "on a canvas that is off", test => test._stage.Canvas.Require<Canvas>().Enabled = false, "", true },
+        { "on a canvas that is off", test => test._stage.Canvas.Require<Canvas>().IsVisible = false, "", true },
         { "below a later sibling", test => test._stage.Canvas.Add(Stage.Box("Cover", 0, 0, 500, 500, new Image())), "", false },
         { "below a text, which stops no presses", test => test._stage.Canvas.Add(Stage.Box("Text", 0, 0, 500, 500, new Label("text"))), "pressed released clicked", false },
         { "behind a canvas of a higher order", test => test._stage.Loop.Scene.Add(new SceneObject("Front", new Rect(), new Canvas { Order = 1 }, new Image())), "", false },
@@ -132,7 +132,7 @@ public sealed class PressTests
         _stage.Loop.Step(120);
         Assert.Equal("900 600 400 100", Stage.PlaceOf(buttons[0].Object));
 
-        _stage.Loop.Input.Frame.Turn(new Vector2(0, -1));
+        _stage.Loop.Input.Frame.TurnWheel(new Vector2(0, -1));
         _stage.Mouse(1000, 500, false);
         _stage.Loop.Step(60);
         Assert.Equal("900 720 400 100", Stage.PlaceOf(buttons[0].Object));
@@ -261,7 +261,7 @@ public sealed class PressTests
             _stage.Loop.Input.Frame.SetKey(key, false);
         }
         Assert.Equal(301, clicks);
-        far.Object.Parent!.Transform.Rotation *= Transform.Turn(new Vector3(0, 180, 0));
+        far.Object.Parent!.Transform.Rotation *= Transform.RotationOf(new Vector3(0, 180, 0));
         _stage.Click(centre.X, centre.Y);
         Assert.Equal(301, clicks);
 

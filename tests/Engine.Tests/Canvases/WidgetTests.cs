@@ -221,14 +221,14 @@ public sealed class WidgetTests
         Assert.Equal(["open", "ok", "ok"], _events);
 
         window.IsActive = true;
-        _stage.Canvas.Require<Canvas>().Enabled = false;
+        _stage.Canvas.Require<Canvas>().IsVisible = false;
         Tap(Key.Tab);
         Tap(Key.Enter);
         Assert.Equal(3, _events.Count);
         Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
 
         // Walking on removes the focus.
-        _stage.Canvas.Require<Canvas>().Enabled = true;
+        _stage.Canvas.Require<Canvas>().IsVisible = true;
         window.IsActive = false;
         Tap(Key.Tab);
         Assert.NotNull(_stage.Loop.Canvases.Presses.Focus.Widget);

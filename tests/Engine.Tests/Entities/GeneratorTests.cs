@@ -10,7 +10,7 @@ namespace Keepshore.Engine.Tests.Entities;
 public sealed class GeneratorTests
 {
     private const string Mark = """
-        using Keepshore.Engine.Entities.Marks;
+        using Keepshore.Engine.Entities.Attributes;
         namespace Sample;
         public sealed class SeaAttribute(int index, params int[] listeners) : ContextAttribute(index, listeners);
         """;
@@ -51,7 +51,7 @@ public sealed class GeneratorTests
 
     private static CSharpCompilation Compile(string components)
     {
-        var trees = new[] { (Mark, "Marks.cs"), ($"using Keepshore.Engine.Entities; using Keepshore.Engine.Entities.Marks; namespace Sample; {components}", "Components.cs") }
+        var trees = new[] { (Mark, "Marks.cs"), ($"using Keepshore.Engine.Entities; using Keepshore.Engine.Entities.Attributes; namespace Sample; {components}", "Components.cs") }
             .Select(file => CSharpSyntaxTree.ParseText(file.Item1, Options, file.Item2));
         return CSharpCompilation.Create("Sample", trees, References, new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
     }

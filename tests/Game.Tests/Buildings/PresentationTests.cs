@@ -31,7 +31,7 @@ public sealed class PresentationTests : IDisposable
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(Page.IsShow, "the page");
         Assert.Equal(("Red house", "1", true), (Page.textCaption.Text, Page.textLevel.Text, _town[Tent].IsLocked || !_town.BuildZone(Tent).Object.IsActive));
-        Assert.Equal((0, Layers.None, false), (built.Count, _town.Game.Get<ICharactersController>().PlayerMain!.Object.Layer, _town.Game.Get<IUiCanvasProvider>().Canvas.Enabled));
+        Assert.Equal((0, Layers.None, false), (built.Count, _town.Game.Get<ICharactersController>().PlayerMain!.Object.Layer, _town.Game.Get<IUiCanvasProvider>().Canvas.IsVisible));
         // Soldiers near the building must not be cut off by the page's camera.
         var seen = _town.Game.Loop.Cameras.View.Layers;
         Assert.Equal((true, false), (seen.Overlap(CharactersHelper.LayerPlayer), seen.Overlap(Layers.Signs)));
@@ -81,7 +81,7 @@ public sealed class PresentationTests : IDisposable
         _town.Game.Wait(10);
         _town.Game.StepUntil(() => Director.IsIdle && !_town.Game.Get<IBuildingsController>().BlockUnlockBuilding, "the end");
         var hero = _town.Game.Get<ICharactersController>().PlayerMain!.Object;
-        Assert.Equal((Controls.None, true, CharactersHelper.LayerPlayer, false), (_town.Game.Loop.Control.Taken, _town.Game.Get<IUiCanvasProvider>().Canvas.Enabled, hero.Layer, Page.IsShow()));
+        Assert.Equal((Controls.None, true, CharactersHelper.LayerPlayer, false), (_town.Game.Loop.Control.Taken, _town.Game.Get<IUiCanvasProvider>().Canvas.IsVisible, hero.Layer, Page.IsShow()));
         Assert.Equal(second is "gone" or "" ? 1 : 2, seen.Count);
         _town.StepAside();
     }

@@ -159,11 +159,11 @@ public sealed class TutorialTests : IDisposable
         _game.Arrive();
         var help = new Template<UiView>("Help", static () => new SceneObject("Help", Rect.At(.5f, .5f, 100, 100), new Button()).Add(new UiView()));
         var step = StartStep(new TsShowUiHelp { view = help, hideOtherUi = true }, isShown: false);
-        Assert.Equal((false, false), (step.IsComplete, _game.Get<IUiCanvasProvider>().Canvas.Enabled));
+        Assert.Equal((false, false), (step.IsComplete, _game.Get<IUiCanvasProvider>().Canvas.IsVisible));
         _game.Loop.Input.Frame.SetPointer(0, new(30, 30), true);
         _game.Step(2);
         _game.Loop.Input.Frame.SetPointer(0, new(30, 30), false);
-        Assert.Equal((true, true), (step.IsComplete, _game.Get<IUiCanvasProvider>().Canvas.Enabled));
+        Assert.Equal((true, true), (step.IsComplete, _game.Get<IUiCanvasProvider>().Canvas.IsVisible));
     }
 
     [Fact]

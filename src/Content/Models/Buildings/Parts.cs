@@ -28,12 +28,12 @@ public static class Parts
 
     /// <summary>The mark at the top is the point from which the smoke rises.</summary>
     public static readonly Solid Chimney = new SolidBuilder()
-        .At(0, 0, 0).Box(.42f, 1.1f, .42f, Palette.RockDark, .92f).At(0, 1.05f, 0).Box(.54f, .14f, .54f, Palette.Rock).At(0, 1.2f, 0).Mark().Build("Chimney");
+        .At(0, 0, 0).Box(.42f, 1.1f, .42f, Palette.RockDark, .92f).At(0, 1.05f, 0).Box(.54f, .14f, .54f, Palette.Rock).At(0, 1.2f, 0).Outlet().Build("Chimney");
 
     /// <inheritdoc cref="Chimney"/>
     public static readonly Solid BigChimney = new SolidBuilder()
         .At(0, 0, 0).Box(1, 2.4f, 1, Palette.RockDark, .72f).At(0, 2.4f, 0).Box(.86f, .22f, .86f, Palette.Stone)
-        .At(0, 2.6f, 0).Box(.5f, .06f, .5f, Palette.Ember).Mark().Build("BigChimney");
+        .At(0, 2.6f, 0).Box(.5f, .06f, .5f, Palette.Ember).Outlet().Build("BigChimney");
 
     /// <summary>Boards on the ground under a pile of goods.</summary>
     public static readonly Solid Pallet = MakePallet();

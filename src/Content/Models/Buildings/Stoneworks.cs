@@ -53,7 +53,7 @@ public static class Stoneworks
             float height = i == 3 ? 3.4f : 2;
             builder.At(x, 0, z).Cone(.8f, .62f, .9f, 8, Palette.RedDark)
                 .At(x, .85f, z).Cone(.64f, .3f, height - .9f, 8, 0xB5604A, Palette.Ink)
-                .At(x, height - .06f, z).Cone(.36f, .36f, .14f, 8, Palette.Stone, Palette.Ember).Mark()
+                .At(x, height - .06f, z).Cone(.36f, .36f, .14f, 8, Palette.Stone, Palette.Ember).Outlet()
                 .At(x, .06f, z - .7f).Arch(.62f, .66f, .16f, Palette.Ink).At(x, .08f, z - .76f).Arch(.44f, .5f, .1f, Palette.Ember)
                 .At(x, .08f, z - .8f).Arch(.24f, .3f, .08f, Palette.Lamplight);
         }

@@ -1,9 +1,9 @@
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 normal;
 layout(location = 3) in vec4 colour;
-layout(location = 4) in vec4 placeX;
-layout(location = 5) in vec4 placeY;
-layout(location = 6) in vec4 placeZ;
+layout(location = 4) in vec4 toWorldX;
+layout(location = 5) in vec4 toWorldY;
+layout(location = 6) in vec4 toWorldZ;
 layout(location = 7) in vec3 glow;
 layout(location = 8) in vec4 tint;
 
@@ -27,8 +27,8 @@ out vec3 inSun;
 void main()
 {
     vec4 local = vec4(position, 1.0);
-    vec4 world = vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
-    vec3 up = normalize(vec3(dot(placeX.xyz, normal.xyz), dot(placeY.xyz, normal.xyz), dot(placeZ.xyz, normal.xyz)));
+    vec4 world = vec4(dot(toWorldX, local), dot(toWorldY, local), dot(toWorldZ, local), 1.0);
+    vec3 up = normalize(vec3(dot(toWorldX.xyz, normal.xyz), dot(toWorldY.xyz, normal.xyz), dot(toWorldZ.xyz, normal.xyz)));
     vec3 own = mix(colour.rgb, tint.rgb, tint.a);
     shade = own * mix(groundLight, skyLight, up.y * 0.5 + 0.5) + glow;
     sunny = own * sunLight * max(-dot(up, sun), 0.0);
@@ -37,8 +37,8 @@ void main()
     inSun = vec3((toSun * outside).xy, (outside.y - heightScale.x) * heightScale.y);
     gl_Position = toClip * world;
     // Computed per corner, since it would cost far more per pixel.
-    float thick = clamp((gl_Position.w - hazeReach.x) * hazeReach.y, 0.0, hazeReach.z);
-    shade = mix(shade, haze, thick);
-    sunny *= 1.0 - thick;
+    float hazeShare = clamp((gl_Position.w - hazeReach.x) * hazeReach.y, 0.0, hazeReach.z);
+    shade = mix(shade, haze, hazeShare);
+    sunny *= 1.0 - hazeShare;
     paint = vec4(shade + sunny, 1.0);
 }

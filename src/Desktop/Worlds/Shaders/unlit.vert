@@ -1,8 +1,8 @@
 layout(location = 0) in vec3 position;
 layout(location = 3) in vec4 colour;
-layout(location = 4) in vec4 placeX;
-layout(location = 5) in vec4 placeY;
-layout(location = 6) in vec4 placeZ;
+layout(location = 4) in vec4 toWorldX;
+layout(location = 5) in vec4 toWorldY;
+layout(location = 6) in vec4 toWorldZ;
 layout(location = 8) in vec4 tint;
 
 uniform mat4 toClip;
@@ -12,6 +12,6 @@ out vec4 paint;
 void main()
 {
     vec4 local = vec4(position, 1.0);
-    gl_Position = toClip * vec4(dot(placeX, local), dot(placeY, local), dot(placeZ, local), 1.0);
+    gl_Position = toClip * vec4(dot(toWorldX, local), dot(toWorldY, local), dot(toWorldZ, local), 1.0);
     paint = colour * tint;
 }

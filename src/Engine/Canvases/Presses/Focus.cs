@@ -221,7 +221,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     /// <summary>Scrolls a list without widgets. Returns false at its end, so that the focus moves instead.</summary>
     private bool ScrollPlainList(Vector2 direction)
-        => MathF.Abs(direction.Y) > MathF.Abs(direction.X) && ListInView() is { } list && !_widgets.Exists(widget => ListOf(widget) == list) && list.Turn(new Vector2(0, direction.Y));
+        => MathF.Abs(direction.Y) > MathF.Abs(direction.X) && ListInView() is { } list && !_widgets.Exists(widget => ListOf(widget) == list) && list.TurnWheel(new Vector2(0, direction.Y));
 
     private Widget? Nearest(Vector2 direction)
     {

@@ -52,7 +52,7 @@ public sealed class Press
     }
 
     /// <summary>Returns the position of the pointer in the space of a rect, whose origin is its pivot.</summary>
-    public Vector2 In(Rect rect) => _canvases.ToLocal(rect, Position);
+    public Vector2 PositionIn(Rect rect) => _canvases.ToLocal(rect, Position);
 }
 
 /// <summary>Something that can be dragged: a list, a slider.</summary>

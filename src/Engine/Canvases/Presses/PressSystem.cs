@@ -172,7 +172,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
             if (pointer.Id != PointerState.Mouse)
                 continue;
             if (frame.Wheel != Vector2.Zero)
-                canvases.Hit(pointer.Position)?.FindAbove<Scroll>()?.Turn(frame.Wheel);
+                canvases.Hit(pointer.Position)?.FindAbove<Scroll>()?.TurnWheel(frame.Wheel);
             if (pointer.Position == _mouse)
                 return;
             _mouse = pointer.Position;

@@ -11,7 +11,7 @@ internal static class Reach
     /// <param name="point">In the space of the object.</param>
     public static SceneObject? Hit(SceneObject at, Vector2 point)
     {
-        if (at.Rect is not { IsLive: true } rect || rect.Canvas is { Enabled: false } || at.Get<Group>() is { StopsPresses: false } or { Alpha: 0 })
+        if (at.Rect is not { IsLive: true } rect || rect.Canvas is { IsVisible: false } || at.Get<Group>() is { StopsPresses: false } or { Alpha: 0 })
             return null;
         bool isInside = rect.Local.Contains(point);
         if (!isInside && at.Get<Mask>() is { IsLive: true })
@@ -28,7 +28,7 @@ internal static class Reach
     /// <summary>Adds all widgets that keys can focus now, in order.</summary>
     public static void Collect(SceneObject at, List<Widget> widgets)
     {
-        if (at.Rect is not { IsLive: true } rect || rect.Canvas is { Enabled: false })
+        if (at.Rect is not { IsLive: true } rect || rect.Canvas is { IsVisible: false })
             return;
         if (at.Get<Widget>() is { IsAvailable: true, TakesFocus: true } widget)
             widgets.Add(widget);

@@ -7,7 +7,7 @@ public interface ITextRuler
     float Width(string font, float size, ReadOnlySpan<char> text);
 
     /// <summary>Returns the height from the baseline to the top of capital letters.</summary>
-    float Rise(string font, float size);
+    float CapHeight(string font, float size);
 
     /// <summary>Returns the distance between two baselines.</summary>
     float LineHeight(string font, float size);
@@ -18,7 +18,7 @@ public sealed class PlainRuler : ITextRuler
 {
     public float Width(string font, float size, ReadOnlySpan<char> text) => text.Length * size * .6f;
 
-    public float Rise(string font, float size) => size * .75f;
+    public float CapHeight(string font, float size) => size * .75f;
 
     public float LineHeight(string font, float size) => size * 1.25f;
 }

@@ -5,7 +5,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases.Texts;
 
-/// <summary>Breaks a text with marks for colour and size into lines of runs.</summary>
+/// <summary>Breaks a text with tags for colour and size into lines of runs.</summary>
 internal sealed class TextSetter
 {
     private const float Tolerance = .01f;
@@ -16,47 +16,47 @@ internal sealed class TextSetter
     private readonly List<Style> _styles = [];
     private readonly List<Line> _lines = [];
 
-    public TextSetter(ITextRuler ruler, string font, string text, bool readsMarks)
+    public TextSetter(ITextRuler ruler, string font, string text, bool readsTags)
     {
         _ruler = ruler;
         _font = font;
         _styles.Add(default);
-        _plain = readsMarks && text.Contains('<') ? Read(text) : text;
+        _plain = readsTags && text.Contains('<') ? Read(text) : text;
     }
 
     /// <summary>Colour and size from a position in the plain text on; null means the label's own.</summary>
     private readonly record struct Style(int Start, Colour? Colour, float? Size);
 
-    private readonly record struct Line(int Start, int End, float Width, float Height, float Rise);
+    private readonly record struct Line(int Start, int End, float Width, float Height, float CapHeight);
 
     /// <summary>Returns the size of the text, broken into lines of at most this width where possible.</summary>
-    /// <param name="scale">Also applies to sizes set by marks.</param>
+    /// <param name="scale">Also applies to sizes set by tags.</param>
     public Vector2 Measure(float size, float scale, float width)
     {
         Break(size, scale, width);
-        var room = Vector2.Zero;
+        var total = Vector2.Zero;
         foreach (var line in _lines)
-            room = new Vector2(MathF.Max(room.X, line.Width), room.Y + line.Height);
-        return room;
+            total = new Vector2(MathF.Max(total.X, line.Width), total.Y + line.Height);
+        return total;
     }
 
     public void Set(List<TextRun> runs, float size, float scale, bool wraps, Vector2 area, Vector2 align)
     {
-        var room = Measure(size, scale, wraps ? area.X : float.PositiveInfinity);
+        var total = Measure(size, scale, wraps ? area.X : float.PositiveInfinity);
         if (wraps && align.X == .5f && _lines.Count > 1)
             Balance(size, scale, area.X);
-        float top = (area.Y - room.Y) * (1 - align.Y);
+        float top = (area.Y - total.Y) * (1 - align.Y);
         foreach (var line in _lines)
         {
             float x = (area.X - line.Width) * align.X;
             // Letters are centred vertically in their line, so that a single line looks centred in a button.
-            float baseline = top + (line.Height + line.Rise) / 2;
+            float baseline = top + (line.Height + line.CapHeight) / 2;
             for (int at = line.Start; at < line.End;)
             {
                 var (style, end) = StyleAt(at, line.End);
-                float own = SizeOf(style, size, scale);
-                runs.Add(new TextRun(_plain[at..end], new Vector2(x, baseline), own, style.Colour));
-                x += _ruler.Width(_font, own, _plain.AsSpan(at, end - at));
+                float runSize = SizeOf(style, size, scale);
+                runs.Add(new TextRun(_plain[at..end], new Vector2(x, baseline), runSize, style.Colour));
+                x += _ruler.Width(_font, runSize, _plain.AsSpan(at, end - at));
                 at = end;
             }
             top += line.Height;
@@ -110,18 +110,18 @@ internal sealed class TextSetter
 
     private void AddLine(int start, int end, float size, float scale)
     {
-        float height = 0, rise = 0;
+        float height = 0, capHeight = 0;
         int at = start;
         do
         {
             var (style, next) = StyleAt(at, end);
-            float own = SizeOf(style, size, scale);
-            height = MathF.Max(height, _ruler.LineHeight(_font, own));
-            rise = MathF.Max(rise, _ruler.Rise(_font, own));
+            float runSize = SizeOf(style, size, scale);
+            height = MathF.Max(height, _ruler.LineHeight(_font, runSize));
+            capHeight = MathF.Max(capHeight, _ruler.CapHeight(_font, runSize));
             at = next;
         }
         while (at < end);
-        _lines.Add(new Line(start, end, WidthOf(start, end, size, scale), height, rise));
+        _lines.Add(new Line(start, end, WidthOf(start, end, size, scale), height, capHeight));
     }
 
     private float WidthOf(int start, int end, float size, float scale)
@@ -144,7 +144,7 @@ internal sealed class TextSetter
         return (_styles[i], i + 1 < _styles.Count ? Math.Min(_styles[i + 1].Start, end) : end);
     }
 
-    /// <summary>Returns the text without its marks. Unknown marks stay in the text.</summary>
+    /// <summary>Returns the text without its tags. Unknown tags stay in the text.</summary>
     private string Read(string text)
     {
         var colours = new Stack<Colour?>([null]);
@@ -167,18 +167,18 @@ internal sealed class TextSetter
         }
         return plain.ToString();
 
-        bool Take(ReadOnlySpan<char> mark)
+        bool Take(ReadOnlySpan<char> tag)
         {
-            if (mark is "/color")
+            if (tag is "/color")
                 return colours.Count == 1 || colours.TryPop(out _);
-            if (mark is "/size")
+            if (tag is "/size")
                 return sizes.Count == 1 || sizes.TryPop(out _);
-            if (mark.StartsWith("color=#") && uint.TryParse(mark[7..], NumberStyles.HexNumber, null, out uint rgb) && mark.Length is 13 or 15)
+            if (tag.StartsWith("color=#") && uint.TryParse(tag[7..], NumberStyles.HexNumber, null, out uint rgb) && tag.Length is 13 or 15)
             {
-                colours.Push(mark.Length == 13 ? rgb : new Colour(rgb >> 8) with { A = (byte)rgb });
+                colours.Push(tag.Length == 13 ? rgb : new Colour(rgb >> 8) with { A = (byte)rgb });
                 return true;
             }
-            if (mark.StartsWith("size=") && float.TryParse(mark[5..], out float size) && size > 0)
+            if (tag.StartsWith("size=") && float.TryParse(tag[5..], out float size) && size > 0)
             {
                 sizes.Push(size);
                 return true;
@@ -189,6 +189,6 @@ internal sealed class TextSetter
 }
 
 /// <summary>A part of a label's text on one line, in one size and colour.</summary>
-/// <param name="Colour">Colour set by a mark, or null for the label's tint. The alpha of the tint applies to both.</param>
+/// <param name="Colour">Colour set by a tag, or null for the label's tint. The alpha of the tint applies to both.</param>
 /// <param name="At">Start of its baseline, from the upper left corner of the label, y down.</param>
 public readonly record struct TextRun(string Text, Vector2 At, float Size, Colour? Colour);

@@ -27,7 +27,10 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     /// <summary>The position to which the wheel moves it.</summary>
     private float? _goal;
+
+    /// <summary>Distance from the lower or left edge of the content to the pointer that drags it.</summary>
     private float _grip;
+
     private Press? _press;
 
     /// <summary>A handle that shows the scroll position, in a parent as long as this rect.</summary>
@@ -62,13 +65,13 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     {
         _press = press;
         Stop();
-        _grip = press.In(Rect)[_axis] - Low;
+        _grip = press.PositionIn(Rect)[_axis] - Low;
     }
 
     void IDragged.Drag(Press press)
     {
         float before = Low;
-        float low = press.In(Rect)[_axis] - _grip;
+        float low = press.PositionIn(Rect)[_axis] - _grip;
         float end = End(low);
         MoveTo(end + (low - end) * OverdragShare);
         _speed = float.Lerp(_speed, (Low - before) / Clock.StepLength, .3f);
@@ -149,7 +152,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     /// <summary>Scrolls smoothly. Returns false if that end is already reached.</summary>
     /// <param name="wheel">Notches of a mouse wheel; positive is up or away from the player.</param>
-    internal bool Turn(Vector2 wheel)
+    internal bool TurnWheel(Vector2 wheel)
     {
         float notches = axis == Axis.Y || wheel.X != 0 ? wheel[_axis] : wheel.Y;
         float from = _goal ?? Low, goal = End(from - notches * UnitsPerNotch);

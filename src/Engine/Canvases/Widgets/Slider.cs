@@ -17,6 +17,7 @@ public sealed class Slider : Widget, IDragged
 
     public float Max { get; set { field = value; Set(_value); } } = 1;
 
+    /// <summary>Whether it takes only whole numbers.</summary>
     public bool IsWhole { get; set { field = value; Set(_value); } }
 
     public float Value
@@ -54,7 +55,7 @@ public sealed class Slider : Widget, IDragged
         var track = (Handle ?? Bar)?.Object.Parent?.Get<Rect>() ?? Rect;
         var (min, max) = track.Local;
         if (max.X > min.X)
-            Value = Min + Math.Clamp((press.In(track).X - min.X) / (max.X - min.X), 0, 1) * (Max - Min);
+            Value = Min + Math.Clamp((press.PositionIn(track).X - min.X) / (max.X - min.X), 0, 1) * (Max - Min);
     }
 
     private void Set(float value)

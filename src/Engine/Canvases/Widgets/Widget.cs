@@ -30,6 +30,7 @@ public abstract class Widget : Element
     /// <summary>Emits when something else, or nothing, is pressed after it.</summary>
     public Observable<Unit> Deselected => _deselected;
 
+    /// <summary>Whether it reacts to presses. Otherwise it is locked.</summary>
     public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
 
     /// <summary>Whether it is drawn without colour while it is locked.</summary>
@@ -53,7 +54,7 @@ public abstract class Widget : Element
                 return false;
             for (var at = Object; at is not null; at = at.Parent)
             {
-                if (at.Get<Canvas>() is { Enabled: false })
+                if (at.Get<Canvas>() is { IsVisible: false })
                     return false;
                 if (at.Get<Group>() is { IsLive: true } group && (!group.IsInteractable || (WaitsForFade && group.Alpha < 1)))
                     return false;

@@ -24,13 +24,13 @@ public class Feature(string name, Log? log = null)
     {
         if (system is Feature feature)
             feature._parent = this;
-        File(_initialize, system);
-        File(_update, system);
-        File(_fixedUpdate, system);
-        File(_lateUpdate, system);
-        File(_cleanup, system);
-        File(_tearDown, system);
-        File(_reactive, system);
+        AddTo(_initialize, system);
+        AddTo(_update, system);
+        AddTo(_fixedUpdate, system);
+        AddTo(_lateUpdate, system);
+        AddTo(_cleanup, system);
+        AddTo(_tearDown, system);
+        AddTo(_reactive, system);
         return this;
     }
 
@@ -54,7 +54,7 @@ public class Feature(string name, Log? log = null)
 
     public override string ToString() => name;
 
-    private static void File<T>(List<T> phase, ISystem system) where T : ISystem
+    private static void AddTo<T>(List<T> phase, ISystem system) where T : ISystem
     {
         if (system is T member)
             phase.Add(member);
@@ -62,16 +62,16 @@ public class Feature(string name, Log? log = null)
 
     private void Run<T>(List<T> phase, Action<T> run) where T : ISystem
     {
-        var reports = FindLog();
+        var errors = FindLog();
         foreach (var system in phase)
         {
             try
             {
                 run(system);
             }
-            catch (Exception e) when (reports is not null)
+            catch (Exception e) when (errors is not null)
             {
-                reports.Exception(system, e);
+                errors.Exception(system, e);
             }
         }
     }

@@ -35,7 +35,7 @@ public sealed class BulletArrow : BulletFly
     {
         (_data, _hitPoint, _lastDistanceTrail, _isFlying) = (data, null, float.MaxValue, true);
         _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
-        Transform.Rotation = Transform.Look(_targetPosition - Transform.Position);
+        Transform.Rotation = Transform.RotationTowards(_targetPosition - Transform.Position);
         _hide.Kill();
         Shaft?.IsEnabled = true;
         Trail?.Transform.LocalPosition = Vector3.Zero;
@@ -57,7 +57,7 @@ public sealed class BulletArrow : BulletFly
         if (hasTarget && _data.Settings.AlwaysHit)
         {
             _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
-            Transform.Rotation = Transform.Look(_targetPosition - Transform.Position);
+            Transform.Rotation = Transform.RotationTowards(_targetPosition - Transform.Position);
         }
         // The step is limited, or a fast arrow would fly past its target between two steps.
         float left = Vector3.Distance(Transform.Position, _targetPosition);

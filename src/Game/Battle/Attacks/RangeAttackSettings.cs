@@ -63,7 +63,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
             return;
         shot.Hits++;
         _onBulletHit.OnNext(Unit.Default);
-        Strike(shot.Target, shot.Damage, Transform.Look(-bullet.Transform.Forward));
+        Strike(shot.Target, shot.Damage, Transform.RotationTowards(-bullet.Transform.Forward));
         if (shot.Hits == 1)
             shot.OnHit?.Invoke(new HitData(shot.Damage, _targetDamages));
     }

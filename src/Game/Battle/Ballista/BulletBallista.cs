@@ -50,7 +50,7 @@ public sealed class BulletBallista : BulletFly
         var next = PointAt(_startPosition, _targetPosition, _data.Settings.AnimationCurve, _currentDistance / distance);
         var step = next - Transform.Position;
         if (step.LengthSquared() > 1e-10f)
-            Transform.Rotation = Transform.Look(step);
+            Transform.Rotation = Transform.RotationTowards(step);
         Transform.Position = next;
     }
 }

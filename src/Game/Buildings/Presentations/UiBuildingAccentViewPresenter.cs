@@ -59,7 +59,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     }
 
     /// <summary>Hides the other canvases while the page is open.</summary>
-    private void ShowOthers(bool value) => canvas.Canvas.Enabled = dynamicCanvas.Canvas.Enabled = value;
+    private void ShowOthers(bool value) => canvas.Canvas.IsVisible = dynamicCanvas.Canvas.IsVisible = value;
 
     /// <summary>Moves the fog that hides the world around the building.</summary>
     private void MoveFog(float closed, float seconds)

@@ -54,7 +54,7 @@ public sealed class InputProvider(
     public Vector3 InputVector => new(Horizontal, 0, Vertical);
 
     // Only the camera's yaw counts: its pitch would distort diagonal directions.
-    public Vector3 InputCameraVector => Vector3.Transform(InputVector, Transform.Turn(new Vector3(0, cameras.Active?.Transform.Yaw ?? 0, 0)));
+    public Vector3 InputCameraVector => Vector3.Transform(InputVector, Transform.RotationOf(new Vector3(0, cameras.Active?.Transform.Yaw ?? 0, 0)));
 
     public bool IsMoveBlocked => _isBlocked || !control.IsFree(Controls.Movement);
 

@@ -80,7 +80,7 @@ public sealed class RotationToVector(Variable<Vector3> vector, Variable<float> s
     {
         var place = Object.Transform;
         float left = float.DegreesToRadians(CharactersHelper.Angle(direction, place.Forward));
-        place.Rotation = Quaternion.Slerp(place.Rotation, Transform.Look(direction), left > 0 ? MathF.Min(1, Owner.Delta * speedRotate.Value / left) : 1);
+        place.Rotation = Quaternion.Slerp(place.Rotation, Transform.RotationTowards(direction), left > 0 ? MathF.Min(1, Owner.Delta * speedRotate.Value / left) : 1);
         return waitActionFinish ? Progress.Running : Progress.Done;
     }
 }

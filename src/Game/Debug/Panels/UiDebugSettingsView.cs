@@ -87,7 +87,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         Switch(toggleWorldCanvases, true, isOn =>
         {
             foreach (var canvas in scene.FindAll<Canvas>().Where(static canvas => canvas.IsInWorld))
-                canvas.Enabled = isOn;
+                canvas.IsVisible = isOn;
         });
         On(buttonSkipDailyRewardDay, calendar.SkipDailyRewardDay);
         On(buttonResetTimerDailyRewardDay, calendar.ResetTimer);

@@ -73,7 +73,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
             float eased = _isOverScreen ? Eases.InQuad(flown) : flown;
             Transform.Position = Vector3.Lerp(top, goal(), eased) + _aside * (4 * eased * (1 - eased));
         }
-        Transform.LocalRotation = Transform.Turn(_tumble * share);
+        Transform.LocalRotation = Transform.RotationOf(_tumble * share);
     }
 
     /// <summary>Turns the piece and lets it hop where it has landed, so that it isn't overlooked.</summary>
@@ -84,7 +84,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
         // Each piece has its own pace, so that they don't hop in unison.
         float turned = _tumble.Y * Pace * seconds;
         Transform.Position = _goal!() + new Vector3(0, Height * MathF.Abs(MathF.Sin(float.DegreesToRadians(turned))), 0);
-        Transform.LocalRotation = Transform.Turn(new Vector3(0, _tumble.Y + turned, 0));
+        Transform.LocalRotation = Transform.RotationOf(new Vector3(0, _tumble.Y + turned, 0));
     }
 
     public void Land() => Vanish();

@@ -21,12 +21,12 @@ public sealed class BoardCamera(ICharactersController characters, IDynamicCanvas
         if (characters.PlayerMain is { } hero)
             camera.Follow(tent.Object, hero.Object);
         camera.Object.IsActive = true;
-        signs.Canvas.Enabled = false;
+        signs.Canvas.IsVisible = false;
     }
 
     public void Close(OcMarketOrders board)
     {
         board.VirtualCamera.Object.IsActive = false;
-        signs.Canvas.Enabled = true;
+        signs.Canvas.IsVisible = true;
     }
 }

@@ -1,5 +1,5 @@
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Entities.Marks;
+using Keepshore.Engine.Entities.Attributes;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Monetization.Offers;

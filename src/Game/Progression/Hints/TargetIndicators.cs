@@ -153,7 +153,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
             var offset = point.Place - middle;
             // The marker hops, and no part of it may be covered at any height.
             var top = view.ToScreen(indicator.Transform.Position + Vector3.UnitY * TargetIndicatorBase.Height);
-            var area = Area.Round(point.Place, reach).With(Area.Round(top.Place, reach));
+            var area = Area.Square(point.Place, reach).With(Area.Square(top.Place, reach));
             bool isSeen = point.IsAhead && Vector2.Clamp(offset, -room, room) == offset && !panels.Cover(area);
             indicator.Marker.IsActive = isSeen && !IsReached(indicator) && !signs.IsBeforeHero(area);
             if (isSeen)
@@ -173,7 +173,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     {
         var scale = room / Vector2.Max(Vector2.Abs(offset), Vector2.One);
         var (edge, share) = (offset * Math.Min(scale.X, scale.Y), 1f);
-        while (share > MinShare && Area.Round(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
+        while (share > MinShare && Area.Square(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
             share -= ShareStep;
         var place = middle + edge * share;
         // Points at the base, since the target may be on the screen with only its marker covered by a panel.

@@ -58,7 +58,7 @@ public sealed class TsShowUiHelp : TutorialStep
         foreach (var canvas in _canvases)
         {
             if (GameCanvasNames.Contains(canvas.Name))
-                canvas.Canvas.Enabled = isShown;
+                canvas.Canvas.IsVisible = isShown;
         }
     }
 }

@@ -19,7 +19,7 @@ public static class OvroNodes
         if (root.FindPath(track.Part) is not { } found)
             return Nothing;
         var part = new Part(found.Transform);
-        return progress => part.Take(track.At(progress));
+        return progress => part.Apply(track.At(progress));
     };
 
     public static OvroAnimationNode Fade(string path, float from, float to) => root => root.FindPath(path)?.Get<IFading>() is { } thing

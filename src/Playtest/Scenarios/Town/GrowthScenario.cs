@@ -51,14 +51,14 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
         camera.Transform.LocalAngles = angles;
         Player.Loop.Scene.Add(camera);
         // Switches off windows and haze, which would hide a part of the island.
-        var canvases = Player.Loop.Scene.FindAll<Canvas>().Where(static canvas => canvas.Enabled).ToList();
+        var canvases = Player.Loop.Scene.FindAll<Canvas>().Where(static canvas => canvas.IsVisible).ToList();
         var air = Player.Loop.Scene.FindAll<Atmosphere>().Single();
         float haze = air.HazeLimit;
-        canvases.ForEach(static canvas => canvas.Enabled = false);
+        canvases.ForEach(static canvas => canvas.IsVisible = false);
         air.HazeLimit = 0;
         Player.Wait(.1f);
         Shot(name);
-        canvases.ForEach(static canvas => canvas.Enabled = true);
+        canvases.ForEach(static canvas => canvas.IsVisible = true);
         air.HazeLimit = haze;
         camera.Destroy();
     }

@@ -1,4 +1,4 @@
-namespace Keepshore.Engine.Entities.Marks;
+namespace Keepshore.Engine.Entities.Attributes;
 
 /// <summary>Lets others subscribe to the component's addition or removal. Lower orders are notified first.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]

@@ -1,4 +1,4 @@
-namespace Keepshore.Engine.Entities.Marks;
+namespace Keepshore.Engine.Entities.Attributes;
 
 /// <summary>
 /// Base of the attributes that name a context: <c>GameAttribute</c> creates <c>GameContext</c>, <c>GameEntity</c> and <c>GameMatcher</c>.

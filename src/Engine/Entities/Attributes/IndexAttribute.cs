@@ -1,4 +1,4 @@
-namespace Keepshore.Engine.Entities.Marks;
+namespace Keepshore.Engine.Entities.Attributes;
 
 /// <summary>Makes entities searchable by this field's value.</summary>
 [AttributeUsage(AttributeTargets.Field)]

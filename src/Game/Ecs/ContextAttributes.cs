@@ -1,4 +1,4 @@
-using Keepshore.Engine.Entities.Marks;
+using Keepshore.Engine.Entities.Attributes;
 
 namespace Keepshore.Game.Ecs;
 
