@@ -166,7 +166,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
         _town.Game.Wait(5);
         _town.StepAside();
-        _town.Take("RegularCoins");
+        _town.TakeAll("RegularCoins");
         _town.Give("RegularCoins", 15);
         _town.Give("Wood", 60);
         _town.StopIn(_town.BuildZone(Woodcutter));
@@ -206,7 +206,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(() => _town.GetAmount("Wood") == 12, "three pieces in the zone");
-        _town.Take("Wood");
+        _town.TakeAll("Wood");
         _town.Game.Wait(2);
         Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]);
     }

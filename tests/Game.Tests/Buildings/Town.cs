@@ -28,7 +28,7 @@ internal sealed class Town : IDisposable
 
     public void Give(string currency, long amount) => Game.Give(currency, amount);
 
-    public void Take(string currency) => Game.Get<ICurrencyController>().SpendCurrency(Game.MakeAmount(currency, GetAmount(currency)));
+    public void TakeAll(string currency) => Game.Get<ICurrencyController>().SpendCurrency(Game.MakeAmount(currency, GetAmount(currency)));
 
     public TriggerZone BuildZone(string id) => this[id].Entity.BuildTrigger.Data.BuildTriggerZone;
 

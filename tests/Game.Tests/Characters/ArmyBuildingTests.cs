@@ -56,6 +56,7 @@ public sealed class ArmyBuildingTests : IDisposable
             raider.DeathSelf();
         }
         _game.StepUntil(() => Standing() == 0, "the end of all three");
+        // One raider returns every two seconds, but the last one takes seven.
         _game.Wait(3.2f);
         Assert.Equal(1, Standing());
         _game.Wait(2);
@@ -71,7 +72,7 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void AFilledForgeStrengthensNewMilitiaAndTakesNothingWhenThereIsNoneToTrain()
+    public void AFilledForgeStrengthensNewMilitiaAndPaysBackTheRest()
     {
         var forge = LandWithForge(militiaLevel: 5);
         var zone = forge.ResourceTriggerZone;
@@ -79,13 +80,13 @@ public sealed class ArmyBuildingTests : IDisposable
         long coins = Coins;
         _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
         _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
-        int former = Militia().Count;
+        int trainedBefore = Militia().Count;
         Assert.True(forge.WorkIndicator.IsActive);
         _game.StepUntil(() => Militia().Count == 6, "the whole militia");
         _game.Step(2);
-        Assert.Equal([.. Enumerable.Repeat(10f, former), .. Enumerable.Repeat(15f, 6 - former)], Militia().Select(static soldier => soldier.DamageCharacters).Order());
-        // Each farmer costs one coin, and the rest of the filling is paid back.
-        Assert.Equal(coins - 5 - 20 * (6 - former), Coins);
+        Assert.Equal([.. Enumerable.Repeat(10f, trainedBefore), .. Enumerable.Repeat(15f, 6 - trainedBefore)], Militia().Select(static soldier => soldier.DamageCharacters).Order());
+        // Each farmer costs one coin, and his stronger weapon 20 coins of the filling. The rest is paid back.
+        Assert.Equal(coins - 5 - 20 * (6 - trainedBefore), Coins);
         Assert.Equal((false, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
 
         List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
@@ -164,6 +165,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.WalkTo(zone.X, zone.Z);
         _game.StepUntil(offer.IsShow, "the offer");
         _game.Wait(1);
+        // Four veterans with a strength of 122 each.
         Assert.Equal("488", offer.textSquadPower.Text);
         _game.Press(offer.buttonTickets);
         _game.Wait(6);
@@ -231,6 +233,7 @@ public sealed class ArmyBuildingTests : IDisposable
         foreach (var soldier in _cast.Controller.Players.Where(static soldier => !soldier.IsMainPlayer).ToArray())
             soldier.DeathSelf();
         _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
+        // The two farmers cost one coin each.
         Assert.Equal(98, Coins);
     }
 
@@ -263,12 +266,13 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(6);
         Assert.Equal(4, soldiers.Count);
 
-        _game.Give(GameConfig.REGULAR_COINS, 2500);
+        const int VeteransPrice = 2500;
+        _game.Give(GameConfig.REGULAR_COINS, VeteransPrice);
         long coins = Coins;
         _game.Wait(.1f);
         item.buttonUpgrade.Click();
         _game.Wait(1);
-        Assert.Equal((3, coins - 2500, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
+        Assert.Equal((3, coins - VeteransPrice, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
         _game.Press(Key.Escape);
         _game.Wait(.5f);
         Assert.False(window.IsShow() || _game.Get<UiSettingsView>().IsShow());

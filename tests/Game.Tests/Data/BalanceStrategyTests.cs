@@ -51,10 +51,10 @@ public sealed class BalanceStrategyTests : IDisposable
                 new(new("BuildingHouse1", 3), new BuildingInfo("BuildingClerk", 9)),
             ],
         });
-        Assert.Equal((1, 5, 0), (Saved("BuildingSawmill"), Saved("BuildingWoodcutter"), Saved("BuildingClerk")));
+        Assert.Equal((1, 5, 0), (SavedLevel("BuildingSawmill"), SavedLevel("BuildingWoodcutter"), SavedLevel("BuildingClerk")));
 
         Run(new Migration_0_15_0 { settings = [("BuildingHouse1", "BuildingWoodcutter"), ("Nowhere", "BuildingClerk"), ("", "BuildingClerk")] });
-        Assert.Equal((2, 0), (Saved("BuildingWoodcutter"), Saved("BuildingClerk")));
+        Assert.Equal((2, 0), (SavedLevel("BuildingWoodcutter"), SavedLevel("BuildingClerk")));
     }
 
     [Theory]
@@ -141,5 +141,5 @@ public sealed class BalanceStrategyTests : IDisposable
         strategy.Migrate();
     }
 
-    private int Saved(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(_game.Building(id).Guid)?.Level ?? 0;
+    private int SavedLevel(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(_game.Building(id).Guid)?.Level ?? 0;
 }

@@ -24,7 +24,7 @@ public sealed class MachineTests : IDisposable
 
     private BuildingView Smithy => _game.Building("BuildingSmithy");
 
-    private OcResourceRecipes Work => Smithy.Entity.ResourceRecipes.Data;
+    private OcResourceRecipes Recipes => Smithy.Entity.ResourceRecipes.Data;
 
     private Vector3 Desk => Smithy.Object.FindNamed("Desk")!.Transform.Position;
 
@@ -69,18 +69,19 @@ public sealed class MachineTests : IDisposable
     public void ARecipeIsPaidOnceAndContinuesAfterARestart()
     {
         OpenSmithy(("Stone", 30), ("Wood", 100));
+        // An ingot takes 8 stones and 8 logs. The slider begins in the middle.
         Assert.Equal((1, 3, 2), (Window.slider.Min, Window.slider.Max, Window.slider.Value));
         Assert.Equal(["30/16", "100/16"], Window.collectionUiCurrencyRecipesItem.GetItems().Select(static input => input.text.Text));
         Window.slider.Value = 3;
         Window.buttonCraft.Click();
         Window.buttonCraft.Click();
-        Assert.Equal((6, 76, 3), (_game.GetAmount("Stone"), _game.GetAmount("Wood"), Work.ActiveRecipe!.ProduceCount));
+        Assert.Equal((6, 76, 3), (_game.GetAmount("Stone"), _game.GetAmount("Wood"), Recipes.ActiveRecipe!.ProduceCount));
 
         _game.StepUntil(() => Pile(Smithy) == 1, "the first ingot");
         _game.Restart();
         _game.Arrive();
-        Assert.Equal((2, 1), (Work.ActiveRecipe!.UnitsLeft, Pile(Smithy)));
-        _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
+        Assert.Equal((2, 1), (Recipes.ActiveRecipe!.UnitsLeft, Pile(Smithy)));
+        _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");
         Assert.Equal((3, 6), (Pile(Smithy), _game.GetAmount("Stone")));
         Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
     }
@@ -97,7 +98,7 @@ public sealed class MachineTests : IDisposable
         Assert.Equal(6, Window.slider.Value);
         Choose(Window.buttonCraft);
         _game.Press(Key.Enter);
-        Assert.Equal(6, Work.ActiveRecipe!.Runs);
+        Assert.Equal(6, Recipes.ActiveRecipe!.Runs);
 
         void Choose(Widget widget)
         {
@@ -123,7 +124,7 @@ public sealed class MachineTests : IDisposable
         _game.StepUntil(popup.IsShow, "the offer to skip time");
         long gems = _game.GetAmount("Gem");
         popup.buttonCurrencyClaim.Click();
-        _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
+        _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");
         Assert.Equal((10, gems - 2), (Pile(Smithy), _game.GetAmount("Gem")));
         _game.StepUntil(() => !popup.IsShow(), "the window to close");
     }

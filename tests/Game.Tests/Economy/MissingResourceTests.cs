@@ -18,7 +18,7 @@ public sealed class MissingResourceTests : IDisposable
 
     public MissingResourceTests()
     {
-        _game = new GameFixture(more: [_gifts]);
+        _game = new GameFixture(installers: [_gifts]);
         _game.Arrive();
         _game.Give("RegularCoins", 1200);
     }

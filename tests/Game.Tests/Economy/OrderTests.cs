@@ -11,9 +11,7 @@ namespace Keepshore.Game.Tests.Economy;
 
 public sealed class OrderTests : IDisposable
 {
-    private static readonly PreparedGame Town = PreparedGame.FirstIsland;
-
-    private readonly GameFixture _game = new(stage: Town);
+    private readonly GameFixture _game = new(stage: PreparedGame.FirstIsland);
 
     public OrderTests() => _game.Arrive();
 
@@ -39,7 +37,7 @@ public sealed class OrderTests : IDisposable
         _game.Set(("RegularCoins", 0));
         Assert.True(Orders.HasResourcesOrders());
         Assert.True(Orders.Claim(first, isSkipped: false));
-        // House and pier each add to the bonus.
+        // The order pays 20 coins. The house at its second level adds 125 %, and the pier 100 %.
         Assert.Equal((5, 20 + 25 + 20), (_game.GetAmount("Wood"), _game.GetAmount("RegularCoins")));
         Assert.False(Orders.Claim(first, isSkipped: false));
         Assert.False(Orders.Remove(first, ERemoveOrderType.Ads));
@@ -160,10 +158,10 @@ public sealed class OrderTests : IDisposable
 
         // The camera shows something else.
         using (_game.Get<Control>().Take(Controls.Camera))
-            _game.StepUntil(() => !view.IsShow(), "the orders make way");
+            _game.StepUntil(() => !view.IsShow(), "the orders to make way");
         Assert.True(view.IsShow());
         _game.WalkTo(0, -14);
-        _game.StepUntil(() => !view.IsShow(), "the orders close");
+        _game.StepUntil(() => !view.IsShow(), "the orders to close");
     }
 
     [Fact]
@@ -171,16 +169,16 @@ public sealed class OrderTests : IDisposable
     {
         var view = _game.Get<UiTradeOffersView>();
         // Predefined orders can't be skipped with the button.
-        while (Orders.ActiveOrders.FirstOrDefault(static order => order.IsManual) is { } given)
-            SkipAndWait(given);
+        while (Orders.ActiveOrders.FirstOrDefault(static order => order.IsManual) is { } predefined)
+            SkipAndWait(predefined);
         Orders.Next();
         Open();
         _game.Press(view.portraitCollectionView.GetItems()[^1].selectBtn);
-        var read = view.portraitCollectionView.GetItems()[^1].Order!;
+        var selected = view.portraitCollectionView.GetItems()[^1].Order!;
         SkipAndWait(Orders.ActiveOrders[0]);
         Assert.Equal(Orders.ActiveOrders, view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!).OrderBy(static order => order.Id));
         _game.Press(view.removeOrderBtn);
-        Assert.True(read.IsSkipped);
+        Assert.True(selected.IsSkipped);
 
         void SkipAndWait(OrderFromBoard order)
         {

@@ -149,6 +149,7 @@ public sealed class PurseTests : IDisposable
         {
             Purse.SpendToResourcePanel(_game.MakeAmount("Wood", 9), _game.Hero);
             Purse.SpendToResourcePanel(_game.MakeAmount("Shell", 9), _game.Hero);
+            // Two shells become one log.
             expected += 9 + 4;
             _game.Step(steps);
             _game.Restart();
@@ -172,7 +173,7 @@ public sealed class PurseTests : IDisposable
         Assert.Equal(30, Wood + account.AccumulatedProgressAmount);
         _game.Set(("Wood", 2));
         long paid = account.AccumulatedProgressAmount;
-        _game.StepUntil(() => !flight.IsRunning, "see the payment end");
+        _game.StepUntil(() => !flight.IsRunning, "the end of the payment");
         Assert.Equal((0, paid + 2), (Wood, account.AccumulatedProgressAmount));
     }
 
@@ -187,7 +188,7 @@ public sealed class PurseTests : IDisposable
             flight.Stop();
             flight = Pay(account);
         }
-        _game.StepUntil(() => account.IsFull && !flight.IsRunning, "pay in full");
+        _game.StepUntil(() => account.IsFull && !flight.IsRunning, "the whole payment");
         _game.Wait(2);
         Assert.Equal((80, 20), (Wood, account.AccumulatedProgressAmount));
     }

@@ -26,7 +26,7 @@ public sealed class TradeTests : IDisposable
 
     private UiMarketTradeView Bubble => Tent.LevelData[0].UiMarketTradeView;
 
-    private int Queue => Tent.LevelData[0].CharacterFormation.Characters.Count;
+    private int QueueLength => Tent.LevelData[0].CharacterFormation.Characters.Count;
 
     /// <summary>Value of the tent's logs, both unsold and sold.</summary>
     private long Worth => Tent.Stock.Total * 2 + Tent.CollectionZone.Stock.Total;
@@ -35,7 +35,7 @@ public sealed class TradeTests : IDisposable
     public void CustomersWaitForGoodsPayForThemAndGoHome()
     {
         Raise("BuildingHouse1", "BuildingTradeTent");
-        Game.StepUntil(() => Queue == 3 && Bubble.IsShow(), "three who wait");
+        Game.StepUntil(() => QueueLength == 3 && Bubble.IsShow(), "three who wait");
         Assert.True(Bubble.isErrorRoot.IsActive);
 
         _town.Give("Wood", 9);
@@ -44,7 +44,7 @@ public sealed class TradeTests : IDisposable
         Assert.False(Bubble.isErrorRoot.IsActive);
         Game.StepUntil(() => Tent.Stock.Total == 0, "the last log");
         Assert.Equal((0, 18), (_town.GetAmount("Wood"), Tent.CollectionZone.Stock.Total));
-        Game.StepUntil(() => Queue == 3, "all three again");
+        Game.StepUntil(() => QueueLength == 3, "all three again");
 
         long coins = _town.GetAmount("RegularCoins");
         _town.StopIn(Tent.CollectionZone.CollectTriggerZone);
@@ -132,15 +132,15 @@ public sealed class TradeTests : IDisposable
 
         _town.StopIn(Tent.Object.Require<OcMarketOrders>().ActivateTriggerZone);
         Game.StepUntil(Game.Get<UiTradeOffersView>().IsShow, "the orders, over which nothing lies");
-        IsNeverReminded();
+        CheckNoReminder();
         _town.StepAside();
         Game.StepUntil(IsReminded, "a reminder after them");
 
         Raise("BuildingClerk");
         Game.StepUntil(() => Tent.LevelData[0].CharacterFormation.Seller is not null && !IsReminded(), "a clerk");
-        IsNeverReminded();
+        CheckNoReminder();
 
-        void IsNeverReminded()
+        void CheckNoReminder()
         {
             for (int seconds = 0; seconds < 75; seconds++)
             {

@@ -84,21 +84,23 @@ public sealed class GearWindowTests : IDisposable
         for (int level = 0; level < 5; level++)
             _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, Axe);
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        const int Price = 5900, LessonSeconds = 20;
         _game.Give("RegularCoins", 20000);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open();
         var row = Window.Object.FindAll<UiCharUpgradeItemView>().First(static row => row.upgradeSequenceType == Axe);
+        // The hero's 25 and the axe's 4, plus 109 or 175 for the lessons.
         Assert.Equal(("138", "204"), (row.textStatOld.Text, row.textStatNew.Text));
         for (int i = 0; i < 2; i++)
         {
             row.buttonUpgrade.Click();
             _game.Wait(1);
-            Assert.Equal((14100, 5), (Coins, Hero.GetUpgradeLevelByType(Axe)));
+            Assert.Equal((20000 - Price, 5), (Coins, Hero.GetUpgradeLevelByType(Axe)));
         }
         row.buttonClaim.Click();
         Assert.Equal(5, Hero.GetUpgradeLevelByType(Axe));
         _game.Set(("RegularCoins", 0), ("Gem", 0));
         Assert.False(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
-        _game.Wait(19);
+        _game.Wait(LessonSeconds - 1);
         Assert.True(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         for (int i = 0; i < 2; i++)
         {

@@ -13,6 +13,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
+/// <summary>The hero takes 25 from a resource, 4 more with a simple tool, and 9 more after the first lesson for this tool.</summary>
 public sealed class LessonTests : IDisposable
 {
     private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
@@ -87,6 +88,7 @@ public sealed class LessonTests : IDisposable
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out _, out _, out _));
         _game.Wait(2);
         Assert.False(Upgrades.HasActiveTimer(Hero, Axe, out _, out _, out _));
+        // The lesson is over but waits to be claimed.
         Assert.False(Upgrades.HasCompleteTimer(Hero, Axe));
         Upgrades.Claim(Hero, Axe);
         Assert.True(Upgrades.HasCompleteTimer(Hero, Axe));

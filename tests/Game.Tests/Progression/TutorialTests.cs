@@ -75,7 +75,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void EveryStepAtHomeShowsAnArrowAndCompletes()
     {
-        Play(PreparedGame.FirstIsland);
+        StartAt(PreparedGame.FirstIsland);
         var (tent, smith, clerk) = (_game.Building("BuildingTradeTent"), _game.Building("BuildingBlacksmithUnlock"), _game.Building("BuildingClerk"));
         Assert.True(StartStep(new TsBuildBuilding { buildingView = smith }, isShown: false).IsComplete);
         CheckCompletion(new TsBuildLevel { buildingView = tent, requiredLevel = tent.Level + 1 }, () => tent.LevelUp());
@@ -122,7 +122,7 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void EveryStepOfABattleShowsAnArrowAndCompletes()
     {
-        Play(PreparedGame.FirstIsland);
+        StartAt(PreparedGame.FirstIsland);
         var characters = _game.Get<ICharactersController>();
         int soldiers = characters.Players.Count - 1;
         Assert.True(StartStep(new TsSquadPlayerActivate { countTargetCharacters = soldiers, shouldCheckOnActivate = true }, isShown: false).IsComplete);
@@ -199,7 +199,7 @@ public sealed class TutorialTests : IDisposable
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
-    private void Play(PreparedGame stage)
+    private void StartAt(PreparedGame stage)
     {
         _game.Dispose();
         _game = new GameFixture(stage: stage);

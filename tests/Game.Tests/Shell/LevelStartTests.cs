@@ -59,7 +59,7 @@ public sealed class LevelStartTests
     {
         string[] order = ["initialized", "scene data", "scene loaded", "save given", "save applied", "save requested", "ground"];
         var witness = new Witness();
-        using var game = new GameFixture(more: [witness]);
+        using var game = new GameFixture(installers: [witness]);
         game.Arrive();
         // At home nothing is shown first, so the level is ready while the signal of its start is still being sent.
         Assert.Equal([.. order, "ready", "start"], witness.Seen);
@@ -192,7 +192,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TwentyJourneysLeakNothing()
+    public void TenJourneysLeakNothing()
     {
         using var game = new GameFixture();
         var counts = new List<(int Objects, int Tweens)>();
