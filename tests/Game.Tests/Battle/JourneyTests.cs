@@ -116,7 +116,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void BuildingsOnIslandsKeepTheirLevel()
+    public void OnlyBuildingsThatServeOnIslandsTakeTheirLevelAlong()
     {
         Begin();
         _game.Building("BuildingMilitia").SetLevel(3);
@@ -239,6 +239,7 @@ public sealed class JourneyTests : IDisposable
         _game.Press(Key.Enter);
         Assert.True(window.HasActivate);
         Assert.True(_game.Get<SquadsController>().HasBattleBegun);
+        // The start of a battle counts as recent for 3 seconds.
         _game.Wait(3.2f);
         Assert.False(window.HasActivate);
         Assert.True(_game.Loop.Control.IsFree(Controls.Movement));

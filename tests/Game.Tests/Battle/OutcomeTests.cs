@@ -75,7 +75,7 @@ public sealed class OutcomeTests : IDisposable
         Win();
         _game.Wait(4);
         Assert.True(zone.Object.IsActive);
-        // A player who doesn't know that the mark wants a step would wait there for ever.
+        // After a while it does, since a player who doesn't know that the mark needs a new stop would wait there for ever.
         _game.Wait(3);
         Assert.False(zone.Object.IsActive);
     }

@@ -77,7 +77,7 @@ public sealed class PresentationTests : IDisposable
         {
             Show(second, seen);
         }
-        // New levels of the player take time as well.
+        // The windows of the player's new levels take time as well.
         _town.Game.Wait(10);
         _town.Game.StepUntil(() => Director.IsIdle && !_town.Game.Get<IBuildingsController>().BlockUnlockBuilding, "the end");
         var hero = _town.Game.Get<ICharactersController>().PlayerMain!.Object;

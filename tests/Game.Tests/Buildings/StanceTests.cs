@@ -54,7 +54,7 @@ public sealed class StanceTests : IDisposable
         Check(StandUnderAWindow, served: false);
         Check(StopOnTheEdge, served: true);
 
-        // The player has not led the hero to his position at the start of a level.
+        // At the start of a level the player has not led the hero to the mark where he stands.
         _game.Restart();
         Arrive();
         Check(BeginThere, served: false);
@@ -125,7 +125,7 @@ public sealed class StanceTests : IDisposable
 
     /// <summary>The player goes to where he sees the coins, not only to the mark beside them.</summary>
     [Fact]
-    public void GoodsBelongToTheirMark()
+    public void StoppingAtGoodsActivatesTheirMark()
     {
         _find = static game => game.Building("BuildingTradeTent").Entity.BuildingCollectionZone.Data.CollectTriggerZone;
         Arrive();
@@ -134,6 +134,7 @@ public sealed class StanceTests : IDisposable
         _game.WalkTo(goods.X, goods.Z - TriggerZone.GoodsRadius - .3f);
         _game.Wait(2);
         Assert.Equal(1, _activations);
+        // The pile is empty, and he pays for nothing beside it.
         Assert.Equal(purse, WritePurse());
     }
 

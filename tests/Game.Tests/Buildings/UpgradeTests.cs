@@ -160,7 +160,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((4, tickets - 1), (_town[House].Level, _town.GetAmount("Tickets")));
     }
 
-    /// <summary>The window sells the level for coins, not before the castle allows it, and a ticket only brings coins.</summary>
+    /// <summary>The window sells the next level for coins, once the castle allows it. A ticket brings coins, not the level.</summary>
     [Fact]
     public void TheMilitiaIsUpgradedForCoinsAndATicketGivesCoins()
     {
@@ -217,7 +217,7 @@ public sealed class UpgradeTests : IDisposable
         _town.TakeAll("RegularCoins");
         _town.StopIn(_town.UpgradeZone(cart));
         _town.Game.Wait(1);
-        // These coins were still flying when the hero arrived.
+        // As if these coins had still been flying when the hero arrived.
         _town.Give("RegularCoins", 600);
         _town.Game.Press("Improve");
         Assert.Equal((2, 0), (_town[cart].Level, _town.GetAmount("RegularCoins")));

@@ -86,7 +86,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void TheLastEnemysDeathWinsTheBattleOnceAndTheHerosDeathLosesIt()
+    public void TheLastEnemysDeathIsReportedAsAVictoryOnceAndTheHerosDeathAsADefeat()
     {
         var (ends, dead) = (_game.RecordSignals<SignalBattleComplete>(), new List<CharacterView>());
         _cast.Controller.OnDeathCharacter.Subscribe(dead.Add);
@@ -161,6 +161,7 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal((true, true), (fallen.Animator!.IsPlaying("Death"), other.Animator!.IsPlaying("Victory")));
     }
 
+    /// <param name="distance">Maximum distance of the attacked character in metres, or 0 for no limit. The ally stands 4 metres away.</param>
     [Theory]
     [InlineData(EFriendHelpMode.Ignore, 0, false)]
     [InlineData(EFriendHelpMode.Anyone, 0, true)]

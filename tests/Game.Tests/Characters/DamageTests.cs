@@ -49,6 +49,7 @@ public sealed class DamageTests : IDisposable
     {
         var soldier = _cast.AddFriend(2, -14);
         soldier.SetHealth(40);
+        // A shield lasts 2 seconds.
         soldier.SetInvulnerabilityDamage();
         _game.Wait(1.5f);
         soldier.SetInvulnerabilityDamage();

@@ -140,7 +140,7 @@ public sealed class SquadTests : IDisposable
     public void ASquadMarchesInFormationFightsAndClosesItsRanks()
     {
         var (formation, raider) = Land();
-        // They leave a keep alone that cannot be attacked yet.
+        // The squad ignores a keep that can't be attacked yet.
         var keep = _game.Loop.Scene.Add(new SceneObject("Keep", new BuildingView { IsEnemy = true }, new MapGuid("keep"), new OcBuildingTarget { IsGuarded = true }).At(10, 0, -14)).Require<OcBuildingTarget>();
         _game.Wait(2);
         Assert.All(Soldiers, CheckInPlace);

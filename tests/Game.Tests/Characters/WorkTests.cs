@@ -148,10 +148,10 @@ public sealed class WorkTests : IDisposable
     [InlineData(1000, 9, "4")]
     [InlineData(50, 9, "2 2")]
     [InlineData(25, 3, "1 1 2")]
-    public void AWorkerCarriesOnePiecePerBlow(float damage, int places, string pieces)
+    public void AWorkerCarriesOnePiecePerBlow(float damage, int maxPieces, string pieces)
     {
         var worker = new Cast(_game).AddFriend(2, -14, kind: "WorkerWood", roles: new CcResourceHarvest());
-        worker.Blackboard.MaxStack.Value = places;
+        worker.Blackboard.MaxStack.Value = maxPieces;
         var pine = AddResource(Harvest.Pine);
         while (pine.CanCollect)
             pine.ApplyDamage(damage, worker, isBaseTarget: true);

@@ -13,6 +13,7 @@ public sealed class WorkerTests : IDisposable
 {
     private readonly Town _town = new();
 
+    /// <param name="perMinute">Expected units. The actual number varies with the length of the worker's ways.</param>
     [Theory]
     [InlineData("BuildingWoodcutter", 1, 24)]
     [InlineData("BuildingWoodcutter", 6, 160)]

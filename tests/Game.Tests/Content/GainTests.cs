@@ -66,7 +66,7 @@ public sealed class GainTests : IDisposable
         Assert.Contains(">", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
     }
 
-    /// <summary>The tables define each gift. A few minutes of work must not bring more than a gift is worth.</summary>
+    /// <summary>A table limits how many minutes of work a gift may be worth.</summary>
     [Fact]
     public void GiftsAreWorthOnlyMinutesOfWork()
     {

@@ -21,6 +21,9 @@ public sealed class BalanceStrategyTests : IDisposable
 
     public BalanceStrategyTests() => _game.Arrive();
 
+    /// <param name="experience">Total experience by the former tables.</param>
+    /// <param name="factor">What a unit of it is worth by the new ones.</param>
+    /// <param name="expected">Total experience afterwards; null if it stays as it is.</param>
     [Theory]
     [InlineData(2, 200, 1, 200)]
     [InlineData(2, 200, .4f, 300)]

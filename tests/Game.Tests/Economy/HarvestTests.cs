@@ -175,7 +175,7 @@ public sealed class HarvestTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 60)]
-    public void ATreeFallsAwayFromTheHeroAndPastAWall(bool hasWall, float turn)
+    public void ATreeFallsAwayFromTheHeroAndPastAWall(bool hasWall, float degrees)
     {
         _game.Arrive();
         _game.WalkTo(0, -14);
@@ -185,7 +185,7 @@ public sealed class HarvestTests : IDisposable
             _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(1, 4, 3))))).Transform.Position = tree.Transform.Position + new Vector3(3, 0, 0);
         _game.Loop.Navigation.RebuildNow();
         tree.Require<InteractiveObject>().ApplyDamage(1000, Hero, isBaseTarget: true);
-        Assert.Equal(turn, float.RadiansToDegrees(MathF.Acos(tree.Transform.Right.X)), 1f);
+        Assert.Equal(degrees, float.RadiansToDegrees(MathF.Acos(tree.Transform.Right.X)), 1f);
     }
 
     private InteractiveObject ArriveAtPine()

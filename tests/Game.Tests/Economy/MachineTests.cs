@@ -122,6 +122,7 @@ public sealed class MachineTests : IDisposable
         var popup = _game.Get<UiTimerSpeedUpPopupView>();
         _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
         _game.StepUntil(popup.IsShow, "the offer to skip time");
+        // Ten ingots take two minutes, and a gem skips one.
         long gems = _game.GetAmount("Gem");
         popup.buttonCurrencyClaim.Click();
         _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");

@@ -67,7 +67,7 @@ public sealed class MissingResourceTests : IDisposable
     [Fact]
     public void TheNearestZoneOffersWhatIsMissingUntilItIsPaid()
     {
-        // The mission asks for the ballista first.
+        // The offers begin with the ballista.
         _game.Building("BuildingBallista").LevelUp();
         _game.Building(House).LevelUp();
         _game.Wait(8);

@@ -77,6 +77,7 @@ public sealed class OrderTests : IDisposable
         int[] before = [.. Ids];
         _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_game.Building("BuildingHouse2").Entity);
         _game.Wait(1);
+        // The pier and the second house have places for two orders each.
         Assert.Equal(4, Orders.ActiveOrders.Count);
         Assert.Equal([before[0]], Ids.Intersect(before));
     }
@@ -156,7 +157,7 @@ public sealed class OrderTests : IDisposable
         Assert.True(view.claimRewardBtn.IsAvailable);
         Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
 
-        // The camera shows something else.
+        // The orders are hidden while the camera shows something else.
         using (_game.Get<Control>().Take(Controls.Camera))
             _game.StepUntil(() => !view.IsShow(), "the orders to make way");
         Assert.True(view.IsShow());

@@ -77,6 +77,7 @@ public sealed class PurseTests : IDisposable
         _game.Close();
         Assert.Equal("outcome Wood 4 of 121", Sent().Last());
 
+        // The second number is the amount that the purse held before.
         IEnumerable<string> Sent() => events.Where(static sent => sent.EventName == "resource_movement").Select(static sent => sent.EventData!)
             .Select(static sent => $"{sent["movement"]} {sent["resource"]} {sent["amount"]} of {sent["amount_total"]}");
     }

@@ -45,16 +45,17 @@ public sealed class TownHourTests : IDisposable
             GoRound(round);
             AssertHeldPlacesAndResourcesAreUsed(tent.LevelData[0].CharacterFormation, cashier.LevelData[0].CharacterFormation);
         }
-        AssertSteady(atTent, min: 8);
-        AssertSteady(atCashier, min: 4);
+        AssertSteady(atTent, minPerMinute: 8);
+        AssertSteady(atCashier, minPerMinute: 4);
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
+        // Adverts and offers that opened by themselves within the hour.
         Assert.InRange(intrusions.Seen.Count, 5, 7);
         Assert.Empty(intrusions.FindFaults());
     }
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Checks that within about a minute everyone has moved or is waiting at a full pile.</summary>
+    /// <summary>Visits all zones, and checks that everyone has moved in the meantime or waits at a full pile.</summary>
     private void GoRound(TriggerZone[] round)
     {
         _game.Set(("Wood", 500), ("Planks", 500), ("Stone", 500), ("Fish", 500), ("Bread", 500));
@@ -80,10 +81,10 @@ public sealed class TownHourTests : IDisposable
             Assert.True(thing.Worker is not { } worker || worker.Blackboard.ResourceObject.Present == thing);
     }
 
-    private static void AssertSteady(int[] sales, int min)
+    private static void AssertSteady(int[] sales, int minPerMinute)
     {
         int first = sales[..ComparedMinutes].Sum();
-        Assert.True(first >= min * ComparedMinutes, string.Join(' ', sales));
+        Assert.True(first >= minPerMinute * ComparedMinutes, string.Join(' ', sales));
         Assert.InRange(sales[(Minutes - ComparedMinutes)..Minutes].Sum(), .9 * first, 1.1 * first);
     }
 

@@ -55,6 +55,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatTheCurrentMissionRequires()
     {
+        // Of the logs that the mission requires, the tent takes only a quarter of its capacity at a time.
         const int Woodcutter = 5, Price = 50, Surplus = 12, Portion = 8;
         Raise("BuildingHouse1", "BuildingTradeTent");
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(Woodcutter);
@@ -64,11 +65,11 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
         Assert.InRange(_town.GetAmount("Wood"), Price - Portion, Price);
 
-        // He stays, so he wants to sell more, but gives it up only as customers buy it.
+        // The hero stays, so he sells more than the surplus, but only as fast as customers buy it.
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 4 * Surplus, "more sales");
         Assert.InRange(_town.GetAmount("Wood"), Price - Surplus - 2 * Portion, Price - Surplus);
 
-        // Otherwise a customer would wait for ever for more than the tent takes.
+        // Such a portion must be enough for the largest order, or the customer would wait for ever.
         for (int level = 1; level <= 6; level++)
             Assert.All(Tent.GetResourceLevelDataAvailableByLevel(level), static good => Assert.True(good.MinMaxOrder.Max <= good.MaxCapacity / 4));
     }
@@ -150,6 +151,7 @@ public sealed class TradeTests : IDisposable
         }
     }
 
+    /// <summary>A customer wants two or three logs, and the tent has room for 80 coins. A negative amount means that no logs are there.</summary>
     [Theory]
     [InlineData(10, 0, 1, 2, 3)]
     [InlineData(1, 0, 1, 1, 1)]
@@ -213,6 +215,7 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Cashier.CollectionZone.Stock.Total > 0, "a guest who pays");
         Assert.Equal(60 - Counter.Stock.Total - Counter.Unpaid.Total, Sold());
 
+        // A bread costs 12 coins and a fish 5. A guest buys only one kind.
         long Sold() => Cashier.CollectionZone.Stock.Total switch { var coins when coins % 12 == 0 => coins / 12, var coins => coins / 5 };
     }
 

@@ -50,6 +50,7 @@ public sealed class LessonTests : IDisposable
         _game.Arrive();
         Assert.Equal(Hero.CharacterData.UpgradeSequenceList.Count, Upgrades.UpgradesCharacter!.Count);
         Assert.Equal((EUpgradeSequenceType.Speed, 2), (Upgrades.UpgradesCharacter[0].Type, Upgrades.UpgradesCharacter[0].Level));
+        // 10 metres per second, and 1 more at the second level.
         Assert.Equal(11, Hero.SpeedMove);
     }
 

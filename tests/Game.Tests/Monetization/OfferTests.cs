@@ -55,14 +55,14 @@ public sealed class OfferTests : IDisposable
         Return(TimeSpan.FromMinutes(20));
         Assert.Equal([Builder], Active);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 560, 600);
-        // The castle is level 2 again, but wasn't upgraded by the player.
+        // Loading a castle of the second level doesn't count as an upgrade.
         Return(TimeSpan.FromMinutes(10));
         Assert.Empty(Active);
         Assert.Empty(_game.Get<IOffersState>().Offers);
 
         Raise("Castle", 3);
         Assert.Equal([Harvest], Active);
-        // The offer doesn't stay until the old date.
+        // Setting the clock back doesn't prolong the offer.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         _game.Wait(1.5f);
         Assert.InRange(Find(Harvest).TimeReminder.Seconds, 3590, 3600);

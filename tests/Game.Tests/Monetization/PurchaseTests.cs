@@ -66,20 +66,20 @@ public sealed class PurchaseTests : IDisposable
     public void AnInterruptedPurchaseIsGivenExactlyOnce()
     {
         int before = Swords;
-        List<Dictionary<string, byte[]>> disks = [];
+        List<Dictionary<string, byte[]>> snapshots = [];
         _game.Files.Changed = name =>
         {
             if (name != Pelorin.EventsFile)
-                disks.Add(new(_game.Files.Files));
+                snapshots.Add(new(_game.Files.Files));
         };
         Buy("offer_captain", Store.buttonBuy);
         _game.Files.Changed = null;
         _game.Close();
         var payments = new HashSet<int>();
-        foreach (var disk in disks)
+        foreach (var snapshot in snapshots)
         {
             _game.Files.Files.Clear();
-            foreach (var (name, bytes) in disk)
+            foreach (var (name, bytes) in snapshot)
                 _game.Files.Files[name] = bytes;
             for (int start = 0; start < 2; start++)
             {

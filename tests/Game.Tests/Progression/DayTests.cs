@@ -33,6 +33,7 @@ public sealed class DayTests : IDisposable
         Assert.True(Calendar.ApplyDailyReward(gift));
         Assert.False(Calendar.ApplyDailyReward(gift));
         Assert.Equal(1, Gems);
+        // Neither a wrong clock nor the evening of the same day brings a second gift.
         foreach (int hours in (int[])[-24, -24 * 400, 24 * 401, 11])
         {
             _game.Loop.Clock.SkipDate(TimeSpan.FromHours(hours));

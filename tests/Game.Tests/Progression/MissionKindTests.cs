@@ -120,7 +120,7 @@ public sealed class MissionKindTests : IDisposable
         }
     }
 
-    /// <summary>Customers pay while he stands there, which doesn't change his purse.</summary>
+    /// <summary>Coins that customers leave on the pile don't change the purse, but the arrow must follow them too.</summary>
     [Fact]
     public void TheArrowGoesToCoinsAsSoonAsTheyLieThere()
     {
@@ -138,7 +138,7 @@ public sealed class MissionKindTests : IDisposable
     [Fact]
     public void EveryKindOnIslandsIsCompleted()
     {
-        // The missions of the story come first.
+        // The story asks for a lesson during the battle, and only afterwards for an island.
         const int Lesson = 7, Island = 13;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");

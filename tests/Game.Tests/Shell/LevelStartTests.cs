@@ -149,14 +149,14 @@ public sealed class LevelStartTests
         using var game = new GameFixture(assets =>
         {
             assets.Add("levels/island_cursed", new Cursed(assets));
-            // His template can be loaded, but the character can't be created.
+            // The ghost's template can be loaded, but no second character can be made from it.
             var hero = assets.LoadAll<Template<CharacterView>>(GameConfig.CharacterTemplates).First(static template => template.Prototype.IsMainPlayer);
-            bool isKnown = false;
+            bool isMade = false;
             assets.Add($"{GameConfig.CharacterTemplates}/Ghost", new Template<CharacterView>("Ghost", () =>
             {
-                if (isKnown)
+                if (isMade)
                     throw new InvalidOperationException("a ghost");
-                isKnown = true;
+                isMade = true;
                 return hero.Make();
             }));
         });

@@ -100,7 +100,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void ABuildingGetsItsLevelsFromRowsWhichExternalOnesMayReplace()
+    public void ADownloadedTableCanReplaceTheLevelsOfABuilding()
     {
         var world = new ConfigWorld();
         var house = world.Config.GetBuildingData("BuildingHouse1")!;
