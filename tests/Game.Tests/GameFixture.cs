@@ -146,6 +146,8 @@ public sealed class GameFixture : IDisposable
         news?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, news.buttonClose.Click));
     }
 
+    public void WalkTo(Vector3 place) => WalkTo(place.X, place.Z);
+
     public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);
 
     public void Press(Widget widget) => _game.Player.Press(widget.Object);

@@ -191,7 +191,7 @@ public sealed class BallistaTests : IDisposable
     {
         var place = Ballista.ActivateTriggerZone.Transform.Position;
         _game.WalkTo(place.X, place.Z - 3);
-        _game.WalkTo(place.X, place.Z);
+        _game.WalkTo(place);
     }
 
     private void ManBallista()

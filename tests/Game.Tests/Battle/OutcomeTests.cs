@@ -71,7 +71,7 @@ public sealed class OutcomeTests : IDisposable
     {
         var zone = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         Characters.KillAllEnemies();
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         Win();
         _game.Wait(4);
         Assert.True(zone.Object.IsActive);
@@ -369,7 +369,7 @@ public sealed class OutcomeTests : IDisposable
             GoHome(_game.Get<UiDefeatView>());
         else
             _game.Arrive();
-        CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, next: stars == 3 ? 1 : 0);
+        CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
     }
 
     /// <summary>If the disk is full, the player is told. Once there is room, he receives the whole reward, never a part of it.</summary>

@@ -68,7 +68,7 @@ public sealed class ShortcutTests : IDisposable
             _game.Get<Clock>().SkipDate(TimeSpan.FromHours(1));
             var place = Ballista.ActivateTriggerZone.Transform.Position;
             _game.WalkTo(place.X, place.Z - 3);
-            _game.WalkTo(place.X, place.Z);
+            _game.WalkTo(place);
             _game.StepUntil(() => run.IsInAttackProcess, "the ballista");
             while (run.IsInAttackProcess)
             {

@@ -116,7 +116,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         const string Cart = "BuildingCart";
         var zone = _town.BuildZone(Cart).Transform.Position;
-        _town.Game.WalkTo(zone.X, zone.Z);
+        _town.Game.WalkTo(zone);
         _town.Give("Experience", 300);
         _town.Game.StepUntil(() => _town.BuildZone(Cart).Object.IsActiveInScene && _town.Game.Loop.Director.IsIdle, "the fifth level");
         _town.Game.Wait(3);
@@ -131,7 +131,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Wood", 15);
         var zone = _town.BuildZone(House).Transform.Position;
         _town.Game.WalkTo(zone.X + 4, zone.Z);
-        _town.Game.WalkTo(zone.X, zone.Z);
+        _town.Game.WalkTo(zone);
         _town.Game.Wait(.15f);
         _town.Game.WalkTo(zone.X + 2.8f, zone.Z);
         _town.Game.Wait(2);

@@ -26,7 +26,7 @@ public sealed class DoorTests : IDisposable
         var zone = warehouse.Entity.Warehouse.Data.ActivateTriggerZone;
         Assert.False(zone.Object.IsActive);
         warehouse.LevelUp();
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the window");
         _game.WalkTo(0, -14);
         Assert.False(window.IsShow());
@@ -47,7 +47,7 @@ public sealed class DoorTests : IDisposable
         foreach (bool isBlocked in (bool[])[true, false])
         {
             doors.BlockActivateTriggerZone(isBlocked);
-            _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+            _game.WalkTo(zone.Transform.Position);
             _game.Wait(.5f);
             Assert.Equal(!isBlocked, window.IsShow());
             if (!isBlocked)

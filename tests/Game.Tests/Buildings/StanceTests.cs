@@ -85,7 +85,7 @@ public sealed class StanceTests : IDisposable
         _find = static game => game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         Arrive();
         StepAside();
-        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        _game.WalkTo(Mark.Transform.Position);
         CloseWindow();
         Input.SetKey(Key.Up, true);
         _game.Wait(.05f);
@@ -94,7 +94,7 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(1, _activations);
 
         StepAside();
-        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        _game.WalkTo(Mark.Transform.Position);
         CloseWindow();
         Assert.Equal(2, _activations);
 
@@ -115,7 +115,7 @@ public sealed class StanceTests : IDisposable
         _find = game => game.Building(building).Object.Children.First(child => child.Name == mark).Require<TriggerZone>();
         Arrive();
         StepAside();
-        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        _game.WalkTo(Mark.Transform.Position);
         _game.StepUntil(() => _game.Loop.Canvases.FocusHolder is not null, "its window");
         Input.SetKey(Key.S, true);
         _game.Wait(1);

@@ -38,7 +38,7 @@ internal sealed class Town : IDisposable
     public void StopIn(TriggerZone zone)
     {
         Game.StepUntil(() => zone.Object.IsActiveInScene && Game.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
-        Game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        Game.WalkTo(zone.Transform.Position);
     }
 
     /// <summary>Pays for a building, and waits until it is built and its page is closed.</summary>

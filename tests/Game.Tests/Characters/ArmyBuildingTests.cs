@@ -78,7 +78,7 @@ public sealed class ArmyBuildingTests : IDisposable
         var zone = forge.ResourceTriggerZone;
         _game.StepUntil(() => Militia().Count == 1, "the first farmer");
         long coins = Coins;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
         int trainedBefore = Militia().Count;
         Assert.True(forge.WorkIndicator.IsActive);
@@ -156,13 +156,13 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal(4, recruits.Count);
         Assert.Equal([_cast.Hero], _cast.Controller.Players);
 
-        var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone.Transform.Position);
+        var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
         var shore = _cast.Hero.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(offer.IsShow, "the offer");
         _cast.Hero.Transform.Position = shore;
         _game.StepUntil(() => !offer.IsShow(), "the offer's end");
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(offer.IsShow, "the offer");
         _game.Wait(1);
         // Four veterans with a strength of 122 each.
@@ -200,7 +200,7 @@ public sealed class ArmyBuildingTests : IDisposable
         LandWithInn();
         _cast.AddEnemy(0, 30);
         var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(offer.IsShow, "the offer");
         _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
         _game.Fire(new SignalPlayersSoldiersOver());
@@ -213,7 +213,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Arrive("island_test");
         _cast.AddEnemy(0, 30);
         zone = _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         offer = _game.Get<UiRecruitsReward>();
         _game.StepUntil(offer.IsShow, "the offer");
         _cast.Controller.KillAllEnemies();

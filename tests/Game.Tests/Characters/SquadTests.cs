@@ -76,8 +76,8 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void TheBarracksWindowSellsTheNextLevelAndGivesCoinsForTickets()
     {
-        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
-        _game.WalkTo(zone.X, zone.Z);
+        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
         // A spearman has a strength of 21.
         Assert.Equal(("63 > 84", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
@@ -101,8 +101,8 @@ public sealed class SquadTests : IDisposable
     {
         _game.Building("Castle").SetLevel(3);
         _game.Give(GameConfig.REGULAR_COINS, 10000);
-        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
-        _game.WalkTo(zone.X, zone.Z);
+        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
         _game.Press(window.buttonUpgrade);
         _game.Press(window.buttonUpgrade);

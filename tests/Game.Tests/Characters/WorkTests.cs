@@ -247,7 +247,7 @@ public sealed class WorkTests : IDisposable
         var pine = FindResources("Pine").Where(static pine => pine.CanCollect).MinBy(pine => Vector3.Distance(pine.Transform.Position, _game.Hero))!;
         var direction = Vector3.Normalize((_game.Hero - pine.Transform.Position) with { Y = 0 });
         var place = pine.Transform.Position + direction * 1.3f;
-        _game.WalkTo(place.X, place.Z);
+        _game.WalkTo(place);
         return pine;
     }
 

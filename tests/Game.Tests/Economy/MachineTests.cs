@@ -34,8 +34,7 @@ public sealed class MachineTests : IDisposable
     public void ThreeLogsBecomeOnePlankAndARestartLosesNone()
     {
         _game.Set(("Wood", 20), ("Planks", 0));
-        var zone = Saw.DropTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(Saw.DropTriggerZone.Transform.Position);
         _game.StepUntil(() => Pile(Mill) > 0, "a plank");
         Assert.Equal(20, Wood());
         _game.Restart();
@@ -58,8 +57,7 @@ public sealed class MachineTests : IDisposable
         _game.Wait(6);
         Assert.Equal((30, pile.MaxResourceAmount(Mill.Level)), (Saw.Stock["Wood"], pile.Stock.Total));
         long planks = _game.GetAmount("Planks") + pile.Stock.Total;
-        var zone = pile.CollectTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(pile.CollectTriggerZone.Transform.Position);
         _game.StepUntil(() => Saw.Stock["Wood"] == 0 && pile.Stock.Total == 0, "the last plank");
         _game.Wait(1);
         Assert.Equal(planks + 10, _game.GetAmount("Planks"));
@@ -116,7 +114,7 @@ public sealed class MachineTests : IDisposable
         _game.StepUntil(() => !Window.IsShow(), "the window to close");
         // During a recipe, the hero can't start another one, but he can speed up the current one.
         _game.WalkTo(Desk.X, Desk.Z - 4);
-        _game.WalkTo(Desk.X, Desk.Z);
+        _game.WalkTo(Desk);
         _game.Wait(1);
         Assert.False(Window.IsShow());
         var popup = _game.Get<UiTimerSpeedUpPopupView>();
@@ -159,7 +157,7 @@ public sealed class MachineTests : IDisposable
     {
         Smithy.LevelUp(1);
         _game.Set(goods);
-        _game.WalkTo(Desk.X, Desk.Z);
+        _game.WalkTo(Desk);
         _game.StepUntil(Window.IsShow, "the recipes");
     }
 }

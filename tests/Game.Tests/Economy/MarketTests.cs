@@ -53,7 +53,7 @@ public sealed class MarketTests : IDisposable
         _game.StepUntil(() => _game.GetAmount("Wood") < wood - 20, "the sale of some logs");
         var place = _game.Hero;
         _game.WalkTo(place.X + 2.6f, place.Z);
-        _game.WalkTo(place.X, place.Z);
+        _game.WalkTo(place);
         _game.StepUntil(() => _game.GetAmount("Wood") + _game.GetAmount("Stone") == 0, "the end of the sale");
         CheckSums();
 
@@ -123,7 +123,7 @@ public sealed class MarketTests : IDisposable
     {
         // The surroundings of a new building must settle before the hero walks round it.
         _game.Wait(1.5f);
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => zone.IsActive, $"the hero in {zone.Object.Name}");
     }
 }

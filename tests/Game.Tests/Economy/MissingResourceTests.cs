@@ -77,7 +77,7 @@ public sealed class MissingResourceTests : IDisposable
         hints.OnHideMissingResources.Subscribe(entity => events.Add("over"));
         var zone = _game.Building(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var button = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.Wait(3);
         Assert.Equal((true, "+30"), (button.Object.IsActiveInScene, button.uiCurrencyView.textAmount.Text));
         button.button.Click();

@@ -192,7 +192,7 @@ public sealed class OrderTests : IDisposable
     private void Open()
     {
         var zone = _game.Building("BuildingTradeTent").Object.Require<OcMarketOrders>().ActivateTriggerZone;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(_game.Get<UiTradeOffersView>().IsShow, "the orders");
         _game.Wait(1);
     }

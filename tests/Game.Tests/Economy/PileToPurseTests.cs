@@ -108,11 +108,7 @@ public sealed class PileToPurseTests : IDisposable
     private void Put(string good, long units)
         => Pile.StockZone.Put(_game.MakeAmount(good, units), new Vector3(-16, 2, 5), pieces: 5);
 
-    private void GoTo(OcCollectionZone pile)
-    {
-        var place = pile.CollectTriggerZone.Transform.Position;
-        _game.WalkTo(place.X, place.Z);
-    }
+    private void GoTo(OcCollectionZone pile) => _game.WalkTo(pile.CollectTriggerZone.Transform.Position);
 
     private void Restart()
     {

@@ -14,6 +14,12 @@ namespace Keepshore.Game.Tests.Economy;
 /// <summary>The whole way of customers through the town. A log costs two coins.</summary>
 public sealed class TradeTests : IDisposable
 {
+    /// <summary>Logs that the player can spare.</summary>
+    private const int Surplus = 12;
+
+    /// <summary>Logs that the tent takes at a time of those that a mission or an order requires: a quarter of its capacity.</summary>
+    private const int Portion = 8;
+
     private readonly Town _town = new();
 
     private GameFixture Game => _town.Game;
@@ -55,8 +61,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatTheCurrentMissionRequires()
     {
-        // Of the logs that the mission requires, the tent takes only a quarter of its capacity at a time.
-        const int Woodcutter = 5, Price = 50, Surplus = 12, Portion = 8;
+        const int Woodcutter = 5, Price = 50;
         Raise("BuildingHouse1", "BuildingTradeTent");
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(Woodcutter);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
@@ -77,7 +82,6 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatAnOpenOrderRequires()
     {
-        const int Surplus = 12, Portion = 8;
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingPier");
         Game.Wait(2);
         long ordered = Game.Get<IMarketOrdersService>().GetRequired("Wood");
@@ -185,7 +189,7 @@ public sealed class TradeTests : IDisposable
         Raise("BuildingHouse1", "BuildingTradeTent");
         Game.Wait(2);
         var head = Tent.LevelData[0].CharacterFormation.Items[0].Indicator.Transform.Position;
-        Game.WalkTo(head.X, head.Z);
+        Game.WalkTo(head);
         Tent.Stock.Add("Wood", 12);
         Raise("BuildingClerk");
         Game.StepUntil(() => Tent.Stock.Total == 0, "an empty tent");

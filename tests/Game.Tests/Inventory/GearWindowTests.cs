@@ -52,8 +52,8 @@ public sealed class GearWindowTests : IDisposable
     {
         _game.ClosesPages = false;
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
-        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
+        _game.WalkTo(zone.Transform.Position);
         var news = _game.Get<UiNewFeatureView>();
         _game.StepUntil(news.IsShow, "the presentation");
         Assert.Equal((false, false), (Window.IsShow(), _game.Get<UiInventoryButtonView>().button.IsLive));
@@ -217,8 +217,8 @@ public sealed class GearWindowTests : IDisposable
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.Building("BuildingHouse1").LevelUp(3);
         _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
-        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(Window.IsShow, "the window");
         Window.toggleStates[3].Toggle.Click();
         _game.Get<ISkinsController>().ApplySkin("SkinMason");

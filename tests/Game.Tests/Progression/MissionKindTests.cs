@@ -50,8 +50,7 @@ public sealed class MissionKindTests : IDisposable
         Assert.Equal("Trade tent: fetch Coins", fetch.GetCaption());
         _game.Give("RegularCoins", 50);
         tent.BuildingCollectionZone.Data.Stock.Add("RegularCoins", 6);
-        var pile = tent.BuildingCollectionZone.Data.CollectTriggerZone.Transform.Position;
-        _game.WalkTo(pile.X, pile.Z);
+        _game.WalkTo(tent.BuildingCollectionZone.Data.CollectTriggerZone.Transform.Position);
         _game.StepUntil(() => fetch.IsCompleted, "the coins");
 
         var plot = Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill");

@@ -107,7 +107,7 @@ public sealed class TutorialTests : IDisposable
         var zone = _game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         CheckCompletion(new TsTriggerZoneActivate { triggerZone = zone }, () =>
         {
-            _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+            _game.WalkTo(zone.Transform.Position);
             _game.Wait(1);
         });
 
