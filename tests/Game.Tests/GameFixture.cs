@@ -26,19 +26,19 @@ namespace Keepshore.Game.Tests;
 public sealed class GameFixture : IDisposable
 {
     private readonly Action<AssetStore>? _content;
-    private readonly IInstaller[] _more;
+    private readonly IInstaller[] _installers;
     private readonly bool _isDebug;
     private WindowlessGame _game = null!;
     private bool _isClosed = true;
 
     /// <param name="content">Changes or extends the content before the game is composed.</param>
-    /// <param name="more">Installers of the project that run after the game's own.</param>
+    /// <param name="installers">Installers of the project that run after the game's own.</param>
     /// <param name="version">Version of the program.</param>
     /// <param name="isDebug">Whether the game has its debug tools.</param>
     /// <param name="stage">Stage at which the player begins; null for a new game.</param>
-    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? more = null, string version = "0.1.0", bool isDebug = false, PreparedGame? stage = null)
+    public GameFixture(Action<AssetStore>? content = null, IInstaller[]? installers = null, string version = "0.1.0", bool isDebug = false, PreparedGame? stage = null)
     {
-        (_content, _more, _isDebug, Version) = (content, more ?? [], isDebug, version);
+        (_content, _installers, _isDebug, Version) = (content, installers ?? [], isDebug, version);
         stage?.Save(Files, content);
         Start();
     }
@@ -131,7 +131,7 @@ public sealed class GameFixture : IDisposable
 
     public void Wait(float seconds) => _game.Player.Wait(seconds);
 
-    public void StepUntil(Func<bool> holds, string what, float timeout = 60) => _game.Player.WaitUntil(holds, what, timeout);
+    public void StepUntil(Func<bool> condition, string description, float timeout = 60) => _game.Player.WaitUntil(condition, description, timeout);
 
     /// <summary>Waits until the scene of this name has started and the player can act.</summary>
     public void Arrive(string scene = SceneNames.Home)
@@ -139,12 +139,14 @@ public sealed class GameFixture : IDisposable
         var ready = false;
         using var subscription = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => ready = Scene == scene);
         StepUntil(() => ready, $"play in {scene}");
-        // A level without canvases has no such page.
+        // Levels without canvases have neither of these pages.
         var page = Services.Find<UiBuildingAccentView>();
         page?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, page.buttonClose.Click));
         var news = Services.Find<UiNewFeatureView>();
         news?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, news.buttonClose.Click));
     }
+
+    public void WalkTo(Vector3 place) => WalkTo(place.X, place.Z);
 
     public void WalkTo(float x, float z) => _game.Player.WalkTo(x, z, near: .25f);
 
@@ -166,7 +168,7 @@ public sealed class GameFixture : IDisposable
 
     private void Start()
     {
-        _game = new WindowlessGame(Files, step: () => Step(), content: _content, version: Version, isDebug: _isDebug, more: _more);
+        _game = new WindowlessGame(Files, step: () => Step(), content: _content, version: Version, isDebug: _isDebug, more: _installers);
         _isClosed = false;
     }
 

@@ -40,36 +40,37 @@ public sealed class BallistaTests : IDisposable
 
     private ICharactersController Characters => _game.Get<ICharactersController>();
 
-    private long Experience => _game.GetAmount("BallistaExperience");
+    private long BallistaExperience => _game.GetAmount("BallistaExperience");
 
     [Fact]
     public void TwoShotsKillARaiderAndThePlayerRegainsControl()
     {
         var struck = _game.RecordSignals<SignalShowMultiplyDamageIndicator>();
         int raiders = Characters.Enemies.Count;
-        Man();
-        var (start, hero) = (Ballista.TargetIndicator.Transform.Position, _game.Hero);
+        ManBallista();
+        var (ringStart, heroPosition) = (Ballista.TargetIndicator.Transform.Position, _game.Hero);
         _game.Loop.Input.Frame.SetKey(Key.D, true);
         _game.Wait(.3f);
+        // The button is hidden while the ring moves.
         Assert.False(Window.buttonAttack.Object.IsActive);
         _game.Loop.Input.Frame.SetKey(Key.D, false);
         _game.Wait(.1f);
-        Assert.InRange(Ballista.TargetIndicator.Transform.Position.X - start.X, 1, 8);
-        Assert.Equal(hero, _game.Hero);
+        Assert.InRange(Ballista.TargetIndicator.Transform.Position.X - ringStart.X, 1, 8);
+        Assert.Equal(heroPosition, _game.Hero);
 
         var target = Characters.Enemies[0];
         for (int shot = 0; shot < 2; shot++)
         {
-            Ballista.TargetIndicator.Transform.Position = target.IsGone ? start : target.Transform.Position;
+            Ballista.TargetIndicator.Transform.Position = target.IsGone ? ringStart : target.Transform.Position;
             _game.StepUntil(() => Window.buttonAttack.IsAvailable, "the next bolt");
-            Press(Key.Space);
+            _game.Press(Key.Space);
         }
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
         Assert.Equal(2, struck.Count);
         Assert.True(Characters.Enemies.Count < raiders);
         Assert.DoesNotContain(Characters.Enemies, static enemy => enemy.IsHighlight);
         CheckControl();
-        Assert.Equal(10, Experience);
+        Assert.Equal(10, BallistaExperience);
     }
 
     [Fact]
@@ -84,23 +85,23 @@ public sealed class BallistaTests : IDisposable
         _game.Wait(.5f);
         Assert.False(_game.Get<UiJoystickTutorialView>().IsShow());
 
-        Man();
+        ManBallista();
         _game.StepUntil(() => Window.buttonAttack.IsAvailable, "a bolt");
-        Press(Key.Space);
+        _game.Press(Key.Space);
         _game.Press(Key.Escape);
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
-        Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), Experience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
+        Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
     }
 
     [Fact]
     public void RaidersNearAHitScatterAndReturn()
     {
-        Man();
+        ManBallista();
         var camp = Characters.Enemies.Where(static raider => raider.Transform.Position.Z < 0).ToList();
         var hit = camp[0].Transform.Position + new Vector3(5, 0, 0);
         Ballista.TargetIndicator.Transform.Position = hit;
         float before = camp.Average(Distance);
-        Press(Key.Space);
+        _game.Press(Key.Space);
         _game.Wait(3.5f);
         Assert.All(camp, static raider => Assert.False(raider.IsGone));
         Assert.True(camp.Average(Distance) > before + 2);
@@ -114,16 +115,16 @@ public sealed class BallistaTests : IDisposable
     public void ARunDuringTheCooldownCostsATicketAndKeepsTheCooldown()
     {
         long tickets = _game.GetAmount("Tickets");
-        Man();
-        Miss();
+        ManBallista();
+        WasteAllBolts();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
-        Man();
-        Miss();
+        ManBallista();
+        WasteAllBolts();
         Assert.Equal((tickets - 1, lastUsed), (_game.GetAmount("Tickets"), _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]));
         Assert.Equal((2, 2), (_game.Save.BallistaLevel, _game.Get<IBallistaService>().BallistaLevel));
 
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
-        Man();
+        ManBallista();
         Assert.Equal((tickets - 1, 3), (_game.GetAmount("Tickets"), Ballista.BulletCount));
     }
 
@@ -131,8 +132,8 @@ public sealed class BallistaTests : IDisposable
     public void ARunForAnAdvertKeepsTheFreeRun()
     {
         _game.Set(("Tickets", 0));
-        Man();
-        Miss();
+        ManBallista();
+        WasteAllBolts();
         var lastUsed = _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid];
         WalkToBallista();
         _game.StepUntil(() => _game.Get<Claims>().IsAtAdvert, "an advert");
@@ -142,36 +143,37 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal(lastUsed, _game.Save.LevelVo.BallistasLastUsedTime![Ballista.Building.Guid]);
     }
 
-    /// <summary>The player regains control of the hero and the camera in every case.</summary>
+    /// <summary>The player regains control of the hero and the camera, unless the battle is lost.</summary>
     [Theory]
     [InlineData("victory")]
-    [InlineData("death")]
-    [InlineData("alone")]
-    [InlineData("leave")]
-    public void ARunAlwaysEnds(string end)
+    [InlineData("hero dies")]
+    [InlineData("soldier dies")]
+    [InlineData("player leaves")]
+    public void ARunAlwaysEnds(string cause)
     {
-        Man();
-        Press(Key.Space);
+        ManBallista();
+        _game.Press(Key.Space);
         _game.Wait(.4f);
-        switch (end)
+        switch (cause)
         {
             case "victory":
                 Characters.KillAllEnemies();
                 _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
                 break;
-            case "death":
+            case "hero dies":
                 Characters.PlayerMain!.DeathSelf();
                 _game.StepUntil(() => Characters.PlayerMain is null, "his death");
                 _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
                 break;
-            case "alone":
+            case "soldier dies":
                 _soldier.DeathSelf();
+                // A hero without soldiers cannot lose while he is at the ballista.
                 _game.Wait(6);
                 Assert.Equal(BattleOutcome.Open, _game.Get<IBattleController>().Outcome);
-                Miss();
+                WasteAllBolts();
                 _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
                 return;
-            case "leave":
+            case "player leaves":
                 _game.Get<ISceneController>().Restart();
                 _game.Arrive();
                 // The clouds block the first key presses.
@@ -189,10 +191,10 @@ public sealed class BallistaTests : IDisposable
     {
         var place = Ballista.ActivateTriggerZone.Transform.Position;
         _game.WalkTo(place.X, place.Z - 3);
-        _game.WalkTo(place.X, place.Z);
+        _game.WalkTo(place);
     }
 
-    private void Man()
+    private void ManBallista()
     {
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
@@ -204,23 +206,15 @@ public sealed class BallistaTests : IDisposable
     }
 
     /// <summary>Shoots all remaining bolts into an empty corner.</summary>
-    private void Miss()
+    private void WasteAllBolts()
     {
         while (Run.IsInAttackProcess)
         {
             Ballista.TargetIndicator.Transform.Position = Ballista.Transform.Position + new Vector3(4, 0, 9);
             if (Window.buttonAttack.IsAvailable)
-                Press(Key.Space);
+                _game.Press(Key.Space);
             _game.Step();
         }
-    }
-
-    private void Press(Key key)
-    {
-        _game.Loop.Input.Frame.SetKey(key, true);
-        _game.Step();
-        _game.Loop.Input.Frame.SetKey(key, false);
-        _game.Step();
     }
 
     private void CheckControl()

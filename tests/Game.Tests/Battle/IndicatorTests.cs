@@ -33,18 +33,19 @@ public sealed class IndicatorTests : IDisposable
     [InlineData("soldier", "nobody")]
     public void DamageShowsAHealthBar(string victim, string attacker)
     {
-        var struck = Get(victim);
+        var struck = AddFighter(victim);
         Assert.Null(BarOf(struck));
-        struck.ApplyDamage(new DamageData(5, attacker == "nobody" ? null : Get(attacker)), isBaseTarget: true);
+        struck.ApplyDamage(new DamageData(5, attacker == "nobody" ? null : AddFighter(attacker)), isBaseTarget: true);
         Assert.NotNull(BarOf(struck));
     }
 
     [Fact]
     public void AHealthBarDisappearsAfterHealingAndAtDeath()
     {
-        var soldier = Get("soldier");
+        var soldier = AddFighter("soldier");
         Strike(5);
         Assert.Equal(1 - 5 / soldier.MaxHealth, BarOf(soldier)!.Gauge.Share, .001f);
+        // The bar disappears 2 seconds after the healing, unless another blow comes first.
         soldier.RestoreHp();
         _game.Wait(1.8f);
         Strike(5);
@@ -68,14 +69,14 @@ public sealed class IndicatorTests : IDisposable
         Strike(near, 5.3f);
         Strike(beside, 7.3f);
         Strike(far, 2);
-        Assert.Equal(["-13", "-2"], Seen());
+        Assert.Equal(["-13", "-2"], ShownTexts());
         _game.Wait(.4f);
         Strike(near, 4);
-        Assert.Equal(["-13", "-2", "-4"], Seen());
+        Assert.Equal(["-13", "-2", "-4"], ShownTexts());
         _game.Wait(2);
         _game.Get<GameConfig>().showDamageNumbers = false;
         Strike(near, 4);
-        Assert.Empty(Seen());
+        Assert.Empty(ShownTexts());
 
         void Strike(CharacterView enemy, float damage) => enemy.ApplyDamage(new DamageData(damage, _cast.Hero), isBaseTarget: true);
     }
@@ -85,34 +86,35 @@ public sealed class IndicatorTests : IDisposable
     {
         _game.Fire(new SignalShowRequiredPlayerLevel(3, _game.Hero));
         _game.Fire(new SignalShowRequiredUpgradeLevel(2, _game.Hero, EUpgradeSequenceType.ObjectsDamageItemTypeAxe));
-        Assert.Equal(["Level 3", "Chopping Lv 2"], Seen());
+        Assert.Equal(["Level 3", "Chopping Lv 2"], ShownTexts());
     }
 
     [Fact]
-    public void AnArrowPointsToTheNextRaiderAndFinallyToTheKeep()
+    public void AnArrowPointsToARaiderAndLaterToTheKeepUntilTheHeroIsThere()
     {
         const string Island = "island_reedbank";
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive(Island);
-        SceneObject? Target() => _game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent;
-        _game.StepUntil(() => Target()?.Get<CharacterView>() is { IsEnemy: true }, "an arrow to a raider");
+        SceneObject? ArrowTarget() => _game.Loop.Scene.Find<TargetIndicatorUnlockView>()?.Object.Parent;
+        _game.StepUntil(() => ArrowTarget()?.Get<CharacterView>() is { IsEnemy: true }, "an arrow to a raider");
         _cast.Controller.KillAllEnemies();
-        _game.StepUntil(() => Target()?.FindAbove<OcBuildingTarget>() is { Entity.HasCastleMainLevel: true }, "an arrow to the keep");
+        _game.StepUntil(() => ArrowTarget()?.FindAbove<OcBuildingTarget>() is { Entity.HasCastleMainLevel: true }, "an arrow to the keep");
         _game.WalkTo(0, 18);
         _game.Wait(1);
-        Assert.NotNull(Target());
+        Assert.NotNull(ArrowTarget());
         _game.WalkTo(0, 22.5f);
         _game.Wait(1);
-        Assert.Null(Target());
+        Assert.Null(ArrowTarget());
     }
 
     public void Dispose() => _game.Dispose();
 
-    private string[] Seen() => [.. _game.Get<ItemIndicatorsView>().Indicators.GetActiveTemplates().Select(static item => item.TextAmount.Text)];
+    private string[] ShownTexts() => [.. _game.Get<ItemIndicatorsView>().Indicators.GetActiveTemplates().Select(static item => item.TextAmount.Text)];
 
     private static HealthBarView? BarOf(CharacterView character) => character.Object.Find<HealthBarView>();
 
-    private CharacterView Get(string who) => who switch
+    /// <summary>Adds a soldier or a raider. The hero is there already.</summary>
+    private CharacterView AddFighter(string kind) => kind switch
     {
         "hero" => _cast.Hero,
         "soldier" => _cast.AddFriend(1, -14),

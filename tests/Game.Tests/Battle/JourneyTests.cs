@@ -35,7 +35,9 @@ public sealed class JourneyTests : IDisposable
         _game.Arrive();
         _game.WalkTo(0, -36);
         _game.StepUntil(Window.IsShow, "the map");
+        // Strength of the hero and three spearmen, and the strength that the island requires.
         Assert.Equal(("Island 1", "157 / 157"), (Window.textCaption.Text, Window.textPower.Text));
+        // Each star brings coins and experience, and the third one gems too.
         Assert.Equal([2, 2, 3], Window.rewards.Select(static list => list.Count()));
         _game.Press(Window.buttonClose);
         _game.WalkTo(0, -30);
@@ -114,7 +116,7 @@ public sealed class JourneyTests : IDisposable
     }
 
     [Fact]
-    public void BuildingsOnIslandsKeepTheirLevel()
+    public void OnlyBuildingsThatServeOnIslandsTakeTheirLevelAlong()
     {
         Begin();
         _game.Building("BuildingMilitia").SetLevel(3);
@@ -124,6 +126,8 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(("BuildingMilitia", 3, null), (record.BuildingId, record.Level, record.Characters));
     }
 
+    /// <param name="level">Index of the next island. It goes on counting after the last of the eight islands.</param>
+    /// <param name="current">Index of the castle that can be attacked.</param>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 5)]
@@ -148,19 +152,19 @@ public sealed class JourneyTests : IDisposable
         }
     }
 
-    /// <param name="waits">A new level of the player still has to be shown at home.</param>
+    /// <param name="hasNewLevel">A new level of the player still has to be shown at home.</param>
     /// <param name="goesHome">The map closes by itself and leads home.</param>
     [Theory]
     [InlineData(0, true, false, false)]
     [InlineData(7, true, false, false)]
     [InlineData(0, true, true, true)]
     [InlineData(0, false, false, true)]
-    public void AfterAVictoryTheNextIslandOpens(int level, bool isWin, bool waits, bool goesHome)
+    public void AfterAVictoryTheNextIslandOpens(int level, bool isWin, bool hasNewLevel, bool goesHome)
     {
         Begin();
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive(Island);
-        _game.Save.LevelUpRaw = waits ? [2] : [];
+        _game.Save.LevelUpRaw = hasNewLevel ? [2] : [];
         _game.Save.CompleteLevelStarsCount![level] = 3;
         int next = (level + 1) % 8;
         _game.Get<ISceneController>().SetCurrentLevelIndex(isWin ? next : level);
@@ -171,7 +175,7 @@ public sealed class JourneyTests : IDisposable
             return;
         var castles = Castles();
         Assert.True(castles[next].castleVisual.rootLocked.IsActive || next == 0);
-        _game.StepUntil(() => isHome || Window.IsShow(), "the way on");
+        _game.StepUntil(() => isHome || Window.IsShow(), "the map or home");
         Assert.Equal((goesHome, !goesHome), (isHome, Window.IsShow()));
         Assert.False(castles[next].castleVisual.rootLocked.IsActive);
         Assert.Equal(next > 0, castles[level].castleVisual.rootDone.IsActive);
@@ -235,6 +239,7 @@ public sealed class JourneyTests : IDisposable
         _game.Press(Key.Enter);
         Assert.True(window.HasActivate);
         Assert.True(_game.Get<SquadsController>().HasBattleBegun);
+        // The start of a battle counts as recent for 3 seconds.
         _game.Wait(3.2f);
         Assert.False(window.HasActivate);
         Assert.True(_game.Loop.Control.IsFree(Controls.Movement));
@@ -250,15 +255,17 @@ public sealed class JourneyTests : IDisposable
         var map = new MapTravelView { cameraMap = new VirtualCamera(), castlesRoot = row };
         _ = new SceneObject("Camera", map.cameraMap);
         _game.Services.Inject(_game.Loop.Scene.Add(new SceneObject("Map", map)));
+        // The first castle of the row is the player's own.
         foreach (var (index, target) in (ReadOnlySpan<(int, int)>)[(0, 1), (3, 4), (4, 1), (8, 1)])
         {
             Assert.Equal(castles[target], map.ActivateCastle(index, showIndicator: true));
             Assert.Equal(target, castles.Count(static castle => castle is { playerView.IsActive: true, enemyView.IsActive: false }));
         }
-        foreach (var (index, ahead) in (ReadOnlySpan<(int, int)>)[(5, 0), (6, 300), (11, 300), (12, 600)])
+        // The camera shows six castles at a time.
+        foreach (var (index, cameraZ) in (ReadOnlySpan<(int, int)>)[(5, 0), (6, 300), (11, 300), (12, 600)])
         {
             map.SetCameraPosition(index);
-            Assert.Equal(ahead, map.cameraMap.Transform.Position.Z);
+            Assert.Equal(cameraZ, map.cameraMap.Transform.Position.Z);
         }
     }
 

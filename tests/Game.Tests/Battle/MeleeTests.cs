@@ -93,6 +93,7 @@ public sealed class MeleeTests : IDisposable
         hero.IncMul(EAttributeType.ObjectDamage, .5f);
         hero.IncMul(EAttributeType.ObjectDamage, .5f);
         hero.IncAdd(EAttributeType.ObjectDamage, 2);
+        // The base value is 0, so only the addition counts.
         Assert.Equal((2, 2), (hero.ObjectDamage.Mul, hero.GetFinal(EAttributeType.ObjectDamage)));
         hero.SubMul(EAttributeType.ObjectDamage, .5f);
         Assert.Equal(1.5f, hero.ObjectDamage.Mul);

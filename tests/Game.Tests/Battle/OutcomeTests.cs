@@ -26,17 +26,17 @@ public sealed class OutcomeTests : IDisposable
 {
     private const string Island = "island_reedbank";
 
-    /// <summary>Experience that the first island pays for three stars.</summary>
+    /// <summary>Experience that the first island pays for three stars, and as many coins. Two stars pay a tenth.</summary>
     private const int Reward = 60;
 
     private readonly GameFixture _game = new();
-    private readonly IReadOnlyList<SignalBattleComplete> _ends;
+    private readonly IReadOnlyList<SignalBattleComplete> _battleEnds;
     private readonly long _experience;
     private CharacterView _soldier = null!;
 
     public OutcomeTests()
     {
-        _ends = _game.RecordSignals<SignalBattleComplete>();
+        _battleEnds = _game.RecordSignals<SignalBattleComplete>();
         _game.Arrive();
         _experience = Experience;
         Land();
@@ -63,7 +63,7 @@ public sealed class OutcomeTests : IDisposable
         window.Result.buttonClose.Click();
         window.Result.buttonClose.Click();
         _game.Arrive();
-        CheckEnd(Reward, next: 1);
+        CheckEnd(Reward, nextIsland: 1);
     }
 
     [Fact]
@@ -71,11 +71,11 @@ public sealed class OutcomeTests : IDisposable
     {
         var zone = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         Characters.KillAllEnemies();
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         Win();
         _game.Wait(4);
         Assert.True(zone.Object.IsActive);
-        // A player who doesn't know that the mark wants a step would wait there for ever.
+        // After a while it does, since a player who doesn't know that the mark needs a new stop would wait there for ever.
         _game.Wait(3);
         Assert.False(zone.Object.IsActive);
     }
@@ -96,7 +96,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(coins + (long)((Reward + gathered) * larger) - gathered, _game.Save.Currencies["RegularCoins"]);
         Assert.Equal(tickets - 1 + found, _game.Save.Currencies["Tickets"]);
         _game.Arrive();
-        CheckEnd(Reward, next: 1);
+        CheckEnd(Reward, nextIsland: 1);
     }
 
     [Fact]
@@ -113,7 +113,7 @@ public sealed class OutcomeTests : IDisposable
         }
         _game.Arrive();
         Assert.True(_game.Save.Currencies["Tickets"] >= tickets);
-        CheckEnd(Reward, next: 1);
+        CheckEnd(Reward, nextIsland: 1);
     }
 
     [Fact]
@@ -128,7 +128,7 @@ public sealed class OutcomeTests : IDisposable
         {
             building.ApplyDamage(new DamageData(building.MaxHealth, null), isBaseTarget: true);
             left -= building.MaxHealth;
-            Assert.Equal(left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0, progress.GetCurrentStarsCount());
+            Assert.Equal(ExpectedStars(), progress.GetCurrentStarsCount());
         }
         // The countdown does not run when no enemy is alive, so one raider survives.
         foreach (var raider in Characters.Enemies.Skip(1).ToArray())
@@ -136,7 +136,7 @@ public sealed class OutcomeTests : IDisposable
             raider.DeathSelf();
             _game.StepUntil(() => raider.IsGone, "his death");
             left -= raider.MaxHealth;
-            Assert.Equal(left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0, progress.GetCurrentStarsCount());
+            Assert.Equal(ExpectedStars(), progress.GetCurrentStarsCount());
         }
         Assert.Equal(BattleOutcome.Open, Battle.Outcome);
         Assert.Equal([1, 2], stars);
@@ -148,7 +148,10 @@ public sealed class OutcomeTests : IDisposable
         Assert.False(_game.Get<ProjectObjects>().musicAudioSource.IsPlaying);
         Assert.Equal(2, _game.Save.CompleteLevelStarsCount![0]);
         GoHome(_game.Get<UiDefeatView>());
-        CheckEnd(Reward / 10, next: 0);
+        CheckEnd(Reward / 10, nextIsland: 0);
+
+        // The third star is for the victory.
+        int ExpectedStars() => left <= all / 2 ? 2 : left <= all * .75f ? 1 : 0;
     }
 
     [Fact]
@@ -185,9 +188,9 @@ public sealed class OutcomeTests : IDisposable
         // Enemies that fall after the defeat must not change the outcome.
         DestroyAll();
         _game.Wait(3);
-        Assert.DoesNotContain(_ends, static end => end.IsWin);
+        Assert.DoesNotContain(_battleEnds, static end => end.IsWin);
         GoHome(_game.Get<UiDefeatView>());
-        CheckEnd(0, next: 0);
+        CheckEnd(0, nextIsland: 0);
     }
 
     [Fact]
@@ -205,7 +208,7 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(4);
         Assert.Null(Characters.PlayerMain);
         GoHome(_game.Get<UiDefeatView>());
-        CheckEnd(0, next: 0);
+        CheckEnd(0, nextIsland: 0);
     }
 
     [Fact]
@@ -298,7 +301,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal((BattleOutcome.Won, false), (Battle.Outcome, _game.Get<UiDefeatView>().IsShow()));
         Capture();
         GoHome(_game.Get<UiVictoryView>());
-        CheckEnd(Reward, next: 1);
+        CheckEnd(Reward, nextIsland: 1);
     }
 
     [Fact]
@@ -306,11 +309,12 @@ public sealed class OutcomeTests : IDisposable
     {
         Characters.PlayerMain!.DeathSelf();
         Win();
-        Assert.Equal([false, true], _ends.Select(static end => end.IsWin).Order());
+        // The hero's death is reported as a defeat but does not decide the battle.
+        Assert.Equal([false, true], _battleEnds.Select(static end => end.IsWin).Order());
         _game.StepUntil(() => Characters.PlayerMain is not null, "the hero");
         Capture();
         GoHome(_game.Get<UiVictoryView>());
-        CheckEnd(Reward, next: 1);
+        CheckEnd(Reward, nextIsland: 1);
     }
 
     /// <summary>Leaving before the outcome pays nothing; leaving after it pays everything.</summary>
@@ -341,7 +345,7 @@ public sealed class OutcomeTests : IDisposable
         _game.Arrive();
         _game.Wait(1);
         Assert.Equal(stone, _game.Save.Currencies!["Stone"]);
-        CheckEnd(isPaid ? Reward : 0, next: isPaid ? 1 : 0);
+        CheckEnd(isPaid ? Reward : 0, nextIsland: isPaid ? 1 : 0);
     }
 
     /// <summary>A player who gives up is paid for his stars, as after any defeat. After a victory, he receives its reward at home.</summary>
@@ -365,7 +369,7 @@ public sealed class OutcomeTests : IDisposable
             GoHome(_game.Get<UiDefeatView>());
         else
             _game.Arrive();
-        CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, next: stars == 3 ? 1 : 0);
+        CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
     }
 
     /// <summary>If the disk is full, the player is told. Once there is room, he receives the whole reward, never a part of it.</summary>
@@ -388,7 +392,7 @@ public sealed class OutcomeTests : IDisposable
         _game.Files.Room = int.MaxValue;
         _game.Restart();
         _game.Arrive();
-        CheckEnd(getsRoom ? Reward : 0, next: getsRoom ? 1 : 0);
+        CheckEnd(getsRoom ? Reward : 0, nextIsland: getsRoom ? 1 : 0);
     }
 
     [Theory]
@@ -461,7 +465,7 @@ public sealed class OutcomeTests : IDisposable
     {
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var place = court.TriggerZone.Transform.Position;
-        // Players run across the sign and on to the gate.
+        // Players run across the mark and on to the gate.
         _game.WalkTo(place.X, place.Z + 2.4f);
         _game.StepUntil(() => !court.TriggerZone.Object.IsActive, "the capture");
         if (hasWindow)
@@ -476,13 +480,13 @@ public sealed class OutcomeTests : IDisposable
     }
 
     /// <summary>Checks that the hero is at home, can move, and has received exactly what he has earned.</summary>
-    private void CheckEnd(int reward, int next)
+    private void CheckEnd(int experience, int nextIsland)
     {
         Assert.Equal(SceneNames.Home, _game.Scene);
-        Assert.Equal(_experience + reward, Experience);
-        Assert.Equal((next, next), (_game.Save.LastLevelIndex, _game.Get<ISceneController>().CurrentLevelIndex));
+        Assert.Equal(_experience + experience, Experience);
+        Assert.Equal((nextIsland, nextIsland), (_game.Save.LastLevelIndex, _game.Get<ISceneController>().CurrentLevelIndex));
         Assert.Empty(_game.Save.CurrenciesAddTransaction!);
-        Assert.True(_ends.Count(static end => end.IsWin) <= 1);
+        Assert.True(_battleEnds.Count(static end => end.IsWin) <= 1);
         var levelUp = _game.Get<UiLevelUpView>();
         _game.Wait(4);
         if (levelUp.IsShow())

@@ -68,7 +68,7 @@ public sealed class ShortcutTests : IDisposable
             _game.Get<Clock>().SkipDate(TimeSpan.FromHours(1));
             var place = Ballista.ActivateTriggerZone.Transform.Position;
             _game.WalkTo(place.X, place.Z - 3);
-            _game.WalkTo(place.X, place.Z);
+            _game.WalkTo(place);
             _game.StepUntil(() => run.IsInAttackProcess, "the ballista");
             while (run.IsInAttackProcess)
             {
@@ -85,7 +85,7 @@ public sealed class ShortcutTests : IDisposable
         var from = Ballista.TargetIndicator.Transform.Position;
         var offset = Characters.Enemies.Select(raider => raider.Transform.Position - from).MinBy(static offset => offset.LengthSquared());
         var key = MathF.Abs(offset.X) > MathF.Abs(offset.Z) ? offset.X > 0 ? Key.D : Key.A : offset.Z > 0 ? Key.W : Key.S;
-        _game.Player.HoldKeys(MathF.Min(.3f, offset.Length() / 16), key);
+        _game.Player.HoldKeys(MathF.Min(.3f, offset.Length() / Ballista.SpeedTargetMove), key);
     }
 
     private void Fight(bool retreats)
@@ -104,10 +104,10 @@ public sealed class ShortcutTests : IDisposable
         }
     }
 
-    private void Go(CharacterView hero, Vector3 place, float stay)
+    private void Go(CharacterView hero, Vector3 place, float pause)
     {
         double end = _game.Loop.Clock.Realtime + 4;
         _game.Player.WalkTo(place, near: 2, shouldStop: () => hero.IsGone || hero.IsDeath || Battle.Outcome != BattleOutcome.Open || _game.Loop.Clock.Realtime > end);
-        _game.Wait(stay);
+        _game.Wait(pause);
     }
 }

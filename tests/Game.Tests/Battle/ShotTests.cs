@@ -31,10 +31,10 @@ public sealed class ShotTests : IDisposable
     public ShotTests()
     {
         _game.Arrive();
-        _game.Loop.Scene.Add(_tower.Place).Transform.Position = new Vector3(0, 1, -16);
-        _raider = Add("target", 10);
-        Add("beside", 11.5f);
-        Add("far", 14);
+        _game.Loop.Scene.Add(_tower.Object).Transform.Position = new Vector3(0, 1, -16);
+        _raider = AddRaider("target", 10);
+        AddRaider("beside", 11.5f);
+        AddRaider("far", 14);
     }
 
     private IEnumerable<BulletArrow> Arrows => _game.Loop.Scene.FindAll<BulletArrow>();
@@ -62,7 +62,7 @@ public sealed class ShotTests : IDisposable
         wall.OnDamage.Subscribe(_ => _hits.Add("wall"));
         Shoot(new(Arrow) { Speed = 50, BulletsCount = 3, LimitHitCount = 1, Scatter = .5f, ShouldUseSplashDamage = true, SplashRange = 2 });
         _game.Wait(1);
-        Assert.Equal(["target", "beside", "wall", "told of 3"], _hits);
+        Assert.Equal(["target", "beside", "wall", "3 reported"], _hits);
     }
 
     [Fact]
@@ -83,7 +83,7 @@ public sealed class ShotTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private CharacterView Add(string name, float x)
+    private CharacterView AddRaider(string name, float x)
     {
         var raider = new Cast(_game).AddEnemy(x, -16);
         raider.OnDamage.Subscribe(_ => _hits.Add(name));
@@ -94,16 +94,16 @@ public sealed class ShotTests : IDisposable
     {
         var settings = new RangeAttackSettings(data with { StartAttackRandomDelay = 0 });
         _game.Services.Inject(settings);
-        settings.Attack(_tower, _raider, 1, data.ShouldUseSplashDamage ? hit => _hits.Add($"told of {hit.TargetDamages.Count}") : null, null);
+        settings.Attack(_tower, _raider, 1, data.ShouldUseSplashDamage ? hit => _hits.Add($"{hit.TargetDamages.Count} reported") : null, null);
     }
 
     private sealed class Tower : IAttacking
     {
-        public SceneObject Place { get; } = new("Tower");
+        public SceneObject Object { get; } = new("Tower");
 
-        public Transform AttackingTransform => Place.Transform;
+        public Transform AttackingTransform => Object.Transform;
 
-        public Transform? BulletSpawnPoint => Place.Transform;
+        public Transform? BulletSpawnPoint => Object.Transform;
 
         public bool ShouldIgnoreRaycastToTarget => false;
 

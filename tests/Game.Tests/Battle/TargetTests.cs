@@ -28,11 +28,11 @@ public sealed class TargetTests : IDisposable
     private readonly GameFixture _game = new();
     private readonly Cast _cast;
     private readonly List<string> _fallen = [];
-    private readonly IReadOnlyList<SignalBuildingDestroyComplete> _ends;
+    private readonly IReadOnlyList<SignalBuildingDestroyComplete> _destroyed;
 
     public TargetTests()
     {
-        _ends = _game.RecordSignals<SignalBuildingDestroyComplete>();
+        _destroyed = _game.RecordSignals<SignalBuildingDestroyComplete>();
         _game.Arrive();
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
@@ -45,22 +45,21 @@ public sealed class TargetTests : IDisposable
     public void ABuildingFallsOnceAndDropsItsLoot()
     {
         var config = _game.Get<GameConfig>();
-        var hut = Add("hut", 0, -20, new OcBuildingTarget
+        var hut = AddBuilding("hut", 0, -20, new OcBuildingTarget
         {
             AddCurrencyOnDestroy = [new(config.GetCurrencyData("RegularCoins"), 25), new(config.GetCurrencyData("Experience"), 5)],
         });
         long experience = _game.Save.Currencies!["Experience"];
-        foreach (float left in (ReadOnlySpan<float>)[30, 10, -10, -10])
+        foreach (float left in (ReadOnlySpan<float>)[30, 10, -10])
         {
             Assert.Empty(_fallen);
             hut.ApplyDamage(new DamageData(20, null), isBaseTarget: true);
             Assert.Equal(left, hut.CurrentHealth);
-            if (left < 0)
-                break;
         }
         hut.ApplyDamage(new DamageData(20, null), isBaseTarget: true);
         Assert.Equal(["hut"], _fallen);
-        Assert.Single(_ends);
+        Assert.Single(_destroyed);
+        // The coins lie in ten pieces at most.
         Assert.Equal(10, LootAt(hut.Transform.Position, "RegularCoins").Count());
         Assert.Equal(experience + 5, _game.Save.Currencies["Experience"]);
         _game.Step();
@@ -73,10 +72,11 @@ public sealed class TargetTests : IDisposable
         var raider = _cast.AddEnemy(0, -10);
         int hits = 0;
         raider.OnDamage.Subscribe(_ => hits++);
-        var tower = Add("tower", 0, 0, new OcBuildingTarget(), new OcBuildingAttack(new RangeAttackSettings(new(Projectiles.Arrow) { Speed = 100, AlwaysHit = true, StartAttackRandomDelay = 0 })) { Damage = 1 });
+        var tower = AddBuilding("tower", 0, 0, new OcBuildingTarget(), new OcBuildingAttack(new RangeAttackSettings(new(Projectiles.Arrow) { Speed = 100, AlwaysHit = true, StartAttackRandomDelay = 0 })) { Damage = 1 });
         tower.Object.Require<BuildingView>().BulletSpawnPoint = tower.Transform;
         _game.Wait(3);
         Assert.Equal(0, hits);
+        // The tower reaches 5 metres over the ground, and shoots every 2 seconds.
         raider.Transform.Position = new Vector3(0, 3, -4.9f);
         _game.Wait(.2f);
         Assert.Equal(1, hits);
@@ -94,9 +94,9 @@ public sealed class TargetTests : IDisposable
         var victories = _game.RecordSignals<SignalBattleComplete>();
         var guard = _game.Get<GameConfig>().GetCharactersTemplateById("TowerGuard")!.Make();
         guard.Transform.LocalPosition = new Vector3(0, 3, 0);
-        var tower = Add("tower", guard.Object, 0, 0, new OcBuildingTarget());
+        var tower = AddBuilding("tower", guard.Object, 0, 0, new OcBuildingTarget());
         _cast.Controller.AddCharacterInLogic(guard, guard.Transform.Position, spendResources: false);
-        var hut = Add("hut", 1.5f, 0, new OcBuildingTarget { BuildingsDestroyed = [tower] });
+        var hut = AddBuilding("hut", 1.5f, 0, new OcBuildingTarget { BuildingsDestroyed = [tower] });
         tower.BuildingsDestroyed = [hut];
         foreach (var other in _game.Get<ITargetBuildingProvider>().GetEnemyTarget(isEnemy: true).Except([tower, hut]).ToArray())
             other.Object.Destroy();
@@ -106,7 +106,7 @@ public sealed class TargetTests : IDisposable
         bolt.Attack(new Shooter(archer), tower, 500, null, null);
         _game.Wait(.2f);
         Assert.Equal(["hut", "tower"], _fallen.Order());
-        Assert.Equal(2, _ends.Count);
+        Assert.Equal(2, _destroyed.Count);
         Assert.False(guard.IsGone);
         _game.Wait(3);
         Assert.True(guard.IsGone);
@@ -139,6 +139,7 @@ public sealed class TargetTests : IDisposable
     [Fact]
     public void EveryTargetOnEveryIslandCanBeReached()
     {
+        // Attack distance of a spearman, in metres.
         const float Reach = 2.2f;
         var scenes = _game.Get<ISceneController>();
         foreach (var (i, island) in scenes.GetSceneOrder().ToArray().Index())
@@ -165,9 +166,9 @@ public sealed class TargetTests : IDisposable
     private IEnumerable<LootAnimation> LootAt(Vector3 place, string currency)
         => _game.Loop.Scene.FindAll<LootAnimation>().Where(piece => piece.currencyAmount?.Id == currency && Vector3.Distance(piece.Transform.Position, place) < 4);
 
-    private OcBuildingTarget Add(string guid, float x, float z, params Component[] roles) => Add(guid, null, x, z, roles);
+    private OcBuildingTarget AddBuilding(string guid, float x, float z, params Component[] roles) => AddBuilding(guid, null, x, z, roles);
 
-    private OcBuildingTarget Add(string guid, SceneObject? guard, float x, float z, params Component[] roles)
+    private OcBuildingTarget AddBuilding(string guid, SceneObject? guard, float x, float z, params Component[] roles)
     {
         var building = new SceneObject(guid, [new BuildingView { IsEnemy = !roles.OfType<OcBuildingAttack>().Any() }, new MapGuid(guid), .. roles]);
         building.Transform.Position = new Vector3(x, 0, z);

@@ -116,7 +116,7 @@ public sealed class BuildZoneTests : IDisposable
     {
         const string Cart = "BuildingCart";
         var zone = _town.BuildZone(Cart).Transform.Position;
-        _town.Game.WalkTo(zone.X, zone.Z);
+        _town.Game.WalkTo(zone);
         _town.Give("Experience", 300);
         _town.Game.StepUntil(() => _town.BuildZone(Cart).Object.IsActiveInScene && _town.Game.Loop.Director.IsIdle, "the fifth level");
         _town.Game.Wait(3);
@@ -131,7 +131,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Wood", 15);
         var zone = _town.BuildZone(House).Transform.Position;
         _town.Game.WalkTo(zone.X + 4, zone.Z);
-        _town.Game.WalkTo(zone.X, zone.Z);
+        _town.Game.WalkTo(zone);
         _town.Game.Wait(.15f);
         _town.Game.WalkTo(zone.X + 2.8f, zone.Z);
         _town.Game.Wait(2);
@@ -166,7 +166,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 2, "the second level");
         _town.Game.Wait(5);
         _town.StepAside();
-        _town.Take("RegularCoins");
+        _town.TakeAll("RegularCoins");
         _town.Give("RegularCoins", 15);
         _town.Give("Wood", 60);
         _town.StopIn(_town.BuildZone(Woodcutter));
@@ -206,7 +206,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(() => _town.GetAmount("Wood") == 12, "three pieces in the zone");
-        _town.Take("Wood");
+        _town.TakeAll("Wood");
         _town.Game.Wait(2);
         Assert.Equal(3, _town.Game.Save.LevelVo.BuildZoneAccumulated![_town[House].Guid]["Wood"]);
     }

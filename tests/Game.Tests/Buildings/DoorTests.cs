@@ -26,7 +26,7 @@ public sealed class DoorTests : IDisposable
         var zone = warehouse.Entity.Warehouse.Data.ActivateTriggerZone;
         Assert.False(zone.Object.IsActive);
         warehouse.LevelUp();
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the window");
         _game.WalkTo(0, -14);
         Assert.False(window.IsShow());
@@ -37,8 +37,8 @@ public sealed class DoorTests : IDisposable
     {
         var (smith, doors, window) = (_game.Building("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
         var events = new List<string>();
-        doors.OnActivateZone.Subscribe(_ => events.Add("come"));
-        doors.OnDeactivateZone.Subscribe(_ => events.Add("gone"));
+        doors.OnActivateZone.Subscribe(_ => events.Add("activated"));
+        doors.OnDeactivateZone.Subscribe(_ => events.Add("deactivated"));
         var zone = smith.Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
         Assert.False(zone.Object.IsActive);
         smith.LevelUp(1);
@@ -47,7 +47,7 @@ public sealed class DoorTests : IDisposable
         foreach (bool isBlocked in (bool[])[true, false])
         {
             doors.BlockActivateTriggerZone(isBlocked);
-            _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+            _game.WalkTo(zone.Transform.Position);
             _game.Wait(.5f);
             Assert.Equal(!isBlocked, window.IsShow());
             if (!isBlocked)
@@ -55,7 +55,8 @@ public sealed class DoorTests : IDisposable
             _game.StepUntil(() => !window.IsShow(), "the window to close");
             _game.WalkTo(0, -14);
         }
-        Assert.Equal(["gone", "come", "gone"], events);
+        // During the first visit, only the hero's departure was reported.
+        Assert.Equal(["deactivated", "activated", "deactivated"], events);
     }
 
     [Theory]

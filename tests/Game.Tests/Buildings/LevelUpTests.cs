@@ -11,6 +11,12 @@ namespace Keepshore.Game.Tests.Buildings;
 
 public sealed class LevelUpTests : IDisposable
 {
+    /// <summary>Experience from each of the player's levels to the next.</summary>
+    private const int ToSecond = 25, ToThird = 45, ToFourth = 95;
+
+    /// <summary>Coins for each level. A ticket or an advert adds half to the reward.</summary>
+    private const int SecondReward = 30, LargerSecondReward = 45, ThirdReward = 40;
+
     private readonly GameFixture _game = new();
 
     public LevelUpTests() => _game.Arrive();
@@ -19,15 +25,15 @@ public sealed class LevelUpTests : IDisposable
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
 
-    private int Banner => _game.Get<IBuildingsProvider>().GetCharacterLevelEntity()!.BuildingView.BuildingView.Level;
+    private int BannerLevel => _game.Get<IBuildingsProvider>().GetCharacterLevelEntity()!.BuildingView.BuildingView.Level;
 
     public void Dispose() => _game.Dispose();
 
     [Fact]
     public void ANewLevelIsShownUntilItsRewardIsTaken()
     {
-        Gain(25);
-        Assert.Equal(("2", 1), (Window.textLevel.Text, Banner));
+        Gain(ToSecond);
+        Assert.Equal(("2", 1), (Window.textLevel.Text, BannerLevel));
 
         // A restart must show the level again.
         _game.Restart();
@@ -36,20 +42,20 @@ public sealed class LevelUpTests : IDisposable
         long coins = _game.GetAmount("RegularCoins");
         Window.buttonContinue.Click();
         Window.buttonContinue.Click();
-        Assert.Equal(2, Banner);
+        Assert.Equal(2, BannerLevel);
 
         // The reward belongs to the player even while it is flying.
         _game.Restart();
         _game.Arrive();
         _game.Wait(4);
-        Assert.Equal((coins + 30, 2, false), (_game.GetAmount("RegularCoins"), Banner, Window.IsShow()));
+        Assert.Equal((coins + SecondReward, 2, false), (_game.GetAmount("RegularCoins"), BannerLevel, Window.IsShow()));
     }
 
     [Fact]
     public void ANewLevelWaitsUntilOtherWindowsAreClosed()
     {
         _game.Press(Key.Escape);
-        _game.Give("Experience", 25);
+        _game.Give("Experience", ToSecond);
         _game.Wait(5);
         Assert.False(Window.IsShow());
         _game.Press(Key.Escape);
@@ -64,7 +70,7 @@ public sealed class LevelUpTests : IDisposable
             _game.Give(price.Id, price.Amount);
         _game.Player.StopIn(house.Entity.BuildTrigger.Data.BuildTriggerZone);
         _game.StepUntil(() => Purse.IsPaying, "the payment");
-        Gain(25);
+        Gain(ToSecond);
         Assert.True(house.HasBuildProcess || house.Level > 0);
     }
 
@@ -72,12 +78,12 @@ public sealed class LevelUpTests : IDisposable
     public void ATicketMultipliesTheRewardAndSeveralLevelsAreShownInTurn()
     {
         var (coins, tickets) = (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"));
-        Gain(70);
+        Gain(ToSecond + ToThird);
         Window.larger.buttonTickets.Click();
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         Window.buttonContinue.Click();
         _game.Wait(4);
-        Assert.Equal((coins + 45 + 40, tickets - 1, 3), (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"), Banner));
+        Assert.Equal((coins + LargerSecondReward + ThirdReward, tickets - 1, 3), (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"), BannerLevel));
     }
 
     [Fact]
@@ -85,9 +91,9 @@ public sealed class LevelUpTests : IDisposable
     {
         _game.Set(("Tickets", 0));
         long coins = _game.GetAmount("RegularCoins");
-        Gain(70);
+        Gain(ToSecond + ToThird);
         var advert = Window.larger.buttonReward;
-        Assert.Equal((true, false, "45"), (advert.Object.IsActive, Window.larger.buttonTickets.Object.IsActive, Window.larger.currencyView.textAmount.Text));
+        Assert.Equal((true, false, $"{LargerSecondReward}"), (advert.Object.IsActive, Window.larger.buttonTickets.Object.IsActive, Window.larger.currencyView.textAmount.Text));
         _game.StepUntil(advert.CanActivate, "an advert");
         advert.Button.Click();
         _game.Step();
@@ -95,21 +101,21 @@ public sealed class LevelUpTests : IDisposable
         Assert.Equal((coins, "2"), (_game.GetAmount("RegularCoins"), Window.textLevel.Text));
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         _game.Wait(4);
-        Assert.Equal((coins + 45, false), (_game.GetAmount("RegularCoins"), advert.CanActivate()));
+        Assert.Equal((coins + LargerSecondReward, false), (_game.GetAmount("RegularCoins"), advert.CanActivate()));
     }
 
     [Fact]
     public void TheNextLevelIsShownAfterAllEarlierRewardsWereTaken()
     {
-        Gain(25);
+        Gain(ToSecond);
         _game.Restart();
         _game.Arrive();
-        Gain(45);
+        Gain(ToThird);
         Window.buttonContinue.Click();
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         Window.buttonContinue.Click();
         _game.Wait(3);
-        Gain(95);
+        Gain(ToFourth);
         Assert.Equal("4", Window.textLevel.Text);
     }
 
@@ -118,7 +124,7 @@ public sealed class LevelUpTests : IDisposable
     [InlineData(20)]
     public void ALevelReachedWhileLeavingIsShownAtHome(int steps)
     {
-        Purse.SpendToResourcePanel(_game.MakeAmount("Experience", 25), _game.Hero);
+        Purse.SpendToResourcePanel(_game.MakeAmount("Experience", ToSecond), _game.Hero);
         _game.Step(steps);
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");

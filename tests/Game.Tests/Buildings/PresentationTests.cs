@@ -23,7 +23,7 @@ public sealed class PresentationTests : IDisposable
     private CameraDirector Director => _town.Game.Loop.Director;
 
     [Fact]
-    public void ANewHouseShowsItsPageAndPaysItsRewardBefore()
+    public void TheRewardOfANewHouseIsSafeWhileItsPageIsOpen()
     {
         _town.Game.ClosesPages = false;
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
@@ -77,7 +77,7 @@ public sealed class PresentationTests : IDisposable
         {
             Show(second, seen);
         }
-        // New levels of the player take time as well.
+        // The windows of the player's new levels take time as well.
         _town.Game.Wait(10);
         _town.Game.StepUntil(() => Director.IsIdle && !_town.Game.Get<IBuildingsController>().BlockUnlockBuilding, "the end");
         var hero = _town.Game.Get<ICharactersController>().PlayerMain!.Object;
@@ -110,6 +110,7 @@ public sealed class PresentationTests : IDisposable
         switch (what)
         {
             case "page":
+                // Two pages at once belong to different buildings.
                 string id = seen.Count == 0 && _town[House].Entity.BuildingInfo.Data.IsShowInfo ? Tent : House;
                 _town[id].Entity.BuildingInfo.Data.ShowInfo(() => seen.Add(id));
                 return _town[id];

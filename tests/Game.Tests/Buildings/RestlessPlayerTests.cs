@@ -40,7 +40,7 @@ public sealed class RestlessPlayerTests : IDisposable
                 _town.Restart();
                 RemoveResources();
             }
-            Assert.Equal(given, _town.GetAmount("Wood") + Paid());
+            Assert.Equal(given, _town.GetAmount("Wood") + PaidWood());
         }
         _town.Game.Wait(8);
         _town.StepAside();
@@ -59,7 +59,7 @@ public sealed class RestlessPlayerTests : IDisposable
         => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
 
     /// <summary>Returns all wood in zones, running constructions and finished buildings.</summary>
-    private long Paid()
+    private long PaidWood()
     {
         LevelVo save = _town.Game.Save.LevelVo;
         long paid = 0;

@@ -37,7 +37,7 @@ public sealed class SignTests : IDisposable
             [("BuildingHouse1", "Upgrade", "Board"), ("BuildingHouse1", "Upgrade", "Help"), ("BuildingCart", "Gift", "Gift sign"), ("BuildingSawmill", "Intake", "Work"), ("BuildingMarket", "Sell", "Prices")])
         {
             var place = _game.Building(building).Object.Children.First(child => child.Name == zone);
-            _game.WalkTo(place.Transform.Position.X, place.Transform.Position.Z);
+            _game.WalkTo(place.Transform.Position);
             // The market's sign grows when everything is sold.
             _game.Wait(4);
             var seen = _game.Loop.Scene.FindAll<BuildingSign>().Where(sign => sign.IsSeen && _game.Loop.Cameras.View.Sees(sign.Transform.Position, 0)).ToList();
@@ -101,7 +101,7 @@ public sealed class SignTests : IDisposable
             _game.Arrive();
         }
         var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
         _game.Press(Key.Tab);
         _game.Press(Key.Enter);

@@ -24,7 +24,7 @@ public sealed class StanceTests : IDisposable
 
     private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
     private Func<GameFixture, TriggerZone> _find = null!;
-    private int _served;
+    private int _activations;
 
     public static TheoryData<string, Func<GameFixture, TriggerZone>> Marks => new()
     {
@@ -54,7 +54,7 @@ public sealed class StanceTests : IDisposable
         Check(StandUnderAWindow, served: false);
         Check(StopOnTheEdge, served: true);
 
-        // The player has not led the hero to his position at the start of a level.
+        // At the start of a level the player has not led the hero to the mark where he stands.
         _game.Restart();
         Arrive();
         Check(BeginThere, served: false);
@@ -69,34 +69,34 @@ public sealed class StanceTests : IDisposable
         {
             if (visit != BeginThere)
                 StepAside();
-            _served = 0;
-            var purse = PurseOf();
+            _activations = 0;
+            var purse = WritePurse();
             visit(Mark);
-            Assert.True(served == _served > 0, $"{kind}: {visit.Method.Name}");
+            Assert.True(served == (_activations > 0), $"{kind}: {visit.Method.Name}");
             if (!served && Mark.Use == ZoneUse.Takes)
-                Assert.Equal(purse, PurseOf());
+                Assert.Equal(purse, WritePurse());
         }
     }
 
-    /// <summary>Otherwise a wall beside the mark would bring the window back for as long as he runs against it.</summary>
+    /// <summary>Otherwise the window would open again and again while the hero runs against a wall beside the mark.</summary>
     [Fact]
-    public void AClosedWindowComesBackOnceHeHasWalkedAway()
+    public void AClosedWindowComesBackOnceTheHeroHasWalkedAway()
     {
         _find = static game => game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         Arrive();
         StepAside();
-        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        _game.WalkTo(Mark.Transform.Position);
         CloseWindow();
         Input.SetKey(Key.Up, true);
         _game.Wait(.05f);
         Input.SetKey(Key.Up, false);
         _game.Wait(2);
-        Assert.Equal(1, _served);
+        Assert.Equal(1, _activations);
 
         StepAside();
-        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        _game.WalkTo(Mark.Transform.Position);
         CloseWindow();
-        Assert.Equal(2, _served);
+        Assert.Equal(2, _activations);
 
         void CloseWindow()
         {
@@ -115,7 +115,7 @@ public sealed class StanceTests : IDisposable
         _find = game => game.Building(building).Object.Children.First(child => child.Name == mark).Require<TriggerZone>();
         Arrive();
         StepAside();
-        _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z);
+        _game.WalkTo(Mark.Transform.Position);
         _game.StepUntil(() => _game.Loop.Canvases.FocusHolder is not null, "its window");
         Input.SetKey(Key.S, true);
         _game.Wait(1);
@@ -125,23 +125,24 @@ public sealed class StanceTests : IDisposable
 
     /// <summary>The player goes to where he sees the coins, not only to the mark beside them.</summary>
     [Fact]
-    public void GoodsBelongToTheirMark()
+    public void StoppingAtGoodsActivatesTheirMark()
     {
         _find = static game => game.Building("BuildingTradeTent").Entity.BuildingCollectionZone.Data.CollectTriggerZone;
         Arrive();
         var goods = Mark.Transform.ToWorld(new Vector3(Mark.Goods!.Value.X, 0, Mark.Goods.Value.Y));
-        var purse = PurseOf();
+        var purse = WritePurse();
         _game.WalkTo(goods.X, goods.Z - TriggerZone.GoodsRadius - .3f);
         _game.Wait(2);
-        Assert.Equal(1, _served);
-        Assert.Equal(purse, PurseOf());
+        Assert.Equal(1, _activations);
+        // The pile is empty, and he pays for nothing beside it.
+        Assert.Equal(purse, WritePurse());
     }
 
     /// <summary>The hero stops just beside the price of the next level, on his way to the coins.</summary>
     [Theory]
     [InlineData(40)]
     [InlineData(0)]
-    public void CoinsBesideHimCountBeforeAPriceThatHeDoesNotStandOn(long coins)
+    public void CoinsBesideTheHeroCountBeforeAPriceThatHeDoesNotStandOn(long coins)
     {
         using var game = new GameFixture(stage: PreparedGame.FirstIsland);
         game.Arrive();
@@ -182,10 +183,10 @@ public sealed class StanceTests : IDisposable
         _game.Arrive();
         _game.Wait(2);
         _game.StepUntil(() => _game.Loop.Director.IsIdle && _game.Loop.Canvases.FocusHolder is null, "play");
-        Mark.OnActivate.Subscribe(_ => _served++);
+        Mark.OnActivate.Subscribe(_ => _activations++);
     }
 
-    private string PurseOf() => string.Join(' ', _game.Save.Currencies!.Where(static held => held.Value > 0));
+    private string WritePurse() => string.Join(' ', _game.Save.Currencies!.Where(static held => held.Value > 0));
 
     private void StepAside() => _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z - 4.5f);
 
@@ -195,14 +196,14 @@ public sealed class StanceTests : IDisposable
         if (mark.Object.Name == "Orders")
             _game.WalkTo(mark.Object.Require<TriggerVolume>().Placed.Bounds.Max.X + EdgeDistance, mark.Transform.Position.Z);
         else
-            _game.WalkTo(mark.Transform.Position.X, South(mark) - EdgeDistance);
+            _game.WalkTo(mark.Transform.Position.X, SouthEdge(mark) - EdgeDistance);
         _game.Wait(3);
     }
 
     private void RunPast(TriggerZone mark)
     {
         Input.SetKey(Key.Up, true);
-        _game.StepUntil(() => _game.Hero.Z > South(mark) + .3f, "the mark");
+        _game.StepUntil(() => _game.Hero.Z > SouthEdge(mark) + .3f, "the mark");
         Input.SetKey(Key.Up, false);
         Input.SetKey(Key.Down, true);
         _game.Wait(1);
@@ -233,12 +234,12 @@ public sealed class StanceTests : IDisposable
         _game.Step();
         Input.SetKey(Key.Up, false);
         _game.Wait(2);
-        Assert.Equal(0, _served);
+        Assert.Equal(0, _activations);
         _game.Press("OK");
         _game.Wait(2);
         // Marks that open or give something may do so after the window has closed.
         if (mark.Use != ZoneUse.Takes)
-            _served = 0;
+            _activations = 0;
     }
 
     private void BeginThere(TriggerZone mark)
@@ -252,5 +253,5 @@ public sealed class StanceTests : IDisposable
 
     private bool IsOn(TriggerZone mark) => mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= 0;
 
-    private static float South(TriggerZone mark) => mark.Object.Require<TriggerVolume>().Placed.Bounds.Min.Z;
+    private static float SouthEdge(TriggerZone mark) => mark.Object.Require<TriggerVolume>().Placed.Bounds.Min.Z;
 }

@@ -28,7 +28,7 @@ internal sealed class Town : IDisposable
 
     public void Give(string currency, long amount) => Game.Give(currency, amount);
 
-    public void Take(string currency) => Game.Get<ICurrencyController>().SpendCurrency(Game.MakeAmount(currency, GetAmount(currency)));
+    public void TakeAll(string currency) => Game.Get<ICurrencyController>().SpendCurrency(Game.MakeAmount(currency, GetAmount(currency)));
 
     public TriggerZone BuildZone(string id) => this[id].Entity.BuildTrigger.Data.BuildTriggerZone;
 
@@ -38,7 +38,7 @@ internal sealed class Town : IDisposable
     public void StopIn(TriggerZone zone)
     {
         Game.StepUntil(() => zone.Object.IsActiveInScene && Game.Loop.Director.IsIdle, $"the zone of {zone.Object.Parent!.Name}");
-        Game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        Game.WalkTo(zone.Transform.Position);
     }
 
     /// <summary>Pays for a building, and waits until it is built and its page is closed.</summary>

@@ -19,7 +19,7 @@ public sealed class TownHallTests
         game.Save.LevelVo.UpgradeZoneAccumulated![hall.BuildingView.BuildingView.Guid] = new() { ["RegularCoins"] = 130 };
         game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().RestoreProgress(hall);
         game.Set(("RegularCoins", 130), ("Wood", 120));
-        game.WalkTo(zone.X, zone.Z);
+        game.WalkTo(zone);
         game.StepUntil(window.IsShow, "the list");
         game.Wait(1);
         var items = window.collectionItems.GetItems();

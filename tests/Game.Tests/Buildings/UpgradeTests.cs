@@ -16,6 +16,9 @@ public sealed class UpgradeTests : IDisposable
 {
     private const string House = "BuildingHouse1";
 
+    /// <summary>Wood that the second level of the house costs, and as many coins.</summary>
+    private const int SecondLevelPrice = 60;
+
     private readonly Town _town = new();
 
     public void Dispose() => _town.Dispose();
@@ -28,16 +31,16 @@ public sealed class UpgradeTests : IDisposable
         _town.StepAside();
         _town.StopIn(_town.UpgradeZone(House));
         _town.Game.StepUntil(() => _town[House].Level == 2, "the second level");
-        Assert.Equal(440, _town.GetAmount("Wood"));
+        Assert.Equal(500 - SecondLevelPrice, _town.GetAmount("Wood"));
 
         // The third level needs a higher castle.
         _town.AssertShown(false, _town.UpgradeZone(House));
         _town["Castle"].LevelUp(2);
         _town.AssertShown(true, _town.UpgradeZone(House));
         _town.Game.Wait(5);
-        Assert.Equal(440, _town.GetAmount("Wood"));
+        Assert.Equal(500 - SecondLevelPrice, _town.GetAmount("Wood"));
         _town.Game.WalkTo(_town.Game.Hero.X + 1, _town.Game.Hero.Z);
-        _town.Game.StepUntil(() => _town.GetAmount("Wood") < 440, "a payment");
+        _town.Game.StepUntil(() => _town.GetAmount("Wood") < 500 - SecondLevelPrice, "a payment");
     }
 
     [Fact]
@@ -53,16 +56,16 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.StepUntil(() => _town[House].Level == 2, "the second level");
         _town.AssertShown(true, _town.UpgradeZone(House));
         _town.Game.Wait(3);
-        Assert.Equal(440, _town.GetAmount("Wood"));
+        Assert.Equal(500 - SecondLevelPrice, _town.GetAmount("Wood"));
     }
 
     [Fact]
     public void ThePriceOfTheNextLevelIsShownEvenAfterARestart()
     {
         _town.Build(House);
-        Assert.Equal(["60", "60"], Prices());
+        Assert.Equal([$"{SecondLevelPrice}", $"{SecondLevelPrice}"], Prices());
         _town.Restart();
-        Assert.Equal(["60", "60"], Prices());
+        Assert.Equal([$"{SecondLevelPrice}", $"{SecondLevelPrice}"], Prices());
 
         IEnumerable<string> Prices() => ((CanvasBuild)_town.UpgradeZone(House).CanvasTriggerZone!).Currencies.Values.Select(price => price.textAmount.Text);
     }
@@ -70,6 +73,7 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void TheRemainingPriceOfASquadFollowsItsLevel()
     {
+        // Coins for the second and the third level.
         _town["BuildingSquad1"].LevelUp(1);
         Assert.Equal(90, GetPrice());
         _town["BuildingSquad1"].LevelUp(2);
@@ -108,9 +112,9 @@ public sealed class UpgradeTests : IDisposable
     public void AnUpgradeThatEndedWhileTheGameWasClosedCompletesInFrontOfThePlayer()
     {
         PayForTheFourthLevel();
-        var back = _town.Game.Loop.Clock.UtcNow + TimeSpan.FromMinutes(5);
+        var returnTime = _town.Game.Loop.Clock.UtcNow + TimeSpan.FromMinutes(5);
         _town.Game.Restart();
-        _town.Game.Loop.Clock.SkipDate(back - _town.Game.Loop.Clock.UtcNow);
+        _town.Game.Loop.Clock.SkipDate(returnTime - _town.Game.Loop.Clock.UtcNow);
         int levelAtOpening = 0;
         _town.Game.Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => levelAtOpening = _town[House].Level);
         _town.Game.Arrive();
@@ -156,25 +160,26 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((4, tickets - 1), (_town[House].Level, _town.GetAmount("Tickets")));
     }
 
-    /// <summary>The window sells the level for coins, not before the castle allows it, and a ticket only brings coins.</summary>
+    /// <summary>The window sells the next level for coins, once the castle allows it. A ticket brings coins, not the level.</summary>
     [Fact]
     public void TheMilitiaIsUpgradedForCoinsAndATicketGivesCoins()
     {
+        const int Price = 1200;
         var window = _town.Game.Get<UiButtonsUpgradeView>();
         _town["Castle"].LevelUp(2);
         _town["BuildingMilitia"].LevelUp(1);
-        _town.Give("RegularCoins", 1200);
+        _town.Give("RegularCoins", Price);
         _town.Give("Stone", 120);
         var (coins, tickets) = (_town.GetAmount("RegularCoins"), _town.GetAmount("Tickets"));
         _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
         _town.Game.Wait(1);
         Assert.Equal(("Men", "2", "3", false), (window.statCaption.Text, window.statCurrent.Text, window.statNext.Text, window.maxLevelObject.IsActive));
         _town.Game.Press(window.buttonUpgrade);
-        Assert.Equal((2, coins - 1200, 0), (_town["BuildingMilitia"].Level, _town.GetAmount("RegularCoins"), _town.GetAmount("Stone")));
+        Assert.Equal((2, coins - Price, 0), (_town["BuildingMilitia"].Level, _town.GetAmount("RegularCoins"), _town.GetAmount("Stone")));
         _town.Game.Wait(1);
         _town.Game.Press(window.buttonTickets);
         Assert.Equal((2, tickets - 1), (_town["BuildingMilitia"].Level, _town.GetAmount("Tickets")));
-        Assert.InRange(_town.GetAmount("RegularCoins"), coins - 1200 + 1, coins);
+        Assert.InRange(_town.GetAmount("RegularCoins"), coins - Price + 1, coins);
         _town["BuildingMilitia"].LevelUp(3);
         _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
         Assert.True(window.maxLevelObject.IsActive);
@@ -183,15 +188,15 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void ThePlayersLevelRaisesHisBannerAndUnlocksTheCastle()
     {
-        var castle = _town.UpgradeZone("Castle");
-        _town.AssertShown(false, castle);
+        var castleZone = _town.UpgradeZone("Castle");
+        _town.AssertShown(false, castleZone);
         // Enough experience for the fourth level.
         _town.Give("Experience", 165);
         _town.Game.StepUntil(() => _town["CharacterLevel"].Level == 4, "the fourth level");
         Assert.Empty(_town.Game.Save.LevelUpRaw!);
         _town.Give("RegularCoins", 260);
         _town.Give("Wood", 120);
-        _town.StopIn(castle);
+        _town.StopIn(castleZone);
         _town.Game.StepUntil(() => _town["Castle"].Level == 2, "the stone walls");
         _town.Game.StepUntil(() => _town.Game.Loop.Director.IsIdle && _town["Castle"].LevelView!.CurrentLevel == 2, "the camera's return");
         _town.StepAside();
@@ -204,14 +209,15 @@ public sealed class UpgradeTests : IDisposable
     public void TheSmallWindowSellsOnlyAvailableLevels()
     {
         const string cart = "BuildingCart";
+        // The cart can be built from the fifth level of the player on.
         _town.Give("Experience", 285);
         _town.Game.Wait(6);
         _town.Build(cart);
         _town.StepAside();
-        _town.Take("RegularCoins");
+        _town.TakeAll("RegularCoins");
         _town.StopIn(_town.UpgradeZone(cart));
         _town.Game.Wait(1);
-        // These coins were still flying when the hero arrived.
+        // As if these coins had still been flying when the hero arrived.
         _town.Give("RegularCoins", 600);
         _town.Game.Press("Improve");
         Assert.Equal((2, 0), (_town[cart].Level, _town.GetAmount("RegularCoins")));
@@ -224,7 +230,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.True(window.maxLevelObject.IsActive);
     }
 
-    /// <summary>The fourth level is the first with a construction time.</summary>
+    /// <summary>The fourth level is the first that takes time to build, namely a minute.</summary>
     private void PayForTheFourthLevel()
     {
         _town.Build(House);

@@ -56,6 +56,7 @@ public sealed class ArmyBuildingTests : IDisposable
             raider.DeathSelf();
         }
         _game.StepUntil(() => Standing() == 0, "the end of all three");
+        // One raider returns every two seconds, but the last one takes seven.
         _game.Wait(3.2f);
         Assert.Equal(1, Standing());
         _game.Wait(2);
@@ -71,21 +72,21 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void AFilledForgeStrengthensNewMilitiaAndTakesNothingWhenThereIsNoneToTrain()
+    public void AFilledForgeStrengthensNewMilitiaAndPaysBackTheRest()
     {
         var forge = LandWithForge(militiaLevel: 5);
         var zone = forge.ResourceTriggerZone;
         _game.StepUntil(() => Militia().Count == 1, "the first farmer");
         long coins = Coins;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
-        int former = Militia().Count;
+        int trainedBefore = Militia().Count;
         Assert.True(forge.WorkIndicator.IsActive);
         _game.StepUntil(() => Militia().Count == 6, "the whole militia");
         _game.Step(2);
-        Assert.Equal([.. Enumerable.Repeat(10f, former), .. Enumerable.Repeat(15f, 6 - former)], Militia().Select(static soldier => soldier.DamageCharacters).Order());
-        // Each farmer costs one coin, and the rest of the filling is paid back.
-        Assert.Equal(coins - 5 - 20 * (6 - former), Coins);
+        Assert.Equal([.. Enumerable.Repeat(10f, trainedBefore), .. Enumerable.Repeat(15f, 6 - trainedBefore)], Militia().Select(static soldier => soldier.DamageCharacters).Order());
+        // Each farmer costs one coin, and his stronger weapon 20 coins of the filling. The rest is paid back.
+        Assert.Equal(coins - 5 - 20 * (6 - trainedBefore), Coins);
         Assert.Equal((false, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
 
         List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
@@ -155,15 +156,16 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal(4, recruits.Count);
         Assert.Equal([_cast.Hero], _cast.Controller.Players);
 
-        var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone.Transform.Position);
+        var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
         var shore = _cast.Hero.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(offer.IsShow, "the offer");
         _cast.Hero.Transform.Position = shore;
         _game.StepUntil(() => !offer.IsShow(), "the offer's end");
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(offer.IsShow, "the offer");
         _game.Wait(1);
+        // Four veterans with a strength of 122 each.
         Assert.Equal("488", offer.textSquadPower.Text);
         _game.Press(offer.buttonTickets);
         _game.Wait(6);
@@ -198,7 +200,7 @@ public sealed class ArmyBuildingTests : IDisposable
         LandWithInn();
         _cast.AddEnemy(0, 30);
         var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(offer.IsShow, "the offer");
         _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
         _game.Fire(new SignalPlayersSoldiersOver());
@@ -211,7 +213,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Arrive("island_test");
         _cast.AddEnemy(0, 30);
         zone = _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         offer = _game.Get<UiRecruitsReward>();
         _game.StepUntil(offer.IsShow, "the offer");
         _cast.Controller.KillAllEnemies();
@@ -231,6 +233,7 @@ public sealed class ArmyBuildingTests : IDisposable
         foreach (var soldier in _cast.Controller.Players.Where(static soldier => !soldier.IsMainPlayer).ToArray())
             soldier.DeathSelf();
         _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
+        // The two farmers cost one coin each.
         Assert.Equal(98, Coins);
     }
 
@@ -263,12 +266,13 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(6);
         Assert.Equal(4, soldiers.Count);
 
-        _game.Give(GameConfig.REGULAR_COINS, 2500);
+        const int VeteransPrice = 2500;
+        _game.Give(GameConfig.REGULAR_COINS, VeteransPrice);
         long coins = Coins;
         _game.Wait(.1f);
         item.buttonUpgrade.Click();
         _game.Wait(1);
-        Assert.Equal((3, coins - 2500, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
+        Assert.Equal((3, coins - VeteransPrice, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
         _game.Press(Key.Escape);
         _game.Wait(.5f);
         Assert.False(window.IsShow() || _game.Get<UiSettingsView>().IsShow());

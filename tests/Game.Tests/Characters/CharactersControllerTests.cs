@@ -86,7 +86,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void TheLastEnemysDeathWinsTheBattleOnceAndTheHerosDeathLosesIt()
+    public void TheLastEnemysDeathIsReportedAsAVictoryOnceAndTheHerosDeathAsADefeat()
     {
         var (ends, dead) = (_game.RecordSignals<SignalBattleComplete>(), new List<CharacterView>());
         _cast.Controller.OnDeathCharacter.Subscribe(dead.Add);
@@ -114,6 +114,7 @@ public sealed class CharactersControllerTests : IDisposable
         var (worker, other, stock) = (_cast.AddFriend(2, -14, roles: new CcSeller()), _cast.AddFriend(4, -14, roles: new CcSeller()), new Stock());
         stock.Add("Wood", 10);
         stock.Claim(worker, "Wood", 9);
+        // A new claim of the same worker replaces his former one.
         var second = stock.Claim(worker, "Wood", 5);
         stock.Claim(other, "Wood", 2);
         Assert.Equal((3, 8), (stock.Free("Wood"), stock.Free("Wood", except: worker)));
@@ -131,7 +132,7 @@ public sealed class CharactersControllerTests : IDisposable
     [Fact]
     public void ARaiderRevivedByHisSquadsBuildingHasFullHealth()
     {
-        var defeats = _game.RecordSignals<SignalAnalyticsCustomSend>();
+        var reports = _game.RecordSignals<SignalAnalyticsCustomSend>();
         var squad = _game.Loop.Scene.Add(new SceneObject("Camp")).Add(new Squad());
         var raider = _cast.AddEnemy(2, -14);
         raider.SetSquad(squad);
@@ -146,7 +147,7 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal([raider], _cast.Controller.Enemies);
         Assert.Equal(raider.MaxHealth, raider.Health.Value);
         Assert.True(raider.Agent!.IsEnabled);
-        Assert.DoesNotContain(defeats, static sent => sent.EventName == "squad_defeated");
+        Assert.DoesNotContain(reports, static sent => sent.EventName == "squad_defeated");
     }
 
     [Fact]
@@ -160,6 +161,7 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal((true, true), (fallen.Animator!.IsPlaying("Death"), other.Animator!.IsPlaying("Victory")));
     }
 
+    /// <param name="distance">Maximum distance of the attacked character in metres, or 0 for no limit. The ally stands 4 metres away.</param>
     [Theory]
     [InlineData(EFriendHelpMode.Ignore, 0, false)]
     [InlineData(EFriendHelpMode.Anyone, 0, true)]

@@ -36,7 +36,7 @@ public sealed class CharactersDataTests
     {
         var hero = _world.Config.GetCharacterDataById("Keeper")!;
         hero.SpeedMove = speed;
-        hero.GetValue(type, out string found);
-        Assert.Equal((format, text), (found, hero.GetValueFormat(type)));
+        hero.GetValue(type, out string foundFormat);
+        Assert.Equal((format, text), (foundFormat, hero.GetValueFormat(type)));
     }
 }

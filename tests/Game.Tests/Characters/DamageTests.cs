@@ -21,9 +21,9 @@ public sealed class DamageTests : IDisposable
         var deaths = _game.RecordSignals<SignalCharacterDeath>();
         var enemy = _cast.AddEnemy(2, -14);
         enemy.ApplyDamage(new DamageData(25, _cast.Hero), isBaseTarget: true);
-        Assert.Equal(15, enemy.Health.Value);
+        Assert.Equal(enemy.MaxHealth - 25, enemy.Health.Value);
         enemy.ApplyDamage(new DamageData(25, null), isBaseTarget: true);
-        Assert.Equal((-10, false), (enemy.Health.Value, enemy.IsDeath));
+        Assert.Equal((enemy.MaxHealth - 50, false), (enemy.Health.Value, enemy.IsDeath));
         Assert.Same(_cast.Hero, enemy.Blackboard.Damaging.Present);
         Assert.Null(enemy.DamagingLast);
         Assert.Empty(deaths);
@@ -49,6 +49,7 @@ public sealed class DamageTests : IDisposable
     {
         var soldier = _cast.AddFriend(2, -14);
         soldier.SetHealth(40);
+        // A shield lasts 2 seconds.
         soldier.SetInvulnerabilityDamage();
         _game.Wait(1.5f);
         soldier.SetInvulnerabilityDamage();
@@ -60,7 +61,7 @@ public sealed class DamageTests : IDisposable
         soldier.ApplyDamage(new DamageData(10, null), isBaseTarget: true);
         Assert.Equal(30, soldier.Health.Value);
         soldier.RestoreHp();
-        Assert.Equal((60, 60), (soldier.Health.Value, soldier.Blackboard.CurrentHealth.Value));
+        Assert.Equal((soldier.MaxHealth, soldier.MaxHealth), (soldier.Health.Value, soldier.Blackboard.CurrentHealth.Value));
     }
 
     public void Dispose() => _game.Dispose();

@@ -8,6 +8,7 @@ using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using R3;
@@ -155,11 +156,12 @@ public sealed class HeroTests : IDisposable
     public void AnIdleGameRequestsAdvertsRepeatedly()
     {
         var adverts = _game.RecordSignals<SignalShowInterstitial>();
-        _game.Wait(91);
+        float interval = _game.Get<GameConfig>().GetAdConfigData().AdEventInactivityTime;
+        _game.Wait(interval + 1);
         Assert.Single(adverts);
-        _game.Wait(91);
+        _game.Wait(interval + 1);
         Assert.Equal("ad_interstitial_event_inactivity", adverts[1].Place);
-        Assert.True(_game.Get<IInputProvider>().InactivityDelayS > 180);
+        Assert.True(_game.Get<IInputProvider>().InactivityDelayS > 2 * interval);
 
         Input.SetKey(Key.D, true);
         _game.Step();

@@ -5,7 +5,6 @@ using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization.Adverts;
@@ -23,7 +22,7 @@ public sealed class PileTests : IDisposable
     public PileTests()
     {
         _game.Arrive();
-        _worker = Worker(2);
+        _worker = AddWorker(2);
         var pile = new SceneObject("Pile", _pile);
         for (int i = 0; i < 6; i++)
             pile.Add(new SceneObject($"{i}"));
@@ -34,11 +33,11 @@ public sealed class PileTests : IDisposable
     [InlineData(3, 5, "3")]
     [InlineData(12, 5, "4 2 2 2 2")]
     [InlineData(12, 0, "")]
-    public void AnAmountIsSplitIntoThePiecesThatFit(int amount, int places, string pieces)
+    public void AnAmountIsSplitIntoThePiecesThatFit(int amount, int maxPieces, string pieces)
     {
-        _worker.Blackboard.MaxStack.Value = places;
-        _worker.DropLootInStackWithVisualClamp(Goods("Grain", amount), default);
-        Assert.Equal(amount * Math.Sign(places), Carried(_worker));
+        _worker.Blackboard.MaxStack.Value = maxPieces;
+        _worker.DropLootInStackWithVisualClamp(_game.MakeAmount("Grain", amount), default);
+        Assert.Equal(amount * Math.Sign(maxPieces), Carried(_worker));
         Assert.StartsWith(pieces, string.Join(' ', _worker.Stack.Select(static piece => piece.currencyAmount!.Amount)));
 
         _worker.ClearLootFromStack();
@@ -49,7 +48,7 @@ public sealed class PileTests : IDisposable
     [Fact]
     public void TwoWorkersFillAPileUpToItsLimit()
     {
-        var other = Worker(4);
+        var other = AddWorker(4);
         Load(_worker, "Grain", 5);
         Load(other, "Wood", 5);
         _pile.Stock.Limit = 8;
@@ -87,7 +86,7 @@ public sealed class PileTests : IDisposable
     [InlineData("Wood 2, Planks 1", "Wood 2, Planks 1")]
     public void APileShowsItsGoodsInProportion(string goods, string pieces)
     {
-        _pile.Restore(goods.Split(", ").Select(good => good.Split(' ')).Select(good => Goods(good[0], long.Parse(good[1]))));
+        _pile.Restore(goods.Split(", ").Select(good => good.Split(' ')).Select(good => _game.MakeAmount(good[0], long.Parse(good[1]))));
         Assert.Equal(pieces, string.Join(", ", _pile.Stock.Goods.Select(good => $"{good.Good} {_pile.CountOf([good.Good])}")));
 
         // Taking all pieces one by one neither loses nor creates goods.
@@ -101,7 +100,7 @@ public sealed class PileTests : IDisposable
     public void TheHeroDropsHisLoadWhenHeLeavesTheZoneAndTakesItUpOnlyInside()
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
-        var (zone, point) = (Zone(0, -16), new SceneObject("Point"));
+        var (zone, point) = (AddZone(0, -16), new SceneObject("Point"));
         point.Transform.Position = new Vector3(4, 0, -16);
         _game.Loop.Scene.Add(point);
         _game.Loop.Scene.Add(new SceneObject("Yard", new LootDropTriggerZone([zone], [point])));
@@ -111,13 +110,13 @@ public sealed class PileTests : IDisposable
         _game.WalkTo(0, -12);
         _game.Wait(2);
         Assert.Empty(hero.Stack);
-        Run();
+        PassTheLoad();
         Assert.Empty(hero.Stack);
         hero.HasDropTriggerZoneActive = true;
-        Run();
+        PassTheLoad();
         Assert.Equal(4, Carried(hero));
 
-        void Run()
+        void PassTheLoad()
         {
             _game.WalkTo(5, -13);
             _game.WalkTo(4, -17);
@@ -129,7 +128,7 @@ public sealed class PileTests : IDisposable
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
         var adverts = _game.RecordSignals<SignalShowInterstitial>();
-        var zone = Zone(0, -16);
+        var zone = AddZone(0, -16);
         zone.Object.Add(new CurrenciesDropTriggerZone(zone));
         Load(hero, "Grain", 6);
         _game.WalkTo(0, -16);
@@ -144,16 +143,14 @@ public sealed class PileTests : IDisposable
 
     private static long Carried(CharacterView character) => character.Stack.Sum(static piece => piece.currencyAmount!.Amount);
 
-    private CurrencyAmount Goods(string id, long amount) => new(_game.Get<ICurrencyController>().GetCurrencyDataById(id), amount);
-
-    private TriggerZone Zone(float x, float z)
+    private TriggerZone AddZone(float x, float z)
     {
         var zone = new TriggerZone();
         _game.Loop.Scene.Add(new SceneObject("Zone", new TriggerVolume(Shape.Box(new Vector3(3))), zone)).Transform.Position = new Vector3(x, 0, z);
         return zone;
     }
 
-    private CharacterView Worker(float x)
+    private CharacterView AddWorker(float x)
     {
         var worker = new Cast(_game).AddFriend(x, -14, roles: new CcSeller());
         worker.Blackboard.MaxStack.Value = 5;
@@ -165,7 +162,7 @@ public sealed class PileTests : IDisposable
     {
         int maxStack = character.MaxStack;
         character.Blackboard.MaxStack.Value = character.Stack.Count + amount;
-        character.DropLootInStackWithVisualClamp(Goods(id, amount), character.Transform.Position);
+        character.DropLootInStackWithVisualClamp(_game.MakeAmount(id, amount), character.Transform.Position);
         character.Blackboard.MaxStack.Value = maxStack;
     }
 }

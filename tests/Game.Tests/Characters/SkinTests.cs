@@ -38,11 +38,11 @@ public sealed class SkinTests : IDisposable
     [InlineData(1, 5, 0, false)]
     [InlineData(3, 2, 9, false)]
     [InlineData(3, 3, 0, true)]
-    public void ASkinForOneAdvertNeedsItsOwnWhileAllAdvertsCountForOthers(int needed, int all, int own, bool isEarned)
+    public void ASkinForOneAdvertNeedsItsOwnWhileAllAdvertsCountForOthers(int neededAdverts, int allAdverts, int advertsForSkin, bool isEarned)
     {
-        Skins.GetSkinData("SkinMiller")!.UnlockRW = needed;
-        _game.Save.RwCommonAccumulatedViews = all;
-        for (int i = 0; i < own; i++)
+        Skins.GetSkinData("SkinMiller")!.UnlockRW = neededAdverts;
+        _game.Save.RwCommonAccumulatedViews = allAdverts;
+        for (int i = 0; i < advertsForSkin; i++)
             Skins.SkinSpendAdReward("SkinMiller");
         Assert.Equal((isEarned, isEarned), (Skins.SkinUnlockIfRwCondition("SkinMiller"), Skins.IsAvailable("SkinMiller")));
     }
@@ -55,6 +55,7 @@ public sealed class SkinTests : IDisposable
         Skins.SkinUnlockForCurrency("SkinMason");
         Skins.SkinUnlockForCurrency("SkinMason");
         Skins.SkinUnlockForCurrency("SkinFisher");
+        // The mason's clothes cost 40 gems, and the fisher's are not for sale.
         Assert.Equal(before - 40, _game.GetAmount("Gem"));
         Assert.Equal((true, false), (Skins.IsAvailable("SkinMason"), Skins.IsAvailable("SkinFisher")));
     }

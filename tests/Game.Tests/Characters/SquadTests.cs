@@ -35,20 +35,21 @@ public sealed class SquadTests : IDisposable
         Assert.All(Soldiers, static soldier => Assert.False(soldier.Agent!.IsEnabled));
 
         var first = Soldiers[0];
-        Raise(2);
+        RaiseBarracks(2);
+        // A new soldier costs one coin.
         Assert.Equal((4, 99), (Soldiers.Count, Coins));
         Assert.Contains(first, Soldiers);
         _game.Wait(8);
-        Assert.All(Soldiers, IsInPlace);
+        Assert.All(Soldiers, CheckInPlace);
     }
 
     [Fact]
     public void ABetterKindReplacesTheSquadWithoutASecondPayment()
     {
-        Raise(4);
+        RaiseBarracks(4);
         Assert.Equal((6, 97), (Soldiers.Count, Coins));
         // Five swordsmen replace six spearmen, and none of them is paid for again.
-        Raise(5);
+        RaiseBarracks(5);
         Assert.Equal(Enumerable.Repeat("SoldierSword", 5), Soldiers.Select(static soldier => soldier.CharacterDataId));
         Assert.Equal(97, Coins);
     }
@@ -75,9 +76,10 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void TheBarracksWindowSellsTheNextLevelAndGivesCoinsForTickets()
     {
-        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
-        _game.WalkTo(zone.X, zone.Z);
+        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
+        // A spearman has a strength of 21.
         Assert.Equal(("63 > 84", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
         _game.Press(window.buttonUpgrade);
         _game.Wait(2);
@@ -95,12 +97,12 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void ADoubleClickInTheirWindowBuysOneLevel()
+    public void ADoubleClickInTheBarracksWindowBuysOneLevel()
     {
         _game.Building("Castle").SetLevel(3);
         _game.Give(GameConfig.REGULAR_COINS, 10000);
-        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
-        _game.WalkTo(zone.X, zone.Z);
+        var (window, zone) = (_game.Get<UiBarracksUpgradeView>(), Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!);
+        _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
         _game.Press(window.buttonUpgrade);
         _game.Press(window.buttonUpgrade);
@@ -116,7 +118,7 @@ public sealed class SquadTests : IDisposable
         var home = Soldiers.ConvertAll(static soldier => soldier.Transform.Position);
         _game.WalkTo(0, -30);
         _game.Wait(9);
-        Assert.All(Soldiers, IsInPlace);
+        Assert.All(Soldiers, CheckInPlace);
         Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 5, 18));
         _game.WalkTo(0, -12);
         _game.Wait(9);
@@ -127,7 +129,7 @@ public sealed class SquadTests : IDisposable
     public void AMissingSoldierIsTrainedOnceThePlayerCanPay()
     {
         _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData(GameConfig.REGULAR_COINS), Coins));
-        Raise(2);
+        RaiseBarracks(2);
         Assert.Equal(3, Soldiers.Count);
         _game.Give(GameConfig.REGULAR_COINS, 1);
         _game.Step(2);
@@ -138,17 +140,17 @@ public sealed class SquadTests : IDisposable
     public void ASquadMarchesInFormationFightsAndClosesItsRanks()
     {
         var (formation, raider) = Land();
-        // They leave a keep alone that cannot be attacked yet.
+        // The squad ignores a keep that can't be attacked yet.
         var keep = _game.Loop.Scene.Add(new SceneObject("Keep", new BuildingView { IsEnemy = true }, new MapGuid("keep"), new OcBuildingTarget { IsGuarded = true }).At(10, 0, -14)).Require<OcBuildingTarget>();
         _game.Wait(2);
-        Assert.All(Soldiers, IsInPlace);
+        Assert.All(Soldiers, CheckInPlace);
 
         // The squad comes to the hero and waits until he sets out.
         Attack(formation);
         Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 0, 8));
         _game.WalkTo(0, -18);
         _game.StepUntil(() => Soldiers.TrueForAll(soldier => soldier.Transform.Position.Z > -20), "the squad on its way");
-        Assert.All(Soldiers, static soldier => Assert.InRange(Distance(soldier), 0, 3));
+        Assert.All(Soldiers, static soldier => Assert.InRange(DistanceToPlace(soldier), 0, 3));
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
         Soldiers[0].DeathSelf();
         _game.StepUntil(() => raider.IsGone, "the raider's end");
@@ -156,9 +158,10 @@ public sealed class SquadTests : IDisposable
         _game.WalkTo(8, -28);
         _game.Wait(12);
         Assert.Equal(3, Soldiers.Count);
-        Assert.All(Soldiers, IsInPlace);
+        Assert.All(Soldiers, CheckInPlace);
     }
 
+    /// <param name="route">The points where the hero goes, as pairs of x and z.</param>
     [Theory]
     [InlineData("takes coins beside the squad", false, 9, -31, -9, -26, 0, -28)]
     [InlineData("takes a coin in front of it", false, 3, -22, 0, -28)]
@@ -205,11 +208,11 @@ public sealed class SquadTests : IDisposable
         Assert.NotNull(_game.Get<ArmyMarch>().Destination);
     }
 
-    private static void IsInPlace(CharacterView soldier) => Assert.InRange(Distance(soldier), 0, .5f);
+    private static void CheckInPlace(CharacterView soldier) => Assert.InRange(DistanceToPlace(soldier), 0, .5f);
 
-    private static float Distance(CharacterView soldier) => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position);
+    private static float DistanceToPlace(CharacterView soldier) => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position);
 
-    private void Raise(int level)
+    private void RaiseBarracks(int level)
     {
         while (Barracks.Level < level)
         {

@@ -30,15 +30,15 @@ public sealed class TargetingTests : IDisposable
     {
         var soldier = AddSoldier(6, -26);
         var (near, far) = (_cast.AddEnemy(6, -23), _cast.AddEnemy(2, -26));
-        Assert.Same(near, Choice(soldier));
+        Assert.Same(near, WaitForChoice(soldier));
 
         var wall = _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(2, 4, .4f)))));
         wall.Transform.Position = new Vector3(6, 0, -24.5f);
         _game.Loop.Navigation.RebuildNow();
-        Assert.Same(far, Choice(soldier));
+        Assert.Same(far, WaitForChoice(soldier));
 
         soldier.SetCanBeAttacked(false);
-        Assert.Null(Choice(soldier));
+        Assert.Null(WaitForChoice(soldier));
     }
 
     [Fact]
@@ -49,7 +49,7 @@ public sealed class TargetingTests : IDisposable
         var (archer, chief) = (_cast.AddEnemy(6, -23, kind: "RaiderBow"), _cast.AddEnemy(4, -23, kind: "RaiderChief"));
         soldier.CharacterData.PriorityTargets = [archer.CharacterData, chief.CharacterData];
         chief.CharacterData.AgroRating = 1;
-        Assert.Same(chief, Choice(soldier));
+        Assert.Same(chief, WaitForChoice(soldier));
         Assert.Same(chief, soldier.Blackboard.PriorityTarget.Present);
     }
 
@@ -61,9 +61,9 @@ public sealed class TargetingTests : IDisposable
         var tower = new OcBuildingTarget();
         _game.Loop.Scene.Add(new SceneObject("Tower", tower));
         defender.SetOcBuildingTarget(tower);
-        Assert.Null(Choice(raider));
+        Assert.Null(WaitForChoice(raider));
         var soldier = _cast.AddFriend(6, -11);
-        Assert.Same(soldier, Choice(raider));
+        Assert.Same(soldier, WaitForChoice(raider));
     }
 
     [Fact]
@@ -71,12 +71,12 @@ public sealed class TargetingTests : IDisposable
     {
         var raider = AddRaider(0, -22, isIdle: true);
         raider.Blackboard.IdleAgroDistance.Value = 5;
-        Assert.Null(Choice(raider));
+        Assert.Null(WaitForChoice(raider));
         raider.Blackboard.KingAgroRadiusMult.Value = 2;
-        Assert.Same(_cast.Hero, Choice(raider));
+        Assert.Same(_cast.Hero, WaitForChoice(raider));
 
         _cast.AddFriend(12, -30);
-        Assert.Null(Choice(raider));
+        Assert.Null(WaitForChoice(raider));
     }
 
     [Fact]
@@ -86,19 +86,19 @@ public sealed class TargetingTests : IDisposable
         _game.Arrive();
         var soldier = AddSoldier(0, -12);
         _cast.AddEnemy(0, -10);
-        Assert.Null(Choice(soldier));
+        Assert.Null(WaitForChoice(soldier));
     }
 
     public void Dispose() => _game.Dispose();
 
-    private CharacterView AddSoldier(float x, float z) => _cast.AddFriend(x, z, Fight(isIdle: false));
+    private CharacterView AddSoldier(float x, float z) => _cast.AddFriend(x, z, ChooseTarget(isIdle: false));
 
-    private CharacterView AddRaider(float x, float z, bool isIdle = false) => _cast.AddEnemy(x, z, Fight(isIdle));
+    private CharacterView AddRaider(float x, float z, bool isIdle = false) => _cast.AddEnemy(x, z, ChooseTarget(isIdle));
 
-    private static Func<CharacterBlackboard, Node> Fight(bool isIdle) => board => new SetTarget(board, isIdle);
+    private static Func<CharacterBlackboard, Node> ChooseTarget(bool isIdle) => board => new SetTarget(board, isIdle);
 
     /// <summary>Returns the character's target after its next search.</summary>
-    private CharacterView? Choice(CharacterView character)
+    private CharacterView? WaitForChoice(CharacterView character)
     {
         _game.Wait(.8f);
         return character.Blackboard.Target.Present;

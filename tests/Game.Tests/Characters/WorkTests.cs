@@ -32,7 +32,7 @@ public sealed class WorkTests : IDisposable
         _game.WalkTo(-13, -2);
         GoToPine();
         float start = (float)_game.Loop.Clock.Time;
-        for (int felled = 0; felled < 4; felled = Things("Pine").Count(static pine => !pine.CanCollect))
+        for (int felled = 0; felled < 4; felled = FindResources("Pine").Count(static pine => !pine.CanCollect))
         {
             if (Hero.Blackboard.ResourceObject.Present is null)
                 GoToPine();
@@ -50,6 +50,7 @@ public sealed class WorkTests : IDisposable
         var pine = GoToPine();
         _game.StepUntil(() => Tool == "AxeNormal", "an axe");
         _game.StepUntil(() => pine.CurrentHealth < 100, "a blow");
+        // A pine has 100 health. A blow takes 25, and 4 more with the simple axe.
         Assert.Equal(100 - 29, pine.CurrentHealth);
         Assert.InRange(Vector3.Dot(Hero.Transform.Forward, Vector3.Normalize((pine.Transform.Position - _game.Hero) with { Y = 0 })), .8f, 1.001f);
 
@@ -90,7 +91,7 @@ public sealed class WorkTests : IDisposable
     [Fact]
     public void TheHeroFishesRepeatedlyUntilThePlayerSteers()
     {
-        var shoal = Place(Harvest.FishShoal);
+        var shoal = AddResource(Harvest.FishShoal);
         _game.WalkTo(-1, -14);
         _game.StepUntil(() => shoal.CurrentHealth < 100, "a first catch");
         Assert.Equal("FishingRodNormal", Tool);
@@ -110,7 +111,7 @@ public sealed class WorkTests : IDisposable
     [Fact]
     public void TheFishingRodIsPutAwayWhenTheShoalVanishes()
     {
-        var shoal = Place(Harvest.FishShoal);
+        var shoal = AddResource(Harvest.FishShoal);
         _game.WalkTo(-1, -14);
         _game.StepUntil(() => shoal.CurrentHealth < 100, "a first catch");
         _game.Wait(.7f);
@@ -147,11 +148,11 @@ public sealed class WorkTests : IDisposable
     [InlineData(1000, 9, "4")]
     [InlineData(50, 9, "2 2")]
     [InlineData(25, 3, "1 1 2")]
-    public void AWorkerCarriesOnePiecePerBlow(float damage, int places, string pieces)
+    public void AWorkerCarriesOnePiecePerBlow(float damage, int maxPieces, string pieces)
     {
         var worker = new Cast(_game).AddFriend(2, -14, kind: "WorkerWood", roles: new CcResourceHarvest());
-        worker.Blackboard.MaxStack.Value = places;
-        var pine = Place(Harvest.Pine);
+        worker.Blackboard.MaxStack.Value = maxPieces;
+        var pine = AddResource(Harvest.Pine);
         while (pine.CanCollect)
             pine.ApplyDamage(damage, worker, isBaseTarget: true);
         _game.Wait(2);
@@ -161,12 +162,13 @@ public sealed class WorkTests : IDisposable
     [Fact]
     public void GrainIsCarriedOnTheBackAndSurvivesARestart()
     {
-        var grain = Place(Harvest.GrainPatch);
+        var grain = AddResource(Harvest.GrainPatch);
         _game.WalkTo(-1, -14);
         _game.StepUntil(() => !grain.CanCollect, "a mown patch");
         Assert.Equal("ScissorsNormal", Tool);
         _game.Wait(1);
         Assert.Empty(Hero.Stack);
+        // The hero takes up the sheaves that he runs past.
         for (int i = 0; Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount) < 4 && i < 5; i++)
         {
             _game.WalkTo(-4, -13);
@@ -174,7 +176,7 @@ public sealed class WorkTests : IDisposable
         }
         int pieces = Hero.Stack.Count;
         Assert.Equal(4, Carried());
-        Assert.Equal(0, Purse("Grain"));
+        Assert.Equal(0, _game.GetAmount("Grain"));
         Assert.All(Hero.Stack, piece => Assert.True(piece.Object.IsWithin(Hero.Object)));
 
         _game.Restart();
@@ -194,7 +196,7 @@ public sealed class WorkTests : IDisposable
 
         Hero.DropLoot();
         _game.Wait(4);
-        Assert.Equal((0, 4), (Carried(), Purse("Grain")));
+        Assert.Equal((0, 4), (Carried(), _game.GetAmount("Grain")));
         Assert.Empty(_game.Save.MainPlayerStack!);
     }
 
@@ -230,11 +232,9 @@ public sealed class WorkTests : IDisposable
 
     private int Carried() => (int)Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount);
 
-    private long Purse(string id) => _game.GetAmount(id);
+    private IEnumerable<CollectedResource> FindResources(string name) => _game.Loop.Scene.FindAll<CollectedResource>().Where(thing => thing.Object.Name == name);
 
-    private IEnumerable<CollectedResource> Things(string name) => _game.Loop.Scene.FindAll<CollectedResource>().Where(thing => thing.Object.Name == name);
-
-    private CollectedResource Place(Template<SceneObject> template)
+    private CollectedResource AddResource(Template<SceneObject> template)
     {
         var thing = template.Make();
         thing.Transform.Position = new Vector3(-2, 0, -13);
@@ -244,10 +244,10 @@ public sealed class WorkTests : IDisposable
     /// <summary>Walks up to the nearest standing pine, as a player does.</summary>
     private CollectedResource GoToPine()
     {
-        var pine = Things("Pine").Where(static pine => pine.CanCollect).MinBy(pine => Vector3.Distance(pine.Transform.Position, _game.Hero))!;
+        var pine = FindResources("Pine").Where(static pine => pine.CanCollect).MinBy(pine => Vector3.Distance(pine.Transform.Position, _game.Hero))!;
         var direction = Vector3.Normalize((_game.Hero - pine.Transform.Position) with { Y = 0 });
         var place = pine.Transform.Position + direction * 1.3f;
-        _game.WalkTo(place.X, place.Z);
+        _game.WalkTo(place);
         return pine;
     }
 

@@ -13,6 +13,7 @@ public sealed class WorkerTests : IDisposable
 {
     private readonly Town _town = new();
 
+    /// <param name="perMinute">Expected units. The actual number varies with the length of the worker's ways.</param>
     [Theory]
     [InlineData("BuildingWoodcutter", 1, 24)]
     [InlineData("BuildingWoodcutter", 6, 160)]
@@ -20,7 +21,7 @@ public sealed class WorkerTests : IDisposable
     [InlineData("BuildingQuarry", 6, 130)]
     [InlineData("BuildingFarm", 1, 30)]
     [InlineData("BuildingFarm", 5, 130)]
-    public void AWorkersYieldMatchesHisLevel(string building, int level, int aMinute)
+    public void AWorkersYieldMatchesHisLevel(string building, int level, int perMinute)
     {
         _town[building].LevelUp(level);
         var stock = PileOf(building).Stock;
@@ -30,7 +31,7 @@ public sealed class WorkerTests : IDisposable
         var worker = _town[building].Object.Get<IBotCreator>()!.GetBots()[0];
         long before = Gathered();
         _town.Game.Wait(240);
-        Assert.InRange((Gathered() - before) / 4f, aMinute * .8f, aMinute * 1.25f);
+        Assert.InRange((Gathered() - before) / 4f, perMinute * .8f, perMinute * 1.25f);
 
         long Gathered() => stock.Total + worker.Stack.Sum(static piece => piece.currencyAmount!.Amount);
     }
@@ -78,10 +79,10 @@ public sealed class WorkerTests : IDisposable
         _town.Game.Wait(3);
         var worker = Assert.Single(house.Object.Get<IBotCreator>()!.GetBots());
         Assert.Equal(_town.Config.GetKeepsTableData().GetBotDamageData()["BuildingWoodcutter"][1], worker.DamageObjects);
-        var tree = Assert.Single(Claimed());
+        var tree = Assert.Single(ClaimedResources());
         Assert.Equal(worker, tree.Worker);
         worker.Object.Destroy();
-        Assert.Empty(Claimed());
+        Assert.Empty(ClaimedResources());
 
         _town.Restart();
         _town.Game.Wait(2);
@@ -123,12 +124,10 @@ public sealed class WorkerTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    private static long Empty(OcCollectionZone pile)
+    private static void Empty(OcCollectionZone pile)
     {
-        long sum = 0;
         foreach (var (good, units) in pile.Stock.Goods.ToArray())
-            sum += pile.Stock.Take(good, units);
-        return sum;
+            pile.Stock.Take(good, units);
     }
 
     private CharacterView Employ(string building)
@@ -140,5 +139,5 @@ public sealed class WorkerTests : IDisposable
 
     private OcCollectionZone PileOf(string building) => _town[building].Object.Require<OcCollectionZone>();
 
-    private IEnumerable<CollectedResource> Claimed() => _town.Game.Loop.Scene.FindAll<CollectedResource>().Where(static resource => resource.Worker is not null);
+    private IEnumerable<CollectedResource> ClaimedResources() => _town.Game.Loop.Scene.FindAll<CollectedResource>().Where(static resource => resource.Worker is not null);
 }

@@ -25,13 +25,13 @@ public sealed class GainTests : IDisposable
     {
         var comparison = _town.Game.Get<BuildingComparison>();
         var rows = Config.GetBuildingsTableData().BuildingTable;
-        string[] idle =
+        string[] withoutEffect =
         [
             .. rows.Where(row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel")
                 .Where(row => comparison.Describe(_town[row.BuildingID], row.BuildLV).Length == 0 || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any() && !Opens(row.BuildingID, row.BuildLV))
                 .Select(row => $"{row.BuildingID} {row.BuildLV}"),
         ];
-        Assert.Empty(idle);
+        Assert.Empty(withoutEffect);
 
         // Returns whether the level opens another building's level or something new in a window.
         bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level) || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
@@ -66,7 +66,7 @@ public sealed class GainTests : IDisposable
         Assert.Contains(">", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
     }
 
-    /// <summary>The tables define each gift. A few minutes of work must not bring more than a gift is worth.</summary>
+    /// <summary>A table limits how many minutes of work a gift may be worth.</summary>
     [Fact]
     public void GiftsAreWorthOnlyMinutesOfWork()
     {

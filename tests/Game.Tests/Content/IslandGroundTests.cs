@@ -26,9 +26,9 @@ public sealed class IslandGroundTests
             var (first, second, third) = (Flat(triangle[0]), Flat(triangle[1]), Flat(triangle[2]));
             foreach (var place in (ReadOnlySpan<Vector2>)[first, second, third, (first + second) / 2, (second + third) / 2, (third + first) / 2, (first + second + third) / 3])
             {
-                float toShore = HomeTerrain.Map.ToShore(place), off = HomeTerrain.Map.ToVisibleTrail(place, toShore);
+                float toShore = HomeTerrain.Map.ToShore(place), toEdge = HomeTerrain.Map.ToVisibleTrail(place, toShore);
                 Assert.False(isPath && toShore > -Terrain.Beach - .5f, $"The path at {place} is cut off by the beach");
-                Assert.True(isPath ? off < Slack : off > -Slack, $"{(isPath ? "Path" : "Grass")} at {place}, {off:0.00} m from the edge");
+                Assert.True(isPath ? toEdge < Slack : toEdge > -Slack, $"{(isPath ? "Path" : "Grass")} at {place}, {toEdge:0.00} m from the edge");
             }
         }
     }
@@ -87,10 +87,10 @@ public sealed class IslandGroundTests
     [Fact]
     public void TrianglesOfAHillShareTheirNormals()
     {
-        const float Inside = .1f;
+        const float Margin = .1f;
         var hill = HomeTerrain.Map.Hills.MaxBy(static hill => hill.SlopeWidth)!;
         var places = Triangles.SelectMany(static triangle => triangle)
-            .Where(corner => hill.Top.ToEdge(Flat(corner)) is > Inside and var edge && edge < hill.SlopeWidth - Inside && HomeTerrain.Map.ToShore(Flat(corner)) < -Terrain.Beach - 1)
+            .Where(corner => hill.Top.ToEdge(Flat(corner)) is > Margin and var edge && edge < hill.SlopeWidth - Margin && HomeTerrain.Map.ToShore(Flat(corner)) < -Terrain.Beach - 1)
             .GroupBy(static corner => corner.Position, static corner => corner.Normal).ToList();
         Assert.NotEmpty(places);
         Assert.All(places, static place => Assert.Single(place.Distinct()));

@@ -66,11 +66,11 @@ public sealed class ModelTests
     [Fact]
     public void HipsStayAttachedToLegs()
     {
-        const float Seam = .12f;
+        const float MaxGap = .12f;
         foreach (var clip in PeopleMotions.All.Clips)
         {
             for (float time = 0; time < clip.Length; time += .04f)
-                Assert.True(HeightOf("Hips", time) - MathF.Min(HeightOf("LeftLeg", time), HeightOf("RightLeg", time)) < Seam, $"{clip.Name} at {time}");
+                Assert.True(HeightOf("Hips", time) - MathF.Min(HeightOf("LeftLeg", time), HeightOf("RightLeg", time)) < MaxGap, $"{clip.Name} at {time}");
 
             float HeightOf(string part, float time) => clip.Tracks.FirstOrDefault(track => track.Part == part)?.At(time).Move.Y ?? 0;
         }

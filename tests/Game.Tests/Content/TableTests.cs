@@ -45,30 +45,30 @@ public sealed class TableTests
         string[] products = [.. Config.GetStoreData().Products.Select(product => product.ProductId)];
         var shop = Config.GetConfigIAPData();
 
-        Look(Config.GetItemsTableData().TableData, "item", row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
+        CheckNames(Config.GetItemsTableData().TableData, "item", row => [(row.Rarity, Config.GetRarityData), (row.Slot, Config.GetSlotItemData), (row.WeaponVariant, Config.GetWeaponData),
             (row.MergeResult, In(items)), (row.UpgradeCurrency, Config.GetCurrencyData), (row.Stats, Named<EUpgradeSequenceType>), (row.Icon, Config.GetIconItems), (row.Name, Word)]);
-        Look(loot, "loot", row => [(row.LCItems, In([.. loot.Select(list => list.LootItem)])),
+        CheckNames(loot, "loot", row => [(row.LCItems, In([.. loot.Select(list => list.LootItem)])),
             (row.LootItemID, row.LootItemType == "Item" ? In(items) : Config.GetCurrencyData)]);
-        Look(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData),
+        CheckNames(Config.GetSkinsTableData().TableData, "skin", row => [(row.Icon, Config.GetIcon), (row.UnlockCurrency, Config.GetCurrencyData),
             (row.Name, Word), (row.Description, Word), (row.LockedDescription, Word)]);
-        Look(Config.GetIslandsTableData().TableData, "island", row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
+        CheckNames(Config.GetIslandsTableData().TableData, "island", row => [(row.RewardLootCollection, In(collections)), (row.RewardCurrency1, Config.GetCurrencyData),
             (row.RewardCurrency2, Config.GetCurrencyData), (row.RewardCurrency3, Config.GetCurrencyData)]);
-        Look(Config.GetIslandsTableData().TableData, "island", row => [(row.CastleIcon, OnMap)]);
-        Look(Config.GetMapTableData().TableData, "map", row => [(row.Background, OnMap), (row.Connector, OnMap), .. ((string[])[row.Spot1, row.Spot2, row.Spot3, row.Spot4, row.Spot5]).Select(spot => (spot, (Func<string, object?>)OnMap))]);
-        Look(Config.GetBuildingsTableData().BuildingTable, "building", row => [(row.OverrideDescription, Word)]);
-        Look(Config.GetKeepsTableData().KeepsTableData, "worker", row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
-        Look(Config.GetHousesTableData().HousesTableData, "house", row => [(row.BuildingID, Config.GetBuildingData)]);
-        Look(Config.GetConvertersTableData().ConvertersTableData, "market", row => [(row.ResourceDisposeCur, Config.GetCurrencyData), (row.CurrencyExchange, Config.GetCurrencyData)]);
-        Look(Config.GetCurrenciesData().TableData, "currency", row => [(row.CurrencyID, Config.GetCurrencyData)]);
-        Look(Config.GetLevelsConfigData().LevelsConfigData, "level", row => [(row.CurrencyID, Config.GetCurrencyData), (row.Icon, Config.GetIcon), (row.CaptionLoc, Word)]);
-        Look(Config.GetRecipesData().TableData, "recipe", row => [(row.BuildingId, Config.GetBuildingData), (row.RecipeBld, Config.GetRecipesData().Recipes.GetValueOrDefault)]);
-        Look(Config.GetMarketsData().MarketsTableData, "stall", row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
-        Look(Config.ConfigTableData, "feature", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UnlockIcon, Config.GetIcon)]);
-        Look(Config.GetUpgradeSequenceTableData().TableData, "track", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
-        Look(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemProductId, In(products)), (row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
+        CheckNames(Config.GetIslandsTableData().TableData, "island", row => [(row.CastleIcon, OnMap)]);
+        CheckNames(Config.GetMapTableData().TableData, "map", row => [(row.Background, OnMap), (row.Connector, OnMap), .. ((string[])[row.Spot1, row.Spot2, row.Spot3, row.Spot4, row.Spot5]).Select(spot => (spot, (Func<string, object?>)OnMap))]);
+        CheckNames(Config.GetBuildingsTableData().BuildingTable, "building", row => [(row.OverrideDescription, Word)]);
+        CheckNames(Config.GetKeepsTableData().KeepsTableData, "worker", row => [(row.BuildingID, Config.GetBuildingData), (row.AllowedResAdd, Config.GetCurrencyData)]);
+        CheckNames(Config.GetHousesTableData().HousesTableData, "house", row => [(row.BuildingID, Config.GetBuildingData)]);
+        CheckNames(Config.GetConvertersTableData().ConvertersTableData, "market", row => [(row.ResourceDisposeCur, Config.GetCurrencyData), (row.CurrencyExchange, Config.GetCurrencyData)]);
+        CheckNames(Config.GetCurrenciesData().TableData, "currency", row => [(row.CurrencyID, Config.GetCurrencyData)]);
+        CheckNames(Config.GetLevelsConfigData().LevelsConfigData, "level", row => [(row.CurrencyID, Config.GetCurrencyData), (row.Icon, Config.GetIcon), (row.CaptionLoc, Word)]);
+        CheckNames(Config.GetRecipesData().TableData, "recipe", row => [(row.BuildingId, Config.GetBuildingData), (row.RecipeBld, Config.GetRecipesData().Recipes.GetValueOrDefault)]);
+        CheckNames(Config.GetMarketsData().MarketsTableData, "stall", row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
+        CheckNames(Config.ConfigTableData, "feature", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UnlockIcon, Config.GetIcon)]);
+        CheckNames(Config.GetUpgradeSequenceTableData().TableData, "track", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
+        CheckNames(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemProductId, In(products)), (row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
             (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)), (row.ChestItemPriceCurrency, Config.GetCurrencyData),
             (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData), (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
-        Look(Config.GetConfigOffersData().TableData, "offer", row => [(row.Product_ID, In(products)), (row.ButtonIcon, Config.GetIcon), (row.ShopIcon, Config.GetIcon), (row.PopupIcon, Config.GetIcon),
+        CheckNames(Config.GetConfigOffersData().TableData, "offer", row => [(row.Product_ID, In(products)), (row.ButtonIcon, Config.GetIcon), (row.ShopIcon, Config.GetIcon), (row.PopupIcon, Config.GetIcon),
             (row.Style, style => _world.Assets.Load<OfferStyle>($"{OfferStyle.Folder}/{style}")), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
         {
             "Currency" => Config.GetCurrencyData,
@@ -76,21 +76,21 @@ public sealed class TableTests
             "LootCollection" => shop.GetChestsData().GetValueOrDefault,
             _ => In("noads"),
         })]);
-        Look(Config.GetRwUiOfferData().RwUiOfferTableData, "advert", row => [(row.SRCurrency, Config.GetCurrencyData), (row.SRIcon, Config.GetIcon), (row.SRCaption, Word)]);
-        Look(Config.GetRwChestData().RwChestsTableData, "advert chest", row => [(row.Icon, Config.GetIcon), (row.Caption, Word)]);
-        Look(Config.GetMissionsData().MissionTypeInfos, "mission", info => [(info.CaptionTemplate, Word)]);
-        Look(Config.CurrencyData.Values, "currency", currency => [(currency.GetCaptionForLocalize, Word)]);
-        Look(Config.GetUpgradeSequences(), "track", track => [(track.GetCaptionTemplateLocalize, Word)]);
+        CheckNames(Config.GetRwUiOfferData().RwUiOfferTableData, "advert", row => [(row.SRCurrency, Config.GetCurrencyData), (row.SRIcon, Config.GetIcon), (row.SRCaption, Word)]);
+        CheckNames(Config.GetRwChestData().RwChestsTableData, "advert chest", row => [(row.Icon, Config.GetIcon), (row.Caption, Word)]);
+        CheckNames(Config.GetMissionsData().MissionTypeInfos, "mission", info => [(info.CaptionTemplate, Word)]);
+        CheckNames(Config.CurrencyData.Values, "currency", currency => [(currency.GetCaptionForLocalize, Word)]);
+        CheckNames(Config.GetUpgradeSequences(), "track", track => [(track.GetCaptionTemplateLocalize, Word)]);
 
         var orders = Config.GetMarketOrdersData().config;
-        Look(orders.queuedOrders.SelectMany(order => order.required.Concat(order.reward)), "order", line => [(line.Id!, Config.GetCurrencyData)]);
-        Look(orders.orderCurrencies.Keys, "order", id => [(id, Config.GetCurrenciesData().GetDataById)]);
-        Look(orders.buildingsAddOrdersCount.Keys, "order", id => [(id, Config.GetBuildingData)]);
+        CheckNames(orders.queuedOrders.SelectMany(order => order.required.Concat(order.reward)), "order", line => [(line.Id!, Config.GetCurrencyData)]);
+        CheckNames(orders.orderCurrencies.Keys, "order", id => [(id, Config.GetCurrenciesData().GetDataById)]);
+        CheckNames(orders.buildingsAddOrdersCount.Keys, "order", id => [(id, Config.GetBuildingData)]);
 
         var days = Config.GetDailyRewardsTableData();
-        Look(days.TableData, "day", row => [(row.IdByDayNumber, days.DailyRewardListById.GetValueOrDefault), (row.ChestSequence, days.DailyRewardListById.GetValueOrDefault)]);
-        Look(Config.GetDailyMissionsData().TableData, "daily chest", row => [(row.ChestSequence, Config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault)]);
-        Look(days.DailyRewardListById.Values.Concat(Config.GetDailyMissionsData().DailyRewardListById.Values), "reward", reward =>
+        CheckNames(days.TableData, "day", row => [(row.IdByDayNumber, days.DailyRewardListById.GetValueOrDefault), (row.ChestSequence, days.DailyRewardListById.GetValueOrDefault)]);
+        CheckNames(Config.GetDailyMissionsData().TableData, "daily chest", row => [(row.ChestSequence, Config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault)]);
+        CheckNames(days.DailyRewardListById.Values.Concat(Config.GetDailyMissionsData().DailyRewardListById.Values), "reward", reward =>
             [.. reward.Skins.Select(skin => (skin.Key, In(skins))), .. reward.LootCollections.Select(each => (each.Key, In(collections)))]);
 
         Assert.Empty(_unknown);
@@ -110,7 +110,7 @@ public sealed class TableTests
                 if (level >= building.MaxLevel)
                     continue;
                 var step = level == 0 ? null : Config.GetUpgradeBuildingData(building.Id)!.GetDataForLevel(level);
-                if (!(step?.UpgradePrices ?? building.PricesBuild).All(price => price.Amount > 0 && IsSold(price))
+                if (!(step?.UpgradePrices ?? building.PricesBuild).All(price => price.Amount > 0 && IsAvailable(price))
                     || !(step?.RequiredBuildings ?? building.RequiredBuildings).All(each => levels.GetValueOrDefault(each.BuildingId) >= each.Level))
                 {
                     continue;
@@ -121,7 +121,7 @@ public sealed class TableTests
         }
         Assert.Empty(Config.BuildingData.Values.Where(building => building.MaxLevel == 0 || levels.GetValueOrDefault(building.Id) < building.MaxLevel).Select(building => building.Id));
 
-        bool IsSold(CurrencyAmount price) => !Sources.TryGetValue(price.Id, out string? source) || levels.ContainsKey(source);
+        bool IsAvailable(CurrencyAmount price) => !Sources.TryGetValue(price.Id, out string? source) || levels.ContainsKey(source);
     }
 
     [Fact]
@@ -182,6 +182,6 @@ public sealed class TableTests
 
     private object? OnMap(string name) => _world.Assets.Load<object>($"{UiMap2DViewPresenter.Folder}/{name}");
 
-    private void Look<T>(IEnumerable<T> rows, string table, Func<T, (string Id, Func<string, object?> Find)[]> names)
+    private void CheckNames<T>(IEnumerable<T> rows, string table, Func<T, (string Id, Func<string, object?> Find)[]> names)
         => _unknown.AddRange(rows.SelectMany(names).Where(name => name.Id.Length > 0 && name.Find(name.Id) is null).Select(name => $"{table}: {name.Id}"));
 }

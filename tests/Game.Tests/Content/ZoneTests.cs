@@ -75,8 +75,9 @@ public sealed class ZoneTests
     /// <summary>Returns how many of nine points of a zone are hidden when the hero stands in it.</summary>
     private static int CountHidden(TriggerZone zone, Vector3 min, Vector3 max)
     {
-        const float Near = .75f;
-        var eye = zone.Transform.Position + Viewpoint.NormalOffset * Near;
+        // Distance of the home island's camera, as a multiple of the normal one.
+        const float CameraDistance = .75f;
+        var eye = zone.Transform.Position + Viewpoint.NormalOffset * CameraDistance;
         return Enumerable.Range(0, 9).Count(i => IsBetween(eye, zone.Transform.Position + new Vector3(i % 3 - 1, .1f, i / 3 - 1), min, max));
     }
 

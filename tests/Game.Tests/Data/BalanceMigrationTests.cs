@@ -12,7 +12,7 @@ public sealed class BalanceMigrationTests
     [Fact]
     public void ASaveGetsTheMigrationsSinceItsVersionOnce()
     {
-        using var game = Play("0.14.2");
+        using var game = Start("0.14.2");
         game.ExpectsFaults = true;
         Assert.Empty(_ran);
         Assert.Equal("0.14.2", game.Save.ApplicationVersion);
@@ -34,7 +34,7 @@ public sealed class BalanceMigrationTests
     [InlineData(9, 9)]
     public void PlayersBeforeACertainMissionMoveBack(int index, int expected)
     {
-        using var game = Play("0.1.0");
+        using var game = Start("0.1.0");
         game.Save.MissionIndex = index;
         var migration = new MissionMigration { beforeMissionNumber = 10, backSteps = 3 };
         game.Services.Inject(migration);
@@ -42,14 +42,14 @@ public sealed class BalanceMigrationTests
         Assert.Equal(expected, game.Save.MissionIndex);
     }
 
-    /// <summary>Another one may stand in its place now.</summary>
+    /// <summary>The new story may have another mission with this number.</summary>
     [Theory]
     [InlineData(40, .5f, true)]
     [InlineData(40, 0, false)]
     [InlineData(20, .5f, false)]
     public void AReplacedMissionIsPaidIfThePlayerHasBegunIt(int index, float progress, bool isPaid)
     {
-        using var game = Play("0.1.0");
+        using var game = Start("0.1.0");
         (game.Save.MissionIndex, game.Save.MissionProgress) = (index, new MissionProgressDto("Complete_X_Orders", progress));
         var migration = new BegunMissionMigration { fromMissionNumber = 31 };
         game.Services.Inject(migration);
@@ -57,33 +57,34 @@ public sealed class BalanceMigrationTests
         Assert.Equal(isPaid, game.Save.HasMissionActiveReward);
     }
 
-    private GameFixture Play(string version)
+    private GameFixture Start(string version)
     {
         var game = new GameFixture(
             assets =>
             {
-                foreach (var note in (Note[])[new("soon"), new("0.15.1"), new("0.14.2"), new("0.15.0"), new("0.15.0", Fails: true), new("0.16.0"), new("0.15.0", IsOn: false)])
-                    assets.Add($"{ABalanceMigrationStrategy.Folder}/{note}", new Strategy(note, _ran));
+                foreach (var setup in (Setup[])[new("soon"), new("0.15.1"), new("0.14.2"), new("0.15.0"), new("0.15.0", Fails: true), new("0.16.0"), new("0.15.0", IsOn: false)])
+                    assets.Add($"{ABalanceMigrationStrategy.Folder}/{setup}", new Strategy(setup, _ran));
             },
             version: version);
         game.Arrive();
+        // A save is written after two seconds.
         game.Wait(2.2f);
         return game;
     }
 
-    private sealed record Note(string Version, bool Fails = false, bool IsOn = true);
+    private sealed record Setup(string Version, bool Fails = false, bool IsOn = true);
 
     private sealed class Strategy : ABalanceMigrationStrategy
     {
-        private readonly Note _note;
+        private readonly Setup _setup;
         private readonly List<string> _ran;
 
-        public Strategy(Note note, List<string> ran) => (_note, _ran, version, isActive) = (note, ran, note.Version, note.IsOn);
+        public Strategy(Setup setup, List<string> ran) => (_setup, _ran, version, isActive) = (setup, ran, setup.Version, setup.IsOn);
 
         public override void Migrate()
         {
-            _ran.Add(_note.Fails ? $"{version} fails" : version);
-            if (_note.Fails)
+            _ran.Add(_setup.Fails ? $"{version} fails" : version);
+            if (_setup.Fails)
                 throw new InvalidOperationException("No such building");
         }
     }

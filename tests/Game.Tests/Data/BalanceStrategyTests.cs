@@ -21,6 +21,9 @@ public sealed class BalanceStrategyTests : IDisposable
 
     public BalanceStrategyTests() => _game.Arrive();
 
+    /// <param name="experience">Total experience by the former tables.</param>
+    /// <param name="factor">What a unit of it is worth by the new ones.</param>
+    /// <param name="expected">Total experience afterwards; null if it stays as it is.</param>
     [Theory]
     [InlineData(2, 200, 1, 200)]
     [InlineData(2, 200, .4f, 300)]
@@ -51,10 +54,10 @@ public sealed class BalanceStrategyTests : IDisposable
                 new(new("BuildingHouse1", 3), new BuildingInfo("BuildingClerk", 9)),
             ],
         });
-        Assert.Equal((1, 5, 0), (Saved("BuildingSawmill"), Saved("BuildingWoodcutter"), Saved("BuildingClerk")));
+        Assert.Equal((1, 5, 0), (SavedLevel("BuildingSawmill"), SavedLevel("BuildingWoodcutter"), SavedLevel("BuildingClerk")));
 
         Run(new Migration_0_15_0 { settings = [("BuildingHouse1", "BuildingWoodcutter"), ("Nowhere", "BuildingClerk"), ("", "BuildingClerk")] });
-        Assert.Equal((2, 0), (Saved("BuildingWoodcutter"), Saved("BuildingClerk")));
+        Assert.Equal((2, 0), (SavedLevel("BuildingWoodcutter"), SavedLevel("BuildingClerk")));
     }
 
     [Theory]
@@ -141,5 +144,5 @@ public sealed class BalanceStrategyTests : IDisposable
         strategy.Migrate();
     }
 
-    private int Saved(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(_game.Building(id).Guid)?.Level ?? 0;
+    private int SavedLevel(string id) => _game.Save.LevelVo.BuildingVo!.GetValueOrDefault(_game.Building(id).Guid)?.Level ?? 0;
 }

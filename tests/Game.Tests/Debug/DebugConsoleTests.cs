@@ -166,7 +166,7 @@ public sealed class DebugConsoleTests : IDisposable
         var house = _game.Building("BuildingHouse1");
         _game.Give("Wood", 5);
         var zone = house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(zone);
         _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a part of the price in the zone");
         _game.Give("Wood", 500);
         Open();

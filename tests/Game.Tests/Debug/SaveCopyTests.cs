@@ -40,12 +40,12 @@ public sealed class SaveCopyTests : IDisposable
     public void ACopyRestoresItsGameAndTheCurrentSaveIsKept()
     {
         _game.Save.MissionIndex = 1;
-        Keep("first steps");
+        Export("first steps");
         Assert.Equal(["0_1_0 Lvl1 Mission1 first steps.json"], Folder.Names);
         CloseNotice();
 
         _game.Save.MissionIndex = 7;
-        Take("0_1_0 Lvl1 Mission1 first steps");
+        Import("0_1_0 Lvl1 Mission1 first steps");
         _game.Arrive();
         Assert.Equal(1, _game.Save.MissionIndex);
 
@@ -74,10 +74,11 @@ public sealed class SaveCopyTests : IDisposable
     [Fact]
     public void OnlyTheLatestReplacedSavesAreKept()
     {
+        // The tester named this copy. The game names the others when it replaces a save.
         const string Own = "0_1_0 Lvl1 Mission1 before battle";
         foreach (string name in (string[])[Own, .. Enumerable.Range(1, 6).Select(static day => $"0_1_0 Lvl{9 - day} before 2025-01-0{day} 10-00-00")])
-            Folder.Write(name + ".json", Encoding.UTF8.GetBytes(Copy(_game.Save.ToJson())));
-        Take(Own);
+            Folder.Write(name + ".json", Encoding.UTF8.GetBytes(MakeCopy(_game.Save.ToJson())));
+        Import(Own);
         _game.Arrive();
         Assert.Equal(6, Folder.Names.Count);
         Assert.Contains(Own + ".json", Folder.Names);
@@ -87,23 +88,23 @@ public sealed class SaveCopyTests : IDisposable
     [Fact]
     public void AnInvalidCopyChangesNothing()
     {
-        string sound = new GameDataVo { ApplicationVersion = "0.1.0", PlayerLevel = 3 }.ToJson();
+        string valid = new GameDataVo { ApplicationVersion = "0.1.0", PlayerLevel = 3 }.ToJson();
         var bad = new Dictionary<string, string>
         {
             ["foreign"] = """{"score":12}""",
             ["picture"] = "\u0089PNG",
             ["empty"] = "",
-            ["torn"] = Copy(sound)[..^40],
-            ["torn inside"] = Copy(sound[..^40]),
-            ["foreign inside"] = Copy("""{"ApplicationVersion":"0.1.0"}"""),
-            ["unsigned"] = Copy(new GameDataVo().ToJson()),
-            ["newer"] = Copy(sound.Replace("0.1.0", "0.1.1")),
+            ["torn"] = MakeCopy(valid)[..^40],
+            ["torn inside"] = MakeCopy(valid[..^40]),
+            ["foreign inside"] = MakeCopy("""{"ApplicationVersion":"0.1.0"}"""),
+            ["unsigned"] = MakeCopy(new GameDataVo().ToJson()),
+            ["newer"] = MakeCopy(valid.Replace("0.1.0", "0.1.1")),
         };
         foreach (var (name, text) in bad)
             Folder.Write(name + ".json", Encoding.UTF8.GetBytes(text));
         foreach (string name in bad.Keys)
         {
-            Take(name);
+            Import(name);
             Assert.StartsWith("<color=#ff0000ff>Ups", Assert.Single(_game.Notices));
             CloseNotice();
             _game.Wait(1);
@@ -116,7 +117,7 @@ public sealed class SaveCopyTests : IDisposable
     public void OnlyFileNamesAreAccepted()
     {
         foreach (string name in (string[])["", "x", "../../gamedata", @"a\b", "/tmp/x", "what?", "C:x", "a\nb", new('x', 120)])
-            Keep(name);
+            Export(name);
         Assert.Empty(Folder.Names);
         Assert.Empty(_game.Notices);
     }
@@ -152,7 +153,7 @@ public sealed class SaveCopyTests : IDisposable
         foreach (int level in (int[])[12, 5, 10])
         {
             _game.Save.MissionIndex = level;
-            Folder.Write($"Lvl{level}.json", Encoding.UTF8.GetBytes(Copy(_game.Save.ToJson())));
+            Folder.Write($"Lvl{level}.json", Encoding.UTF8.GetBytes(MakeCopy(_game.Save.ToJson())));
         }
         var lines = new List<string>();
         _game.Loop.Log.Entries.Where(static entry => entry.Text.StartsWith("[LoadSavesTest]", StringComparison.Ordinal)).Subscribe(entry => lines.Add(entry.Text[16..]));
@@ -163,7 +164,7 @@ public sealed class SaveCopyTests : IDisposable
         Assert.Equal(0, _game.Get<SavesHistory>().TimeOf("Lvl5"));
     }
 
-    private static string Copy(string save) => new JObject { ["Id"] = "x", ["Data"] = save }.ToString();
+    private static string MakeCopy(string save) => new JObject { ["Id"] = "x", ["Data"] = save }.ToString();
 
     private void Open()
     {
@@ -172,14 +173,14 @@ public sealed class SaveCopyTests : IDisposable
         _game.Press(_game.Get<UiDebugConsoleView>().toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is UiDebugSavesView)!.Toggle);
     }
 
-    private void Keep(string name)
+    private void Export(string name)
     {
         _game.Press(Panel.buttonExport);
         Panel.exportView.inputField.Text = name;
         _game.Press(Panel.exportView.buttonExport);
     }
 
-    private void Take(string name)
+    private void Import(string name)
     {
         _game.Press(Panel.buttonImport);
         _game.Press(name);

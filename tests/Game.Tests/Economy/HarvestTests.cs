@@ -15,6 +15,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
+/// <summary>A pine has 100 health, gives 4 wood, and grows back after 20 seconds.</summary>
 public sealed class HarvestTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -110,7 +111,7 @@ public sealed class HarvestTests : IDisposable
     public void ADestroyedStumpStillPaysAndStaysAway()
     {
         _game.Arrive();
-        var stump = Find("Stump")[0];
+        var stump = FindResources("Stump")[0];
         long before = _game.GetAmount("Wood");
         stump.ApplyDamage(1000, Hero, isBaseTarget: true);
         stump.Object.Destroy();
@@ -118,8 +119,8 @@ public sealed class HarvestTests : IDisposable
         _game.Arrive();
         _game.Step();
         Assert.Equal(before + 2, _game.GetAmount("Wood"));
-        Assert.Equal(5, Find("Stump").Count);
-        Assert.DoesNotContain(Find("Stump"), other => other.Guid == stump.Guid);
+        Assert.Equal(5, FindResources("Stump").Count);
+        Assert.DoesNotContain(FindResources("Stump"), other => other.Guid == stump.Guid);
     }
 
     [Fact]
@@ -174,7 +175,7 @@ public sealed class HarvestTests : IDisposable
     [Theory]
     [InlineData(false, 0)]
     [InlineData(true, 60)]
-    public void ATreeFallsAwayFromTheHeroAndPastAWall(bool hasWall, float turn)
+    public void ATreeFallsAwayFromTheHeroAndPastAWall(bool hasWall, float degrees)
     {
         _game.Arrive();
         _game.WalkTo(0, -14);
@@ -184,14 +185,14 @@ public sealed class HarvestTests : IDisposable
             _game.Loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(1, 4, 3))))).Transform.Position = tree.Transform.Position + new Vector3(3, 0, 0);
         _game.Loop.Navigation.RebuildNow();
         tree.Require<InteractiveObject>().ApplyDamage(1000, Hero, isBaseTarget: true);
-        Assert.Equal(turn, float.RadiansToDegrees(MathF.Acos(tree.Transform.Right.X)), 1f);
+        Assert.Equal(degrees, float.RadiansToDegrees(MathF.Acos(tree.Transform.Right.X)), 1f);
     }
 
     private InteractiveObject ArriveAtPine()
     {
         _game.Arrive();
-        return Find("Pine")[0];
+        return FindResources("Pine")[0];
     }
 
-    private List<InteractiveObject> Find(string name) => [.. _game.Loop.Scene.FindAll<InteractiveObject>().Where(thing => thing.Object.Name == name)];
+    private List<InteractiveObject> FindResources(string name) => [.. _game.Loop.Scene.FindAll<InteractiveObject>().Where(thing => thing.Object.Name == name)];
 }

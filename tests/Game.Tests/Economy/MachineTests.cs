@@ -24,7 +24,7 @@ public sealed class MachineTests : IDisposable
 
     private BuildingView Smithy => _game.Building("BuildingSmithy");
 
-    private OcResourceRecipes Work => Smithy.Entity.ResourceRecipes.Data;
+    private OcResourceRecipes Recipes => Smithy.Entity.ResourceRecipes.Data;
 
     private Vector3 Desk => Smithy.Object.FindNamed("Desk")!.Transform.Position;
 
@@ -34,8 +34,7 @@ public sealed class MachineTests : IDisposable
     public void ThreeLogsBecomeOnePlankAndARestartLosesNone()
     {
         _game.Set(("Wood", 20), ("Planks", 0));
-        var zone = Saw.DropTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(Saw.DropTriggerZone.Transform.Position);
         _game.StepUntil(() => Pile(Mill) > 0, "a plank");
         Assert.Equal(20, Wood());
         _game.Restart();
@@ -58,8 +57,7 @@ public sealed class MachineTests : IDisposable
         _game.Wait(6);
         Assert.Equal((30, pile.MaxResourceAmount(Mill.Level)), (Saw.Stock["Wood"], pile.Stock.Total));
         long planks = _game.GetAmount("Planks") + pile.Stock.Total;
-        var zone = pile.CollectTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        _game.WalkTo(pile.CollectTriggerZone.Transform.Position);
         _game.StepUntil(() => Saw.Stock["Wood"] == 0 && pile.Stock.Total == 0, "the last plank");
         _game.Wait(1);
         Assert.Equal(planks + 10, _game.GetAmount("Planks"));
@@ -69,18 +67,19 @@ public sealed class MachineTests : IDisposable
     public void ARecipeIsPaidOnceAndContinuesAfterARestart()
     {
         OpenSmithy(("Stone", 30), ("Wood", 100));
+        // An ingot takes 8 stones and 8 logs. The slider begins in the middle.
         Assert.Equal((1, 3, 2), (Window.slider.Min, Window.slider.Max, Window.slider.Value));
         Assert.Equal(["30/16", "100/16"], Window.collectionUiCurrencyRecipesItem.GetItems().Select(static input => input.text.Text));
         Window.slider.Value = 3;
         Window.buttonCraft.Click();
         Window.buttonCraft.Click();
-        Assert.Equal((6, 76, 3), (_game.GetAmount("Stone"), _game.GetAmount("Wood"), Work.ActiveRecipe!.ProduceCount));
+        Assert.Equal((6, 76, 3), (_game.GetAmount("Stone"), _game.GetAmount("Wood"), Recipes.ActiveRecipe!.ProduceCount));
 
         _game.StepUntil(() => Pile(Smithy) == 1, "the first ingot");
         _game.Restart();
         _game.Arrive();
-        Assert.Equal((2, 1), (Work.ActiveRecipe!.UnitsLeft, Pile(Smithy)));
-        _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
+        Assert.Equal((2, 1), (Recipes.ActiveRecipe!.UnitsLeft, Pile(Smithy)));
+        _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");
         Assert.Equal((3, 6), (Pile(Smithy), _game.GetAmount("Stone")));
         Assert.Empty(_game.Save.LevelVo.ProductionCurrencyResourceRecipesProgress!);
     }
@@ -97,7 +96,7 @@ public sealed class MachineTests : IDisposable
         Assert.Equal(6, Window.slider.Value);
         Choose(Window.buttonCraft);
         _game.Press(Key.Enter);
-        Assert.Equal(6, Work.ActiveRecipe!.Runs);
+        Assert.Equal(6, Recipes.ActiveRecipe!.Runs);
 
         void Choose(Widget widget)
         {
@@ -115,15 +114,16 @@ public sealed class MachineTests : IDisposable
         _game.StepUntil(() => !Window.IsShow(), "the window to close");
         // During a recipe, the hero can't start another one, but he can speed up the current one.
         _game.WalkTo(Desk.X, Desk.Z - 4);
-        _game.WalkTo(Desk.X, Desk.Z);
+        _game.WalkTo(Desk);
         _game.Wait(1);
         Assert.False(Window.IsShow());
         var popup = _game.Get<UiTimerSpeedUpPopupView>();
         _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
         _game.StepUntil(popup.IsShow, "the offer to skip time");
+        // Ten ingots take two minutes, and a gem skips one.
         long gems = _game.GetAmount("Gem");
         popup.buttonCurrencyClaim.Click();
-        _game.StepUntil(() => Work.ActiveRecipe is null, "the end of the recipe");
+        _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");
         Assert.Equal((10, gems - 2), (Pile(Smithy), _game.GetAmount("Gem")));
         _game.StepUntil(() => !popup.IsShow(), "the window to close");
     }
@@ -157,7 +157,7 @@ public sealed class MachineTests : IDisposable
     {
         Smithy.LevelUp(1);
         _game.Set(goods);
-        _game.WalkTo(Desk.X, Desk.Z);
+        _game.WalkTo(Desk);
         _game.StepUntil(Window.IsShow, "the recipes");
     }
 }

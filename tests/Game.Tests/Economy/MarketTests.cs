@@ -8,6 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
+/// <summary>The market pays 1 coin for a log, 2 for a stone and 4 for a plank.</summary>
 public sealed class MarketTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -32,7 +33,7 @@ public sealed class MarketTests : IDisposable
         CountWood();
         var zone = Market.Entity.ResourcesDispose.Data.dropTriggerZone;
         StopIn(zone);
-        _game.StepUntil(() => _game.GetAmount("Stone") < 30, "the first stones are sold");
+        _game.StepUntil(() => _game.GetAmount("Stone") < 30, "the sale of the first stones");
         CheckSums();
         _game.WalkTo(-33, -2);
         _game.Wait(3);
@@ -49,11 +50,11 @@ public sealed class MarketTests : IDisposable
         CheckSums();
         StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
         // The sale continues when he steps out and in again.
-        _game.StepUntil(() => _game.GetAmount("Wood") < wood - 20, "some logs are sold");
+        _game.StepUntil(() => _game.GetAmount("Wood") < wood - 20, "the sale of some logs");
         var place = _game.Hero;
         _game.WalkTo(place.X + 2.6f, place.Z);
-        _game.WalkTo(place.X, place.Z);
-        _game.StepUntil(() => _game.GetAmount("Wood") + _game.GetAmount("Stone") == 0, "all is sold");
+        _game.WalkTo(place);
+        _game.StepUntil(() => _game.GetAmount("Wood") + _game.GetAmount("Stone") == 0, "the end of the sale");
         CheckSums();
 
         Market.Upgrade(3);
@@ -110,7 +111,7 @@ public sealed class MarketTests : IDisposable
         var view = _game.Get<UiItemSellView>();
         _game.StepUntil(view.IsShow, "the exchange");
         var row = view.collectionUiItemSellItems.GetItems()[0];
-        // It shows what one gem costs.
+        // The row shows what one gem costs.
         Assert.Equal(("20", "1", false), (row.sourceCurrency.textAmount.Text, row.targetCurrency.textAmount.Text, row.buttonExchange.IsAvailable));
         _game.Set(("Iron", 47));
         _game.Press(row.buttonExchange);
@@ -122,7 +123,7 @@ public sealed class MarketTests : IDisposable
     {
         // The surroundings of a new building must settle before the hero walks round it.
         _game.Wait(1.5f);
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
-        _game.StepUntil(() => zone.IsActive, $"stand in {zone.Object.Name}");
+        _game.WalkTo(zone.Transform.Position);
+        _game.StepUntil(() => zone.IsActive, $"the hero in {zone.Object.Name}");
     }
 }

@@ -18,7 +18,7 @@ public sealed class MissingResourceTests : IDisposable
 
     public MissingResourceTests()
     {
-        _game = new GameFixture(more: [_gifts]);
+        _game = new GameFixture(installers: [_gifts]);
         _game.Arrive();
         _game.Give("RegularCoins", 1200);
     }
@@ -67,7 +67,7 @@ public sealed class MissingResourceTests : IDisposable
     [Fact]
     public void TheNearestZoneOffersWhatIsMissingUntilItIsPaid()
     {
-        // The mission asks for the ballista first.
+        // The offers begin with the ballista.
         _game.Building("BuildingBallista").LevelUp();
         _game.Building(House).LevelUp();
         _game.Wait(8);
@@ -77,7 +77,7 @@ public sealed class MissingResourceTests : IDisposable
         hints.OnHideMissingResources.Subscribe(entity => events.Add("over"));
         var zone = _game.Building(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var button = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.Wait(3);
         Assert.Equal((true, "+30"), (button.Object.IsActiveInScene, button.uiCurrencyView.textAmount.Text));
         button.button.Click();

@@ -11,9 +11,7 @@ namespace Keepshore.Game.Tests.Economy;
 
 public sealed class OrderTests : IDisposable
 {
-    private static readonly PreparedGame Town = PreparedGame.FirstIsland;
-
-    private readonly GameFixture _game = new(stage: Town);
+    private readonly GameFixture _game = new(stage: PreparedGame.FirstIsland);
 
     public OrderTests() => _game.Arrive();
 
@@ -39,7 +37,7 @@ public sealed class OrderTests : IDisposable
         _game.Set(("RegularCoins", 0));
         Assert.True(Orders.HasResourcesOrders());
         Assert.True(Orders.Claim(first, isSkipped: false));
-        // House and pier each add to the bonus.
+        // The order pays 20 coins. The house at its second level adds 125 %, and the pier 100 %.
         Assert.Equal((5, 20 + 25 + 20), (_game.GetAmount("Wood"), _game.GetAmount("RegularCoins")));
         Assert.False(Orders.Claim(first, isSkipped: false));
         Assert.False(Orders.Remove(first, ERemoveOrderType.Ads));
@@ -79,6 +77,7 @@ public sealed class OrderTests : IDisposable
         int[] before = [.. Ids];
         _game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_game.Building("BuildingHouse2").Entity);
         _game.Wait(1);
+        // The pier and the second house have places for two orders each.
         Assert.Equal(4, Orders.ActiveOrders.Count);
         Assert.Equal([before[0]], Ids.Intersect(before));
     }
@@ -158,12 +157,12 @@ public sealed class OrderTests : IDisposable
         Assert.True(view.claimRewardBtn.IsAvailable);
         Assert.False(view.removeOrderBtn.Object.IsActiveInScene);
 
-        // The camera shows something else.
+        // The orders are hidden while the camera shows something else.
         using (_game.Get<Control>().Take(Controls.Camera))
-            _game.StepUntil(() => !view.IsShow(), "the orders make way");
+            _game.StepUntil(() => !view.IsShow(), "the orders to make way");
         Assert.True(view.IsShow());
         _game.WalkTo(0, -14);
-        _game.StepUntil(() => !view.IsShow(), "the orders close");
+        _game.StepUntil(() => !view.IsShow(), "the orders to close");
     }
 
     [Fact]
@@ -171,16 +170,16 @@ public sealed class OrderTests : IDisposable
     {
         var view = _game.Get<UiTradeOffersView>();
         // Predefined orders can't be skipped with the button.
-        while (Orders.ActiveOrders.FirstOrDefault(static order => order.IsManual) is { } given)
-            SkipAndWait(given);
+        while (Orders.ActiveOrders.FirstOrDefault(static order => order.IsManual) is { } predefined)
+            SkipAndWait(predefined);
         Orders.Next();
         Open();
         _game.Press(view.portraitCollectionView.GetItems()[^1].selectBtn);
-        var read = view.portraitCollectionView.GetItems()[^1].Order!;
+        var selected = view.portraitCollectionView.GetItems()[^1].Order!;
         SkipAndWait(Orders.ActiveOrders[0]);
         Assert.Equal(Orders.ActiveOrders, view.portraitCollectionView.GetItems().Select(static portrait => portrait.Order!).OrderBy(static order => order.Id));
         _game.Press(view.removeOrderBtn);
-        Assert.True(read.IsSkipped);
+        Assert.True(selected.IsSkipped);
 
         void SkipAndWait(OrderFromBoard order)
         {
@@ -193,7 +192,7 @@ public sealed class OrderTests : IDisposable
     private void Open()
     {
         var zone = _game.Building("BuildingTradeTent").Object.Require<OcMarketOrders>().ActivateTriggerZone;
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(_game.Get<UiTradeOffersView>().IsShow, "the orders");
         _game.Wait(1);
     }

@@ -27,6 +27,7 @@ public sealed class PileToPurseTests : IDisposable
         Put("Wood", 50);
         _game.Step(5);
         Restart();
+        // A pile shows 24 pieces at most.
         Assert.Equal((50, 24), (Pile.Stock.Total, Pile.StockZone.Count));
 
         GoTo(Pile);
@@ -70,9 +71,9 @@ public sealed class PileToPurseTests : IDisposable
         GoTo(Pile);
         _game.Wait(4);
         Assert.Equal(hero.MaxStack, hero.Stack.Count);
-        int asked = adverts.Count;
+        int advertsBefore = adverts.Count;
         _game.Wait(2);
-        Assert.Equal(asked, adverts.Count);
+        Assert.Equal(advertsBefore, adverts.Count);
         Assert.Equal(30, Pile.Stock.Total + hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));
         Restart();
         Assert.Equal(30, Pile.Stock.Total + _game.Get<ICharactersController>().PlayerMain!.Stack.Sum(static piece => piece.currencyAmount!.Amount));
@@ -87,7 +88,7 @@ public sealed class PileToPurseTests : IDisposable
         var (collecting, planks) = (_game.Get<ICollectionZoneExecuteSystem>(), mill.Entity.BuildingCollectionZone.Data);
         _game.StepUntil(() => planks.Stock.Total >= 5, "some planks");
         collecting.Send(planks);
-        _game.StepUntil(() => !collecting.IsSending, "the end of it");
+        _game.StepUntil(() => !collecting.IsSending, "the last piece");
         _game.Wait(3);
         Assert.True(planks.Stock.Total >= 5);
     }
@@ -107,11 +108,7 @@ public sealed class PileToPurseTests : IDisposable
     private void Put(string good, long units)
         => Pile.StockZone.Put(_game.MakeAmount(good, units), new Vector3(-16, 2, 5), pieces: 5);
 
-    private void GoTo(OcCollectionZone pile)
-    {
-        var place = pile.CollectTriggerZone.Transform.Position;
-        _game.WalkTo(place.X, place.Z);
-    }
+    private void GoTo(OcCollectionZone pile) => _game.WalkTo(pile.CollectTriggerZone.Transform.Position);
 
     private void Restart()
     {

@@ -77,6 +77,7 @@ public sealed class PurseTests : IDisposable
         _game.Close();
         Assert.Equal("outcome Wood 4 of 121", Sent().Last());
 
+        // The second number is the amount that the purse held before.
         IEnumerable<string> Sent() => events.Where(static sent => sent.EventName == "resource_movement").Select(static sent => sent.EventData!)
             .Select(static sent => $"{sent["movement"]} {sent["resource"]} {sent["amount"]} of {sent["amount_total"]}");
     }
@@ -149,6 +150,7 @@ public sealed class PurseTests : IDisposable
         {
             Purse.SpendToResourcePanel(_game.MakeAmount("Wood", 9), _game.Hero);
             Purse.SpendToResourcePanel(_game.MakeAmount("Shell", 9), _game.Hero);
+            // Two shells become one log.
             expected += 9 + 4;
             _game.Step(steps);
             _game.Restart();
@@ -172,7 +174,7 @@ public sealed class PurseTests : IDisposable
         Assert.Equal(30, Wood + account.AccumulatedProgressAmount);
         _game.Set(("Wood", 2));
         long paid = account.AccumulatedProgressAmount;
-        _game.StepUntil(() => !flight.IsRunning, "see the payment end");
+        _game.StepUntil(() => !flight.IsRunning, "the end of the payment");
         Assert.Equal((0, paid + 2), (Wood, account.AccumulatedProgressAmount));
     }
 
@@ -187,7 +189,7 @@ public sealed class PurseTests : IDisposable
             flight.Stop();
             flight = Pay(account);
         }
-        _game.StepUntil(() => account.IsFull && !flight.IsRunning, "pay in full");
+        _game.StepUntil(() => account.IsFull && !flight.IsRunning, "the whole payment");
         _game.Wait(2);
         Assert.Equal((80, 20), (Wood, account.AccumulatedProgressAmount));
     }

@@ -58,7 +58,7 @@ public sealed class StockIntakeTests : IDisposable
     [InlineData("2 2 2", 7, 9, "2 2")]
     [InlineData("25", 0, 10, "15")]
     [InlineData("25", 1, 10, "16")]
-    public void OnlyWhatFitsIsTakenFromTheBack(string carried, long held, long filled, string left)
+    public void OnlyWhatFitsIsTakenFromTheHerosBack(string carried, long held, long filled, string left)
     {
         _stock.Add("Grain", held);
         Hero.Blackboard.MaxStack.Value = 5;

@@ -16,7 +16,8 @@ namespace Keepshore.Game.Tests.Economy;
 /// <summary>A town works and trades for an hour without battles. The hero only walks from pile to pile and delivers goods.</summary>
 public sealed class TownHourTests : IDisposable
 {
-    private const int Minutes = 60, Compared = 10;
+    /// <summary>Length of the test, and of the periods at its beginning and its end whose sales are compared.</summary>
+    private const int Minutes = 60, ComparedMinutes = 10;
 
     private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
 
@@ -38,37 +39,38 @@ public sealed class TownHourTests : IDisposable
         int Minute() => (int)((_game.Loop.Clock.Realtime - start) / 60);
         tent.OnPurchaseProcessComplete.Subscribe(_ => atTent[Minute()]++);
         cashier.OnPurchaseProcessComplete.Subscribe(_ => atCashier[Minute()]++);
-        TriggerZone[] round = [counter.CollectTriggerZone, Pile("BuildingCashier"), Pile("BuildingBakery"), Pile("BuildingWoodcutter"), Pile("BuildingSawmill"), tent.CollectTriggerZone, Pile("BuildingTradeTent"), Pile("BuildingQuarry")];
+        TriggerZone[] round = [counter.CollectTriggerZone, PileZone("BuildingCashier"), PileZone("BuildingBakery"), PileZone("BuildingWoodcutter"), PileZone("BuildingSawmill"), tent.CollectTriggerZone, PileZone("BuildingTradeTent"), PileZone("BuildingQuarry")];
         while (Minute() < Minutes)
         {
             GoRound(round);
             AssertHeldPlacesAndResourcesAreUsed(tent.LevelData[0].CharacterFormation, cashier.LevelData[0].CharacterFormation);
         }
-        AssertSteady(atTent, min: 8);
-        AssertSteady(atCashier, min: 4);
+        AssertSteady(atTent, minPerMinute: 8);
+        AssertSteady(atCashier, minPerMinute: 4);
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
+        // Adverts and offers that opened by themselves within the hour.
         Assert.InRange(intrusions.Seen.Count, 5, 7);
         Assert.Empty(intrusions.FindFaults());
     }
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Checks that within about a minute everyone has moved or is waiting at a full pile.</summary>
+    /// <summary>Visits all zones, and checks that everyone has moved in the meantime or waits at a full pile.</summary>
     private void GoRound(TriggerZone[] round)
     {
         _game.Set(("Wood", 500), ("Planks", 500), ("Stone", 500), ("Fish", 500), ("Bread", 500));
-        var still = _game.Get<ICharactersController>().Bots.Where(static bot => bot.Object.Get<CcSeller>() is null).ToDictionary(static bot => bot, static bot => bot.Transform.Position);
+        var unmoved = _game.Get<ICharactersController>().Bots.Where(static bot => bot.Object.Get<CcSeller>() is null).ToDictionary(static bot => bot, static bot => bot.Transform.Position);
         foreach (var zone in round)
         {
             _game.Player.StopIn(zone);
             _game.Wait(2);
-            foreach (var (bot, place) in still)
+            foreach (var (bot, place) in unmoved)
             {
                 if (bot.Transform.Position != place || bot.Object.Find<UiStorageErrorView>() is not null)
-                    still.Remove(bot);
+                    unmoved.Remove(bot);
             }
         }
-        Assert.Empty(still.Select(static each => $"{each.Key.Object.Name} at {each.Value}"));
+        Assert.Empty(unmoved.Select(static each => $"{each.Key.Object.Name} at {each.Value}"));
     }
 
     private void AssertHeldPlacesAndResourcesAreUsed(params CharacterFormation[] queues)
@@ -79,12 +81,12 @@ public sealed class TownHourTests : IDisposable
             Assert.True(thing.Worker is not { } worker || worker.Blackboard.ResourceObject.Present == thing);
     }
 
-    private static void AssertSteady(int[] sales, int min)
+    private static void AssertSteady(int[] sales, int minPerMinute)
     {
-        int first = sales[..Compared].Sum();
-        Assert.True(first >= min * Compared, string.Join(' ', sales));
-        Assert.InRange(sales[(Minutes - Compared)..Minutes].Sum(), .9 * first, 1.1 * first);
+        int first = sales[..ComparedMinutes].Sum();
+        Assert.True(first >= minPerMinute * ComparedMinutes, string.Join(' ', sales));
+        Assert.InRange(sales[(Minutes - ComparedMinutes)..Minutes].Sum(), .9 * first, 1.1 * first);
     }
 
-    private TriggerZone Pile(string id) => _game.Building(id).Entity.BuildingCollectionZone.Data.CollectTriggerZone;
+    private TriggerZone PileZone(string id) => _game.Building(id).Entity.BuildingCollectionZone.Data.CollectTriggerZone;
 }

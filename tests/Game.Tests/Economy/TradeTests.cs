@@ -14,6 +14,12 @@ namespace Keepshore.Game.Tests.Economy;
 /// <summary>The whole way of customers through the town. A log costs two coins.</summary>
 public sealed class TradeTests : IDisposable
 {
+    /// <summary>Logs that the player can spare.</summary>
+    private const int Surplus = 12;
+
+    /// <summary>Logs that the tent takes at a time of those that a mission or an order requires: a quarter of its capacity.</summary>
+    private const int Portion = 8;
+
     private readonly Town _town = new();
 
     private GameFixture Game => _town.Game;
@@ -26,7 +32,7 @@ public sealed class TradeTests : IDisposable
 
     private UiMarketTradeView Bubble => Tent.LevelData[0].UiMarketTradeView;
 
-    private int Queue => Tent.LevelData[0].CharacterFormation.Characters.Count;
+    private int QueueLength => Tent.LevelData[0].CharacterFormation.Characters.Count;
 
     /// <summary>Value of the tent's logs, both unsold and sold.</summary>
     private long Worth => Tent.Stock.Total * 2 + Tent.CollectionZone.Stock.Total;
@@ -35,7 +41,7 @@ public sealed class TradeTests : IDisposable
     public void CustomersWaitForGoodsPayForThemAndGoHome()
     {
         Raise("BuildingHouse1", "BuildingTradeTent");
-        Game.StepUntil(() => Queue == 3 && Bubble.IsShow(), "three who wait");
+        Game.StepUntil(() => QueueLength == 3 && Bubble.IsShow(), "three who wait");
         Assert.True(Bubble.isErrorRoot.IsActive);
 
         _town.Give("Wood", 9);
@@ -44,7 +50,7 @@ public sealed class TradeTests : IDisposable
         Assert.False(Bubble.isErrorRoot.IsActive);
         Game.StepUntil(() => Tent.Stock.Total == 0, "the last log");
         Assert.Equal((0, 18), (_town.GetAmount("Wood"), Tent.CollectionZone.Stock.Total));
-        Game.StepUntil(() => Queue == 3, "all three again");
+        Game.StepUntil(() => QueueLength == 3, "all three again");
 
         long coins = _town.GetAmount("RegularCoins");
         _town.StopIn(Tent.CollectionZone.CollectTriggerZone);
@@ -55,7 +61,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatTheCurrentMissionRequires()
     {
-        const int Woodcutter = 5, Price = 50, Surplus = 12, Portion = 8;
+        const int Woodcutter = 5, Price = 50;
         Raise("BuildingHouse1", "BuildingTradeTent");
         Game.Get<IMissionsController>().SetNewMissionIndexDebug(Woodcutter);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
@@ -64,11 +70,11 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
         Assert.InRange(_town.GetAmount("Wood"), Price - Portion, Price);
 
-        // He stays, so he wants to sell more, but gives it up only as customers buy it.
+        // The hero stays, so he sells more than the surplus, but only as fast as customers buy it.
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 4 * Surplus, "more sales");
         Assert.InRange(_town.GetAmount("Wood"), Price - Surplus - 2 * Portion, Price - Surplus);
 
-        // Otherwise a customer would wait for ever for more than the tent takes.
+        // Such a portion must be enough for the largest order, or the customer would wait for ever.
         for (int level = 1; level <= 6; level++)
             Assert.All(Tent.GetResourceLevelDataAvailableByLevel(level), static good => Assert.True(good.MinMaxOrder.Max <= good.MaxCapacity / 4));
     }
@@ -76,7 +82,6 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatAnOpenOrderRequires()
     {
-        const int Surplus = 12, Portion = 8;
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingPier");
         Game.Wait(2);
         long ordered = Game.Get<IMarketOrdersService>().GetRequired("Wood");
@@ -132,15 +137,15 @@ public sealed class TradeTests : IDisposable
 
         _town.StopIn(Tent.Object.Require<OcMarketOrders>().ActivateTriggerZone);
         Game.StepUntil(Game.Get<UiTradeOffersView>().IsShow, "the orders, over which nothing lies");
-        IsNeverReminded();
+        CheckNoReminder();
         _town.StepAside();
         Game.StepUntil(IsReminded, "a reminder after them");
 
         Raise("BuildingClerk");
         Game.StepUntil(() => Tent.LevelData[0].CharacterFormation.Seller is not null && !IsReminded(), "a clerk");
-        IsNeverReminded();
+        CheckNoReminder();
 
-        void IsNeverReminded()
+        void CheckNoReminder()
         {
             for (int seconds = 0; seconds < 75; seconds++)
             {
@@ -150,6 +155,7 @@ public sealed class TradeTests : IDisposable
         }
     }
 
+    /// <summary>A customer wants two or three logs, and the tent has room for 80 coins. A negative amount means that no logs are there.</summary>
     [Theory]
     [InlineData(10, 0, 1, 2, 3)]
     [InlineData(1, 0, 1, 1, 1)]
@@ -183,7 +189,7 @@ public sealed class TradeTests : IDisposable
         Raise("BuildingHouse1", "BuildingTradeTent");
         Game.Wait(2);
         var head = Tent.LevelData[0].CharacterFormation.Items[0].Indicator.Transform.Position;
-        Game.WalkTo(head.X, head.Z);
+        Game.WalkTo(head);
         Tent.Stock.Add("Wood", 12);
         Raise("BuildingClerk");
         Game.StepUntil(() => Tent.Stock.Total == 0, "an empty tent");
@@ -213,6 +219,7 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Cashier.CollectionZone.Stock.Total > 0, "a guest who pays");
         Assert.Equal(60 - Counter.Stock.Total - Counter.Unpaid.Total, Sold());
 
+        // A bread costs 12 coins and a fish 5. A guest buys only one kind.
         long Sold() => Cashier.CollectionZone.Stock.Total switch { var coins when coins % 12 == 0 => coins / 12, var coins => coins / 5 };
     }
 

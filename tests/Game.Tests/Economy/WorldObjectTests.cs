@@ -36,6 +36,7 @@ public sealed class WorldObjectTests : IDisposable
     [Fact]
     public void TheHeroCollectsAnObjectByStayingBesideIt()
     {
+        // Each step lasts half a second, and the hero has to stay for two seconds.
         _world.Loop.Clock.Scale = 30;
         var chest = MakeChest("a");
         _world.Place(chest);

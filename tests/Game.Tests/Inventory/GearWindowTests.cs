@@ -52,8 +52,8 @@ public sealed class GearWindowTests : IDisposable
     {
         _game.ClosesPages = false;
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
-        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
+        _game.WalkTo(zone.Transform.Position);
         var news = _game.Get<UiNewFeatureView>();
         _game.StepUntil(news.IsShow, "the presentation");
         Assert.Equal((false, false), (Window.IsShow(), _game.Get<UiInventoryButtonView>().button.IsLive));
@@ -84,21 +84,23 @@ public sealed class GearWindowTests : IDisposable
         for (int level = 0; level < 5; level++)
             _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, Axe);
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        const int Price = 5900, LessonSeconds = 20;
         _game.Give("RegularCoins", 20000);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open();
         var row = Window.Object.FindAll<UiCharUpgradeItemView>().First(static row => row.upgradeSequenceType == Axe);
+        // The hero's 25 and the axe's 4, plus 109 or 175 for the lessons.
         Assert.Equal(("138", "204"), (row.textStatOld.Text, row.textStatNew.Text));
         for (int i = 0; i < 2; i++)
         {
             row.buttonUpgrade.Click();
             _game.Wait(1);
-            Assert.Equal((14100, 5), (Coins, Hero.GetUpgradeLevelByType(Axe)));
+            Assert.Equal((20000 - Price, 5), (Coins, Hero.GetUpgradeLevelByType(Axe)));
         }
         row.buttonClaim.Click();
         Assert.Equal(5, Hero.GetUpgradeLevelByType(Axe));
         _game.Set(("RegularCoins", 0), ("Gem", 0));
         Assert.False(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
-        _game.Wait(19);
+        _game.Wait(LessonSeconds - 1);
         Assert.True(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         for (int i = 0; i < 2; i++)
         {
@@ -215,8 +217,8 @@ public sealed class GearWindowTests : IDisposable
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.Building("BuildingHouse1").LevelUp(3);
         _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand");
-        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone.Transform.Position;
-        _game.WalkTo(zone.X, zone.Z);
+        var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
+        _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(Window.IsShow, "the window");
         Window.toggleStates[3].Toggle.Click();
         _game.Get<ISkinsController>().ApplySkin("SkinMason");
@@ -244,6 +246,7 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         var cast = new Cast(_game);
+        // The sword adds 15 % to the damage of spearmen, rounded up. Archers get nothing.
         Assert.Equal((10, 60), (cast.AddFriend(2, -28).DamageCharacters, cast.AddFriend(3, -28).MaxHealth));
         Assert.Equal(9, cast.AddFriend(4, -28, kind: "ArcherHunter").DamageCharacters);
     }

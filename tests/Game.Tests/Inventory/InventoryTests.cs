@@ -10,6 +10,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
+/// <summary>The hero alone deals 14 damage and takes 25 from a resource. The first lesson adds 2.6 to his damage, and each item what its table says.</summary>
 public sealed class InventoryTests : IDisposable
 {
     private readonly GameFixture _game = new();

@@ -13,6 +13,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
+/// <summary>The hero takes 25 from a resource, 4 more with a simple tool, and 9 more after the first lesson for this tool.</summary>
 public sealed class LessonTests : IDisposable
 {
     private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
@@ -49,6 +50,7 @@ public sealed class LessonTests : IDisposable
         _game.Arrive();
         Assert.Equal(Hero.CharacterData.UpgradeSequenceList.Count, Upgrades.UpgradesCharacter!.Count);
         Assert.Equal((EUpgradeSequenceType.Speed, 2), (Upgrades.UpgradesCharacter[0].Type, Upgrades.UpgradesCharacter[0].Level));
+        // 10 metres per second, and 1 more at the second level.
         Assert.Equal(11, Hero.SpeedMove);
     }
 
@@ -87,6 +89,7 @@ public sealed class LessonTests : IDisposable
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out _, out _, out _));
         _game.Wait(2);
         Assert.False(Upgrades.HasActiveTimer(Hero, Axe, out _, out _, out _));
+        // The lesson is over but waits to be claimed.
         Assert.False(Upgrades.HasCompleteTimer(Hero, Axe));
         Upgrades.Claim(Hero, Axe);
         Assert.True(Upgrades.HasCompleteTimer(Hero, Axe));

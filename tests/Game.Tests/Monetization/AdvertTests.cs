@@ -67,25 +67,25 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void InterstitialsCanBeBlockedAndLocked()
+    public void ABlockLetsOnlyTheAdvertForInactivityThroughAndALockNone()
     {
         var shown = new List<string>();
         Adverts.OnShowInterstitial.Subscribe(shown.Add);
-        void Ask(string place)
+        void Request(string place)
         {
             _game.Fire(new SignalShowInterstitial(place));
             _game.Wait(1.1f);
         }
-        Ask("first");
+        Request("first");
         Adverts.BlockShowInterstitial(true);
-        Ask("blocked");
-        Ask("ad_interstitial_event_inactivity");
+        Request("blocked");
+        Request("ad_interstitial_event_inactivity");
         Adverts.BlockShowInterstitial(false);
         Adverts.LockShowInterstitialAndAutoUnLock();
-        Ask("locked");
-        Ask("ad_interstitial_event_inactivity");
+        Request("locked");
+        Request("ad_interstitial_event_inactivity");
         _game.Wait(_game.Get<GameConfig>().GetAdConfigData().FeatureUnlockAdDelay);
-        Ask("last");
+        Request("last");
         Assert.Equal(["first", "ad_interstitial_event_inactivity", "last"], shown);
     }
 
@@ -119,6 +119,7 @@ public sealed class AdvertTests : IDisposable
         _game.Set(("Tickets", 1));
         _game.Set(("Gem", 11));
         window.Open("House", "ad_rewarded_time_skip_build", skipped.Add, () => closed++);
+        // A gem skips one minute, and a ticket or an advert two.
         window.StartTimer(601, 900);
         Assert.Equal((true, false, "11", "02:00"), (window.IsActive("House"), window.IsActive("Tent"), view.uiCurrencyViewButtonCurrencyClaim.textAmount.Text, view.textSkipCountRw.Text));
         _game.Wait(.7f);

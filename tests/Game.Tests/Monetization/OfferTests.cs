@@ -24,6 +24,7 @@ namespace Keepshore.Game.Tests.Monetization;
 /// <summary>The special offers, from their trigger to their end.</summary>
 public sealed class OfferTests : IDisposable
 {
+    /// <summary>Offers for the castle's second level, a mission, and the castle's third level. The first two last half an hour, the third one an hour.</summary>
     private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
 
     private readonly GameFixture _game = new();
@@ -54,14 +55,14 @@ public sealed class OfferTests : IDisposable
         Return(TimeSpan.FromMinutes(20));
         Assert.Equal([Builder], Active);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 560, 600);
-        // The castle is level 2 again, but wasn't upgraded by the player.
+        // Loading a castle of the second level doesn't count as an upgrade.
         Return(TimeSpan.FromMinutes(10));
         Assert.Empty(Active);
         Assert.Empty(_game.Get<IOffersState>().Offers);
 
         Raise("Castle", 3);
         Assert.Equal([Harvest], Active);
-        // The offer doesn't stay until the old date.
+        // Setting the clock back doesn't prolong the offer.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         _game.Wait(1.5f);
         Assert.InRange(Find(Harvest).TimeReminder.Seconds, 3590, 3600);
@@ -106,7 +107,7 @@ public sealed class OfferTests : IDisposable
     public void APurchasedOfferIsGivenOnceAndEndsItsCategory()
     {
         Raise("Castle", 2);
-        Ask(Captain);
+        CreateOffer(Captain);
         // The captain's chest has a higher priority than the builder's basket.
         Assert.Equal([Captain], Active);
         var (purse, swords) = (_game.Get<ICurrencyController>(), _game.Get<IInventoryItemsProvider>());
@@ -137,8 +138,8 @@ public sealed class OfferTests : IDisposable
         Assert.Empty(Offers);
 
         Return(TimeSpan.Zero);
-        Ask(Captain);
-        Ask(Builder);
+        CreateOffer(Captain);
+        CreateOffer(Builder);
         Assert.Empty(Offers);
         Assert.Equal(gems + 10, _game.GetAmount("Gem"));
     }
@@ -167,21 +168,21 @@ public sealed class OfferTests : IDisposable
         Observable.Interval(TimeSpan.FromSeconds(5), _game.Loop.Clock.RealTime, TestContext.Current.CancellationToken).Subscribe(_ => _game.Fire(new SignalShowInterstitial("ad_interstitial_attack")));
         Raise("Castle", 3);
         Assert.False(icons.GetItems()[0].button.Object.IsActive);
-        _game.StepUntil(popup.IsShow, "the first offer", 800);
+        _game.StepUntil(popup.IsShow, "the first offer", timeout: 800);
         _game.Wait(.6f);
         _game.Press(popup.buttonClose);
         _game.StepUntil(() => !popup.IsShow(), "its end");
         Assert.True(icons.GetItems()[0].button.Object.IsActive);
         _game.Wait(1.1f);
         Assert.Equal(icons.GetItems()[0].button.Rect.Centre, icons.GetItems()[0].face.Require<Rect>().Centre);
-        Ask(Builder);
-        _game.StepUntil(() => intrusions.Seen.Count == 3, "the second offer and a card", 300);
+        CreateOffer(Builder);
+        _game.StepUntil(() => intrusions.Seen.Count == 3, "the second offer and a card", timeout: 300);
         Assert.Equal([Harvest, Builder, "card"], intrusions.Seen.Select(static intrusion => intrusion.What));
         Assert.Empty(intrusions.FindFaults());
 
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
-        Ask("offer_royal");
+        CreateOffer("offer_royal");
         _game.Wait(400);
         _game.Get<IPelorin>().IsPremium = true;
         _game.Get<ISceneController>().LoadGameLevel();
@@ -210,7 +211,7 @@ public sealed class OfferTests : IDisposable
         (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
         var (popup, hand) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiAccentHandView>());
         _game.Get<IUiAccentHandViewPresenter>().Open(_game.Get<UiSettingsOpenView>().buttonSettings.Rect, null);
-        Ask(Builder);
+        CreateOffer(Builder);
         _game.StepUntil(popup.IsShow, "the offer");
         Assert.False(hand.IsShow());
     }
@@ -224,7 +225,7 @@ public sealed class OfferTests : IDisposable
         foreach (var price in house.BuildingData.PricesBuild)
             _game.Give(price.Id, price.Amount);
         _game.Player.StopIn(house.Entity.BuildTrigger.Data.BuildTriggerZone);
-        Ask(Builder);
+        CreateOffer(Builder);
         _game.StepUntil(popup.IsShow, "the offer");
         Assert.Equal(1, house.Level);
     }
@@ -240,7 +241,7 @@ public sealed class OfferTests : IDisposable
         _game.Wait(1.5f);
         Assert.Empty(Offers);
         Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
-        Ask("offer_quiet");
+        CreateOffer("offer_quiet");
         Assert.Empty(Offers);
     }
 
@@ -262,7 +263,7 @@ public sealed class OfferTests : IDisposable
         _game.Wait(1.5f);
     }
 
-    private void Ask(string id)
+    private void CreateOffer(string id)
     {
         _game.Get<ICommandBuffer>().Add(new CreateOfferCmd(id, 0, IsNew: true));
         _game.Wait(.1f);
@@ -271,9 +272,9 @@ public sealed class OfferTests : IDisposable
     /// <summary>Closes the program and starts it again after a while.</summary>
     private void Return(TimeSpan away)
     {
-        var back = _game.Loop.Clock.UtcNow + away;
+        var returnTime = _game.Loop.Clock.UtcNow + away;
         _game.Restart();
-        _game.Loop.Clock.SkipDate(back - _game.Loop.Clock.UtcNow);
+        _game.Loop.Clock.SkipDate(returnTime - _game.Loop.Clock.UtcNow);
         _game.Arrive();
         _game.Wait(1.5f);
     }

@@ -14,6 +14,8 @@ namespace Keepshore.Game.Tests.Monetization;
 public sealed class PurchaseTests : IDisposable
 {
     private const string Pack = "pack_gem_small";
+
+    /// <summary>Gems in the pack, and in the captain's offer.</summary>
     private const int Units = 10;
 
     private readonly GameFixture _game = new();
@@ -31,18 +33,18 @@ public sealed class PurchaseTests : IDisposable
 
     private IPurchaseController Purchases => _game.Get<IPurchaseController>();
 
-    private UiTestStoreView Counter => _game.Get<UiTestStoreView>();
+    private UiTestStoreView Store => _game.Get<UiTestStoreView>();
 
     [Fact]
     public void APackIsGivenOnceAndSoldOnceADay()
     {
-        Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
         Assert.Equal((_before + Units, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
         Assert.Equal(["Unavailable"], Buy(Pack, null));
         Restart();
         Assert.Equal((_before + Units, null), (Gems, Purchases.GetProductById(Pack)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
         Assert.Equal(_before + Units * 2, Gems);
         Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
@@ -52,10 +54,10 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void ACancelledOrFailedPurchaseCostsNothing()
     {
-        Assert.Equal(["UserCancelled"], Buy(Pack, Counter.buttonCancel));
-        Assert.Equal(["Unknown"], Buy(Pack, Counter.buttonFail));
+        Assert.Equal(["UserCancelled"], Buy(Pack, Store.buttonCancel));
+        Assert.Equal(["Unknown"], Buy(Pack, Store.buttonFail));
         Assert.Equal((_before, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
-        Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
         Assert.Equal(_before + Units, Gems);
     }
 
@@ -64,20 +66,20 @@ public sealed class PurchaseTests : IDisposable
     public void AnInterruptedPurchaseIsGivenExactlyOnce()
     {
         int before = Swords;
-        List<Dictionary<string, byte[]>> disks = [];
+        List<Dictionary<string, byte[]>> snapshots = [];
         _game.Files.Changed = name =>
         {
             if (name != Pelorin.EventsFile)
-                disks.Add(new(_game.Files.Files));
+                snapshots.Add(new(_game.Files.Files));
         };
-        Buy("offer_captain", Counter.buttonBuy);
+        Buy("offer_captain", Store.buttonBuy);
         _game.Files.Changed = null;
         _game.Close();
         var payments = new HashSet<int>();
-        foreach (var disk in disks)
+        foreach (var snapshot in snapshots)
         {
             _game.Files.Files.Clear();
-            foreach (var (name, bytes) in disk)
+            foreach (var (name, bytes) in snapshot)
                 _game.Files.Files[name] = bytes;
             for (int start = 0; start < 2; start++)
             {
@@ -98,7 +100,7 @@ public sealed class PurchaseTests : IDisposable
     public void APurchaseStaysOpenUntilAFullDiskCanBeWritten()
     {
         _game.Files.IsReadOnly = true;
-        var calls = Buy(Pack, Counter.buttonBuy);
+        var calls = Buy(Pack, Store.buttonBuy);
         _game.Wait(5);
         Assert.Empty(calls);
         Assert.False(_game.Get<TestStore>().Receipts.Single().IsConfirmed);
@@ -117,7 +119,7 @@ public sealed class PurchaseTests : IDisposable
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
-        Assert.Equal(["done"], Buy(Pack, Counter.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         Assert.Equal(_before + Units, Gems);
@@ -128,7 +130,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void TheRemovalOfAdvertsIsRestoredInANewGame()
     {
-        Buy("noads_island", Counter.buttonBuy);
+        Buy("noads_island", Store.buttonBuy);
         Assert.True(_game.Get<IPelorin>().IsPremium);
         (_game.Get<IPelorin>().IsPremium, _game.Save.PurchasesProductId) = (false, []);
         Purchases.RestoreAppleTransactions();
@@ -139,7 +141,7 @@ public sealed class PurchaseTests : IDisposable
     public void PermanentGoodsOfAnOfferAreRestoredOnce()
     {
         int before = Swords;
-        Buy("offer_captain", Counter.buttonBuy);
+        Buy("offer_captain", Store.buttonBuy);
         Purchases.RestoreAppleTransactions();
         Assert.Equal(before + 1, Swords);
         _game.Get<IGameDataController>().Reset();

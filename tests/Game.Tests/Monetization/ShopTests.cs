@@ -77,9 +77,10 @@ public sealed class ShopTests : IDisposable
         Open();
         var coins = Window.collectionShopCoins.GetItems();
         long before = _game.GetAmount("RegularCoins");
+        // A new game starts with 10 gems, and the smallest pack of coins costs 5.
         Take(coins[0]);
         Assert.Equal((5, $"{_game.GetAmount("RegularCoins") - before}"), (_game.GetAmount("Gem"), coins[0].textCaption.Text));
-        // He is led to the gems and pays nothing.
+        // The player is led to the gems and pays nothing.
         Window.scrollRect.Position = 1;
         coins[2].button.Click();
         _game.Wait(.5f);

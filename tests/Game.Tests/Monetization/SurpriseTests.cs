@@ -354,6 +354,6 @@ public sealed class SurpriseTests : IDisposable
     private void StopAt(TriggerZone zone)
     {
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
-        _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+        _game.WalkTo(zone.Transform.Position);
     }
 }

@@ -54,8 +54,8 @@ public sealed class PreparedGameTests
         game.Restart();
         game.Arrive();
         string save = Regex.Replace(game.Save.ToJson(), "\"\\d{4}-\\d\\d-\\d\\dT[^\"]*\"|(?<=\"LastUsedTime\":)\\d+", "date");
-        foreach (string thing in game.Save.InventoryItems!.Keys)
-            save = save.Replace(thing, "thing");
+        foreach (string guid in game.Save.InventoryItems!.Keys)
+            save = save.Replace(guid, "item");
         return save.Replace(",", ",\n");
     }
 }

@@ -51,13 +51,13 @@ public sealed class ScenarioTests : IPlayedProgram
 
         protected override void Play()
         {
-            Look();
+            Record();
             Player.Loop.Clock.SkipDate(TimeSpan.FromDays(2));
             Restart();
-            Look();
+            Record();
         }
 
-        private void Look()
+        private void Record()
         {
             Arrive(SceneNames.Home);
             Dates.Add(Player.Loop.Clock.UtcNow);

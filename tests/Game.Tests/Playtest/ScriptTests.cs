@@ -71,14 +71,14 @@ public sealed class ScriptTests
     [InlineData(1, 2, 122)]
     [InlineData(0, 2, 122)]
     [InlineData(1, 0, 2)]
-    public void AWaitEndsInRealTime(float scale, float timeout, int looks)
+    public void AWaitEndsInRealTime(float scale, float timeout, int checks)
     {
         _stage.Loop.Clock.Scale = scale;
         int count = 0;
-        var fault = Assert.Throws<ScriptException>(() => _player.WaitUntil(() => ++count > looks, "the end", timeout));
-        Assert.Equal(($"Operation timed out ({timeout}s): BoolCondition(the end)", looks), (fault.Message, count));
+        var fault = Assert.Throws<ScriptException>(() => _player.WaitUntil(() => ++count > checks, "the end", timeout));
+        Assert.Equal(($"Operation timed out ({timeout}s): BoolCondition(the end)", checks), (fault.Message, count));
         count = 0;
-        _player.WaitUntil(() => ++count == looks, "the end", timeout);
+        _player.WaitUntil(() => ++count == checks, "the end", timeout);
     }
 
     [Fact]

@@ -33,6 +33,7 @@ public sealed class DayTests : IDisposable
         Assert.True(Calendar.ApplyDailyReward(gift));
         Assert.False(Calendar.ApplyDailyReward(gift));
         Assert.Equal(1, Gems);
+        // Neither a wrong clock nor the evening of the same day brings a second gift.
         foreach (int hours in (int[])[-24, -24 * 400, 24 * 401, 11])
         {
             _game.Loop.Clock.SkipDate(TimeSpan.FromHours(hours));
@@ -68,11 +69,10 @@ public sealed class DayTests : IDisposable
     [Fact]
     public void GoalsBringPointsAndPointsOpenChestsUntilTheNextDay()
     {
-        var wood = Goal("Get_X_ResOfType_Y");
         _game.Give("Wood", 120);
         _game.Restart();
         _game.Arrive();
-        wood = Goal("Get_X_ResOfType_Y");
+        var wood = Goal("Get_X_ResOfType_Y");
         Assert.Equal(("120/200", false, 0), (wood.GetProgressBarText(), Goals.Claim(wood), Goals.GetAccumulatedPoints()));
         _game.Give("Wood", 80);
         _game.Wait(1.1f);
@@ -179,9 +179,9 @@ public sealed class DayTests : IDisposable
         using var game = new GameFixture();
         game.Arrive();
         var (button, hand) = (game.Get<UiDailyRewardsButtonView>().button, game.Get<UiAccentHandView>());
-        foreach (var (i, building, level) in (ReadOnlySpan<(int, string, int)>)[(1, "BuildingClerk", 1), (0, "Castle", 2)])
+        foreach (var (tab, building, level) in (ReadOnlySpan<(int, string, int)>)[(1, "BuildingClerk", 1), (0, "Castle", 2)])
         {
-            Assert.Equal(i == 0, button.IsLive);
+            Assert.Equal(tab == 0, button.IsLive);
             game.Building(building).LevelUp(level);
             var news = game.Get<UiNewFeatureView>();
             game.StepUntil(news.IsShow, "what is new");
@@ -191,7 +191,7 @@ public sealed class DayTests : IDisposable
             hand.buttonClose.Click();
             game.Wait(.6f);
             var window = game.Get<UiDailyActivityView>();
-            Assert.Equal((true, true), (window.IsShow(), window.toggleGroup[i].Toggle.IsOn));
+            Assert.Equal((true, true), (window.IsShow(), window.toggleGroup[tab].Toggle.IsOn));
             window.buttonClose.Click();
             game.Wait(.4f);
         }

@@ -38,26 +38,25 @@ public sealed class MissionKindTests : IDisposable
         var gather = Begin("Get_X_ResOfType_Y", "20", "Wood");
         Assert.NotNull(_game.Loop.Scene.Find<TargetIndicatorBase>()!.Object.FindAbove<CollectedResource>());
         _game.Give("Stone", 50);
-        Reach(gather, "10/20", () => _game.Give("Wood", 10));
-        Reach(Begin("Get_X_ResOfType_Y_Tutorial", "20", "Wood"), "10/20", () => _game.Give("Wood", 10));
+        CompleteInTwoSteps(gather, "10/20", () => _game.Give("Wood", 10));
+        CompleteInTwoSteps(Begin("Get_X_ResOfType_Y_Tutorial", "20", "Wood"), "10/20", () => _game.Give("Wood", 10));
 
         var tent = Buildings.GetTradeTent()!;
-        Reach(Begin("Spend_X_ResOfType_Y_In_Z", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
-        Reach(Begin("Spend_X_ResOfType_Y_In_Z_Tutorial", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
+        CompleteInTwoSteps(Begin("Spend_X_ResOfType_Y_In_Z", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
+        CompleteInTwoSteps(Begin("Spend_X_ResOfType_Y_In_Z_Tutorial", "20", "Wood", "BuildingTradeTent"), "10/20", () => Spend("Wood", 10));
 
         Assert.Equal(["0/4200", "0/4.2K"], [Begin("Get_X_ResOfType_Y_From_Z", "4200", "RegularCoins", "BuildingTradeTent").GetProgressBarText(), Begin("Get_X_ResOfType_Y", "4200", "Wood").GetProgressBarText()]);
         var fetch = Begin("Get_X_ResOfType_Y_From_Z", "6", "RegularCoins", "BuildingTradeTent");
         Assert.Equal("Trade tent: fetch Coins", fetch.GetCaption());
         _game.Give("RegularCoins", 50);
         tent.BuildingCollectionZone.Data.Stock.Add("RegularCoins", 6);
-        var pile = tent.BuildingCollectionZone.Data.CollectTriggerZone.Transform.Position;
-        _game.WalkTo(pile.X, pile.Z);
+        _game.WalkTo(tent.BuildingCollectionZone.Data.CollectTriggerZone.Transform.Position);
         _game.StepUntil(() => fetch.IsCompleted, "the coins");
 
         var plot = Begin("UnlockBuildingByDestroyResource_X", "BuildingSawmill");
         Assert.Equal((true, "6/6"), (plot.IsCompleted, plot.GetProgressBarText()));
         var house = _game.Building("BuildingHouse1");
-        Reach(Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingHouse1", "4"), "3/4", () => house.LevelUp());
+        CompleteInTwoSteps(Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingHouse1", "4"), "3/4", () => house.LevelUp());
 
         var grow = Begin("GetLevel_X", $"{_game.Save.PlayerLevel + 1}");
         Assert.False(grow.IsCompleted);
@@ -74,17 +73,17 @@ public sealed class MissionKindTests : IDisposable
         _game.Get<IMarketOrdersService>().Claim(order, isSkipped: false);
         Assert.True(orders.IsCompleted);
 
-        Reach(Begin("Open_X_Chests", "2"), "1/2", () => _game.Get<IShopChestController>().Claim("chest_free"));
+        CompleteInTwoSteps(Begin("Open_X_Chests", "2"), "1/2", () => _game.Get<IShopChestController>().Claim("chest_free"));
 
         var inventory = _game.Get<IInventoryItemsProvider>();
         _game.Give("RegularCoins", 5000);
         string sword = inventory.CreateItem("Sword_Normal", save: true).Guid!;
-        Reach(Begin("UpgradeEquipment_X_Times", "2"), "1/2", () => inventory.Upgrade(sword, fireEvents: true));
+        CompleteInTwoSteps(Begin("UpgradeEquipment_X_Times", "2"), "1/2", () => inventory.Upgrade(sword, fireEvents: true));
         var merge = Begin("MergeEquipment_X_Times", "1");
         inventory.Merge("Axe_Rare", [.. Enumerable.Range(0, 3).Select(_ => inventory.CreateItem("Axe_Normal", save: true).Guid!)]);
         Assert.True(merge.IsCompleted);
 
-        Reach(Begin("UpgradeSkill_X_ToLevel_Y", "ObjectsDamageItemTypeAxe", "3"), "2/3",
+        CompleteInTwoSteps(Begin("UpgradeSkill_X_ToLevel_Y", "ObjectsDamageItemTypeAxe", "3"), "2/3",
             () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Characters.PlayerMain!, EUpgradeSequenceType.ObjectsDamageItemTypeAxe));
 
         var launch = Begin("GameLaunch", "1");
@@ -120,7 +119,7 @@ public sealed class MissionKindTests : IDisposable
         }
     }
 
-    /// <summary>Customers pay while he stands there, which doesn't change his purse.</summary>
+    /// <summary>Coins that customers leave on the pile don't change the purse, but the arrow must follow them too.</summary>
     [Fact]
     public void TheArrowGoesToCoinsAsSoonAsTheyLieThere()
     {
@@ -138,11 +137,10 @@ public sealed class MissionKindTests : IDisposable
     [Fact]
     public void EveryKindOnIslandsIsCompleted()
     {
-        // The missions of the story come first.
+        // The story asks for a lesson during the battle, and only afterwards for an island.
         const int Lesson = 7, Island = 13;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
-        _game.Loop.Cameras.Step();
         _game.WalkTo(0, -36);
         var map = _game.Get<UiBattleActivateMapView>();
         _game.StepUntil(() => map.buttonBattleActivateMap.IsAvailable, "the map");
@@ -154,16 +152,16 @@ public sealed class MissionKindTests : IDisposable
         var gift = First(Buildings.GetGiveItemOnDestroy());
         var pickup = Begin("Pickup_Interactive_Object_X", gift.GetObject().Name);
         Characters.Enemies[0].ApplyDamage(new DamageData(float.MaxValue, Characters.PlayerMain), isBaseTarget: true);
-        _game.StepUntil(() => defeat.GetProgressBarText() == "1/2", "the first");
+        _game.StepUntil(() => defeat.GetProgressBarText() == "1/2", "the first raider");
         Assert.False(shoot.IsCompleted);
         Characters.Enemies.First(static enemy => !enemy.IsDeath).ApplyDamage(new DamageData(float.MaxValue, First(Buildings.GetBallista()).BuildingView.BuildingView), isBaseTarget: true);
         _game.StepUntil(() => shoot.IsCompleted, "the bolt");
         Characters.KillAllEnemies();
-        _game.StepUntil(() => defeat.IsCompleted, "the others");
+        _game.StepUntil(() => defeat.IsCompleted, "the other raiders");
         Assert.False(win.IsCompleted || pickup.IsCompleted);
         // A hero who stays beside the crate opens it.
         Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());
-        _game.StepUntil(() => pickup.IsCompleted, "what lay in the crate");
+        _game.StepUntil(() => pickup.IsCompleted, "the contents of the crate");
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => win.IsCompleted, "the victory");
 
@@ -231,7 +229,8 @@ public sealed class MissionKindTests : IDisposable
         throw new InvalidOperationException("There is none on this island");
     }
 
-    private static void Reach(Mission mission, string halfway, Action act)
+    /// <summary>Acts twice, and checks that the mission is halfway in between and completed at the end.</summary>
+    private static void CompleteInTwoSteps(Mission mission, string halfway, Action act)
     {
         act();
         Assert.Equal((halfway, false), (mission.GetProgressBarText(), mission.IsCompleted));

@@ -22,22 +22,22 @@ public sealed class StoryTests : IDisposable
 
     private UiMissionActiveView Goal => Game.Get<UiMissionsView>().uiMissionActiveView;
 
-    private Button Take => Game.Get<UiMissionsView>().uiMissionDoneView.buttonGetReward;
+    private Button RewardButton => Game.Get<UiMissionsView>().uiMissionDoneView.buttonGetReward;
 
     [Fact]
     public void AMissionContinuesAfterARestartAndPaysOnce()
     {
-        See("Gather: Wood");
+        WaitForGoal("Gather: Wood");
         _town.Give("Wood", 5);
         Assert.Equal("5/8", Goal.textProgress.Text);
         _town.Restart();
         int begun = 0;
         using var subscription = Missions.OnCurrentMissionChange.Subscribe(_ => begun++);
-        See("Gather: Wood");
+        WaitForGoal("Gather: Wood");
         Assert.Equal(("5/8", 0), (Goal.textProgress.Text, begun));
         long coins = _town.GetAmount("RegularCoins");
         _town.Give("Wood", 3);
-        See("Build: Red house");
+        WaitForGoal("Build: Red house");
         Game.Wait(3);
         Assert.Equal((coins + 5, 1, 1), (_town.GetAmount("RegularCoins"), Missions.GetCurrentMissionIndex(), begun));
     }
@@ -50,12 +50,12 @@ public sealed class StoryTests : IDisposable
         foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent", "BuildingWoodcutter"])
             _town.Build(id);
         _town.StepAside();
-        Game.StepUntil(() => Take.IsAvailable, "the reward");
+        Game.StepUntil(() => RewardButton.IsAvailable, "the reward");
         _town.Restart();
-        Game.StepUntil(() => Take.IsAvailable, "the reward again");
+        Game.StepUntil(() => RewardButton.IsAvailable, "the reward again");
         long coins = _town.GetAmount("RegularCoins");
-        Take.Click();
-        Take.Click();
+        RewardButton.Click();
+        RewardButton.Click();
         // The reward is kept if the game is left while it flies.
         Game.Step(2);
         _town.Restart();
@@ -68,7 +68,7 @@ public sealed class StoryTests : IDisposable
     {
         var ends = new List<int>();
         using var subscription = Missions.OnCurrentMissionComplete.Subscribe(mission => ends.Add(mission.MissionData.Number));
-        Play(
+        StartStory(
             new() { Number = 1, MissionType = "Unknown" },
             new() { Number = 2, MissionType = "BuildBuilding_X", ParamX = "Nowhere" },
             new() { Number = 3, MissionType = "Get_X_ResOfType_Y", ParamX = "5", ParamY = "Wood", ArrowType = "None" },
@@ -93,25 +93,25 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void MissionsThatUnlockAnotherComeFirst()
     {
-        Play(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingWoodcutter", RewardCurrency = "Gem", RewardValue = 5 });
-        See("Build: Red house");
+        StartStory(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingWoodcutter", RewardCurrency = "Gem", RewardValue = 5 });
+        WaitForGoal("Build: Red house");
         Assert.True(Missions.CurrentMission!.IsMockMission);
         _town.Build("BuildingHouse1");
-        See("Build: Trade tent");
+        WaitForGoal("Build: Trade tent");
         _town.Build("BuildingTradeTent");
-        See("Build: Woodcutter");
+        WaitForGoal("Build: Woodcutter");
         Assert.False(Missions.CurrentMission!.IsMockMission);
         _town.Build("BuildingWoodcutter");
-        Game.StepUntil(() => Take.IsAvailable, "the reward");
+        Game.StepUntil(() => RewardButton.IsAvailable, "the reward");
 
-        Play(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingCart" });
-        See("Reach level 5");
-        Play(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "Castle", ParamY = "2" });
-        See("Reach level 4");
-        Play(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = "Damage", ParamY = "6" });
-        See("Reach level 5");
-        Play(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
-        See("Improve: Woodcutter");
+        StartStory(new MissionData { MissionType = "BuildBuilding_X", ParamX = "BuildingCart" });
+        WaitForGoal("Reach level 5");
+        StartStory(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "Castle", ParamY = "2" });
+        WaitForGoal("Reach level 4");
+        StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = "Damage", ParamY = "6" });
+        WaitForGoal("Reach level 5");
+        StartStory(new MissionData { MissionType = "UpgradeBuilding_X_ToLevel_Y", ParamX = "BuildingWoodcutter", ParamY = "2" });
+        WaitForGoal("Improve: Woodcutter");
         Assert.Equal(("1/2", true), (Goal.textProgress.Text, Goal.uiMissionResourcesView.collectionCurrencyView.GetItems().Any(static item => item.Amount.Id == "RegularCoins")));
     }
 
@@ -123,8 +123,8 @@ public sealed class StoryTests : IDisposable
         for (int level = 0; level < 5; level++)
             lessons.UpgradeCharacter(hero, Axe);
         _town.Give("RegularCoins", 20000);
-        Play(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = $"{Axe}", ParamY = "7" });
-        See("Learn: Chopping");
+        StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = $"{Axe}", ParamY = "7" });
+        WaitForGoal("Learn: Chopping");
         Assert.Equal((true, false, true), Shown());
         lessons.StartTimer(hero, Axe);
         Assert.Equal((false, true, false), Shown());
@@ -134,7 +134,7 @@ public sealed class StoryTests : IDisposable
         lessons.UpgradeCharacter(hero, Axe);
         Assert.True(Missions.CurrentMission!.IsCompleted);
 
-        (bool Price, bool Time, bool Call) Shown() => (
+        (bool Price, bool Time, bool Glow) Shown() => (
             Goal.uiMissionResourcesView.collectionCurrencyView.CollectionRoot.IsActive, Game.Get<UiMissionsView>().uiTimerMissionView.Object.IsActive,
             Game.Get<UiInventoryButtonView>().backlight.Glow.IsActive);
     }
@@ -142,8 +142,8 @@ public sealed class StoryTests : IDisposable
     [Fact]
     public void ClearedObjectsOfAPlotAreCounted()
     {
-        Play(new MissionData { MissionType = "UnlockBuildingByDestroyResource_X", ParamX = "BuildingSawmill" });
-        See("Clear the plot: 6");
+        StartStory(new MissionData { MissionType = "UnlockBuildingByDestroyResource_X", ParamX = "BuildingSawmill" });
+        WaitForGoal("Clear the plot: 6");
         var plot = _town["BuildingSawmill"].Entity.UnlockBuildingByDestroyResources.Value;
         foreach (var (cleared, stump) in plot.Resources.ToArray().Index())
         {
@@ -155,11 +155,11 @@ public sealed class StoryTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
-    private void Play(params MissionData[] story)
+    private void StartStory(params MissionData[] story)
     {
         Game.Get<GameConfig>().GetMissionsData().MissionsDatas = [.. story];
         Missions.SetNewMissionIndexDebug(0);
     }
 
-    private void See(string caption) => Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textCaption.Text == caption, caption);
+    private void WaitForGoal(string caption) => Game.StepUntil(() => Goal.Object.IsActiveInScene && Goal.textCaption.Text == caption, caption);
 }

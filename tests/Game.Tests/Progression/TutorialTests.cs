@@ -44,6 +44,7 @@ public sealed class TutorialTests : IDisposable
         Assert.True(hints.HasActive());
         _game.Give("Wood", 1);
         _game.Wait(1);
+        // The save names the latest step even after its completion.
         Assert.Equal((false, _game.Save.LevelVo.TutorialStepActive), (hints.HasActive(), Assert.Single(_game.Save.LevelVo.TutorialStepsCompleted!)));
         _game.Restart();
         _game.Arrive();
@@ -75,9 +76,9 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void EveryStepAtHomeShowsAnArrowAndCompletes()
     {
-        Play(PreparedGame.FirstIsland);
+        StartAt(PreparedGame.FirstIsland);
         var (tent, smith, clerk) = (_game.Building("BuildingTradeTent"), _game.Building("BuildingBlacksmithUnlock"), _game.Building("BuildingClerk"));
-        Assert.True(StartStep(new TsBuildBuilding { buildingView = smith }, isShown: false).IsComplete);
+        Assert.True(StartStep(new TsBuildBuilding { buildingView = smith }, hasArrow: false).IsComplete);
         CheckCompletion(new TsBuildLevel { buildingView = tent, requiredLevel = tent.Level + 1 }, () => tent.LevelUp());
         _game.StepUntil(() => clerk.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene, "the place of the clerk");
         CheckCompletion(new TsBuildBuilding { buildingView = clerk }, () =>
@@ -86,12 +87,12 @@ public sealed class TutorialTests : IDisposable
             _game.Wait(4);
         });
         CheckCompletion(new TsUnitUpgrade { targetForIndicator = smith.Object }, () => _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.Damage));
-        Assert.True(StartStep(new TsUnitUpgrade { targetForIndicator = smith.Object, shouldCheckOnActivate = true }, isShown: false).IsComplete);
+        Assert.True(StartStep(new TsUnitUpgrade { targetForIndicator = smith.Object, shouldCheckOnActivate = true }, hasArrow: false).IsComplete);
 
         long stone = _game.Save.Currencies!.GetValueOrDefault("Stone");
         CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = (int)stone + 10, targetForIndicator = tent.Object }, () => _game.Give("Stone", 5), () => _game.Give("Stone", 5));
         CheckCompletion(new TsCheckCurrency { currency = "Stone", amount = 10, countOnPickup = true, targetForIndicator = tent.Object }, () => _game.Give("Stone", 9), () => _game.Give("Stone", 1));
-        Assert.True(StartStep(new TsCheckCurrency { currency = "Nothing", amount = 1 }, isShown: false).IsComplete);
+        Assert.True(StartStep(new TsCheckCurrency { currency = "Nothing", amount = 1 }, hasArrow: false).IsComplete);
 
         _game.Building("BuildingMarket").LevelUp(1);
         var market = _game.Get<UiItemSellViewPresenter>();
@@ -106,7 +107,7 @@ public sealed class TutorialTests : IDisposable
         var zone = _game.Building("BuildingSquad1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         CheckCompletion(new TsTriggerZoneActivate { triggerZone = zone }, () =>
         {
-            _game.WalkTo(zone.Transform.Position.X, zone.Transform.Position.Z);
+            _game.WalkTo(zone.Transform.Position);
             _game.Wait(1);
         });
 
@@ -122,10 +123,10 @@ public sealed class TutorialTests : IDisposable
     [Fact]
     public void EveryStepOfABattleShowsAnArrowAndCompletes()
     {
-        Play(PreparedGame.FirstIsland);
+        StartAt(PreparedGame.FirstIsland);
         var characters = _game.Get<ICharactersController>();
         int soldiers = characters.Players.Count - 1;
-        Assert.True(StartStep(new TsSquadPlayerActivate { countTargetCharacters = soldiers, shouldCheckOnActivate = true }, isShown: false).IsComplete);
+        Assert.True(StartStep(new TsSquadPlayerActivate { countTargetCharacters = soldiers, shouldCheckOnActivate = true }, hasArrow: false).IsComplete);
         CheckCompletion(new TsSquadPlayerActivate { countTargetCharacters = soldiers + 1, targetCharacter = "SoldierSpear" }, () =>
         {
             _game.Building("BuildingSquad1").LevelUp();
@@ -158,7 +159,7 @@ public sealed class TutorialTests : IDisposable
     {
         _game.Arrive();
         var help = new Template<UiView>("Help", static () => new SceneObject("Help", Rect.At(.5f, .5f, 100, 100), new Button()).Add(new UiView()));
-        var step = StartStep(new TsShowUiHelp { view = help, hideOtherUi = true }, isShown: false);
+        var step = StartStep(new TsShowUiHelp { view = help, hideOtherUi = true }, hasArrow: false);
         Assert.Equal((false, false), (step.IsComplete, _game.Get<IUiCanvasProvider>().Canvas.IsVisible));
         _game.Loop.Input.Frame.SetPointer(0, new(30, 30), true);
         _game.Step(2);
@@ -199,7 +200,7 @@ public sealed class TutorialTests : IDisposable
 
     private CharacterView Hero => _game.Get<ICharactersController>().PlayerMain!;
 
-    private void Play(PreparedGame stage)
+    private void StartAt(PreparedGame stage)
     {
         _game.Dispose();
         _game = new GameFixture(stage: stage);
@@ -226,7 +227,7 @@ public sealed class TutorialTests : IDisposable
         _game.Step(2);
     }
 
-    private T StartStep<T>(T step, bool isShown = true) where T : TutorialStep
+    private T StartStep<T>(T step, bool hasArrow = true) where T : TutorialStep
     {
         // The story has arrows of its own.
         var others = _game.Loop.Scene.FindAll<TargetIndicatorView>();
@@ -235,7 +236,7 @@ public sealed class TutorialTests : IDisposable
         step.Activate();
         _game.Step(2);
         _arrow = _game.Loop.Scene.FindAll<TargetIndicatorView>().Except(others).SingleOrDefault();
-        Assert.Equal(isShown, _arrow is not null);
+        Assert.Equal(hasArrow, _arrow is not null);
         return step;
     }
 

@@ -13,7 +13,7 @@ public sealed class CameraHighlightTests : IDisposable
 {
     private readonly GameFixture _game = new();
     private readonly SceneObject _target = new("target");
-    private readonly List<string> _heard = [];
+    private readonly List<string> _events = [];
 
     public CameraHighlightTests()
     {
@@ -40,8 +40,8 @@ public sealed class CameraHighlightTests : IDisposable
     public void EachFlightReturnsControlToThePlayer(string action)
     {
         float normal = _game.Get<CameraSystem>().View.FieldOfView;
-        var flight = Highlights.MoveCameraToTarget(_target, 2, () => _heard.Add("there"), () => _heard.Add("home"), isWide: true);
-        _game.StepUntil(() => _heard.Count > 0, "the target");
+        var flight = Highlights.MoveCameraToTarget(_target, 2, () => _events.Add("there"), () => _events.Add("home"), isWide: true);
+        _game.StepUntil(() => _events.Count > 0, "the target");
         Assert.True(_game.Get<IInputProvider>().IsMoveBlocked);
         IDisposable? token = null;
         switch (action)
@@ -58,15 +58,15 @@ public sealed class CameraHighlightTests : IDisposable
                 Assert.False(_game.Get<IInputProvider>().IsMoveBlocked);
                 break;
             case "second target":
-                Highlights.MoveCameraToTarget(_target, 1, () => _heard.Add("there"), () => _heard.Add("home"));
+                Highlights.MoveCameraToTarget(_target, 1, () => _events.Add("there"), () => _events.Add("home"));
                 break;
             case "owner gone":
                 flight.Dispose();
                 break;
         }
         token?.Dispose();
-        Highlights.WaitBuildingHighlightComplete(() => _heard.Add("idle"));
-        _game.StepUntil(() => _heard.Contains("idle"), "the end");
+        Highlights.WaitBuildingHighlightComplete(() => _events.Add("idle"));
+        _game.StepUntil(() => _events.Contains("idle"), "the end");
         _game.Wait(1.5f);
 
         Assert.Equal(action switch
@@ -74,7 +74,7 @@ public sealed class CameraHighlightTests : IDisposable
             "second target" => "there there home home idle",
             "owner gone" => "there idle",
             _ => "there home idle",
-        }, string.Join(' ', _heard));
+        }, string.Join(' ', _events));
         Assert.False(_game.Get<IInputProvider>().IsMoveBlocked);
         Assert.Equal(normal, _game.Get<CameraSystem>().View.FieldOfView, .01f);
         float before = _game.Hero.X;
@@ -86,20 +86,20 @@ public sealed class CameraHighlightTests : IDisposable
     public void EachBuildingIsShownOnceAndHeldUnlocksDelayCallbacks()
     {
         var (one, other) = (_game.Building("BuildingHouse1"), _game.Building("BuildingTradeTent"));
-        Assert.True(Highlights.AddInQueue(one, _ => _heard.Add("one")));
-        Assert.False(Highlights.AddInQueue(one, _ => _heard.Add("twice")));
-        Assert.True(Highlights.AddInQueue(other, _ => _heard.Add("other")));
+        Assert.True(Highlights.AddInQueue(one, _ => _events.Add("one")));
+        Assert.False(Highlights.AddInQueue(one, _ => _events.Add("twice")));
+        Assert.True(Highlights.AddInQueue(other, _ => _events.Add("other")));
         var (first, second) = (_game.Get<IBuildingsController>().HoldUnlocks(), _game.Get<IBuildingsController>().HoldUnlocks());
-        Highlights.WaitBuildingHighlightComplete(() => _heard.Add("idle"));
+        Highlights.WaitBuildingHighlightComplete(() => _events.Add("idle"));
         _game.Wait(8);
-        Assert.Equal("one other", string.Join(' ', _heard));
+        Assert.Equal("one other", string.Join(' ', _events));
         Assert.True(Director.IsIdle);
         first.Dispose();
         first.Dispose();
         _game.Step(2);
-        Assert.Equal("one other", string.Join(' ', _heard));
+        Assert.Equal("one other", string.Join(' ', _events));
         second.Dispose();
         _game.Step(2);
-        Assert.Equal("one other idle", string.Join(' ', _heard));
+        Assert.Equal("one other idle", string.Join(' ', _events));
     }
 }

@@ -25,8 +25,8 @@ public sealed class CameraZoneTests : IDisposable
     public void TheLaterCameraIsUsedUntilItsZoneIsLeftOrDisabled()
     {
         string normal = Active;
-        var outer = Place("outer", 12);
-        var inner = Place("inner", 4);
+        var outer = AddZone("outer", 12);
+        var inner = AddZone("inner", 4);
         _game.Step(4);
         Assert.Equal(normal, Active);
         _game.Wait(1);
@@ -44,7 +44,7 @@ public sealed class CameraZoneTests : IDisposable
         Assert.Equal(normal, Active);
     }
 
-    private TriggerZone Place(string name, float size)
+    private TriggerZone AddZone(string name, float size)
     {
         var camera = new VirtualCamera();
         _game.Loop.Scene.Add(new SceneObject(name, camera) { IsActive = false });

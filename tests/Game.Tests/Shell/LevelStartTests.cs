@@ -59,7 +59,7 @@ public sealed class LevelStartTests
     {
         string[] order = ["initialized", "scene data", "scene loaded", "save given", "save applied", "save requested", "ground"];
         var witness = new Witness();
-        using var game = new GameFixture(more: [witness]);
+        using var game = new GameFixture(installers: [witness]);
         game.Arrive();
         // At home nothing is shown first, so the level is ready while the signal of its start is still being sent.
         Assert.Equal([.. order, "ready", "start"], witness.Seen);
@@ -149,14 +149,14 @@ public sealed class LevelStartTests
         using var game = new GameFixture(assets =>
         {
             assets.Add("levels/island_cursed", new Cursed(assets));
-            // His template can be loaded, but the character can't be created.
+            // The ghost's template can be loaded, but no second character can be made from it.
             var hero = assets.LoadAll<Template<CharacterView>>(GameConfig.CharacterTemplates).First(static template => template.Prototype.IsMainPlayer);
-            bool isKnown = false;
+            bool isMade = false;
             assets.Add($"{GameConfig.CharacterTemplates}/Ghost", new Template<CharacterView>("Ghost", () =>
             {
-                if (isKnown)
+                if (isMade)
                     throw new InvalidOperationException("a ghost");
-                isKnown = true;
+                isMade = true;
                 return hero.Make();
             }));
         });
@@ -192,7 +192,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TwentyJourneysLeakNothing()
+    public void TenJourneysLeakNothing()
     {
         using var game = new GameFixture();
         var counts = new List<(int Objects, int Tweens)>();

@@ -29,10 +29,10 @@ public sealed class NavMeshTests : IDisposable
     [Fact]
     public void ABuildCallsBackBeforeItsSignal()
     {
-        _ground.BuildNavMesh(() => _calls.Add($"built, told {_signals.Count}"), shouldSkipFrame: true);
+        _ground.BuildNavMesh(() => _calls.Add($"built after {_signals.Count} signals"), shouldSkipFrame: true);
         Assert.Empty(_calls);
         _game.Step();
-        Assert.Equal(["built, told 0"], _calls);
+        Assert.Equal(["built after 0 signals"], _calls);
         Assert.Single(_signals);
     }
 

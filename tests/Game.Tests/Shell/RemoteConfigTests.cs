@@ -72,7 +72,7 @@ public sealed class RemoteConfigTests : IDisposable
     [InlineData("0")]
     [InlineData("-1")]
     [InlineData("NaN")]
-    public void TheGameStartsWithAnyRemoteTables(string way)
+    public void TheGameStartsWithAnyRemoteTables(string fault)
     {
         var tables = new JObject();
         foreach (var table in typeof(GameConfig).GetMethods().Where(method => method.ReturnType.IsSubclassOf(typeof(DataContainerBase))).Select(method => method.Invoke(Config, null)).Append(Config))
@@ -80,12 +80,12 @@ public sealed class RemoteConfigTests : IDisposable
             foreach (var rows in table!.GetType().GetFields())
             {
                 if (rows.GetCustomAttribute<RemoteKeyAttribute>() is { } remote)
-                    tables[remote.Key] = Odd(JToken.FromObject(rows.GetValue(table)!), way).ToString();
+                    tables[remote.Key] = Distort(JToken.FromObject(rows.GetValue(table)!), fault).ToString();
             }
         }
         // Excludes settings with a minimum, because one invalid row would reject the whole table.
         tables["game_data"] = new JArray(typeof(GameConfig).GetFields().Where(field => field.FieldType.IsPrimitive && !field.IsStatic && !field.IsDefined(typeof(MinAttribute)))
-            .Select(field => new JObject { ["Key"] = field.Name, ["Value"] = way })).ToString();
+            .Select(field => new JObject { ["Key"] = field.Name, ["Value"] = fault })).ToString();
         StartWith(new JObject { ["game_settings"] = tables }.ToString());
         _game.Wait(3);
         _game.Get<ISceneController>().LoadTravelLevel(0);
@@ -105,14 +105,14 @@ public sealed class RemoteConfigTests : IDisposable
         Assert.Equal((true, false), (pelorin.HasLocalizedMessage("hour"), pelorin.HasLocalizedMessage("no_such_key")));
     }
 
-    private static JToken Odd(JToken rows, string way)
+    private static JToken Distort(JToken rows, string fault)
     {
-        if (way is "empty" or "blank")
-            return rows is JArray ? new JArray(Enumerable.Repeat(0, way == "empty" ? 0 : 2).Select(_ => new JObject())) : new JObject();
-        if (way == "doubled")
+        if (fault is "empty" or "blank")
+            return rows is JArray ? new JArray(Enumerable.Repeat(0, fault == "empty" ? 0 : 2).Select(_ => new JObject())) : new JObject();
+        if (fault == "doubled")
             return rows is JArray ? new JArray(rows.Concat(rows)) : rows;
         foreach (var number in ((JContainer)rows).Descendants().OfType<JValue>().Where(value => value.Type is JTokenType.Integer or JTokenType.Float || float.TryParse(value.ToString(), out _)).ToList())
-            number.Value = number.Type == JTokenType.Integer && way != "NaN" ? int.Parse(way) : way;
+            number.Value = number.Type == JTokenType.Integer && fault != "NaN" ? int.Parse(fault) : fault;
         return rows;
     }
 

@@ -39,17 +39,17 @@ public sealed class SavingTests : IDisposable
         Settle();
         var disk = new TaskCompletionSource();
         _game.Files.Disk = disk.Task;
-        int before = Read();
+        int before = ReadMission();
         foreach (int mission in (int[])[5, 6])
         {
             _game.Save.MissionIndex = mission;
             _game.Fire(new SignalSaveGame());
             _game.Wait(2.1f);
-            Assert.Equal(before, Read());
+            Assert.Equal(before, ReadMission());
         }
         disk.SetResult();
-        _game.StepUntil(() => Read() == 5, "the first save");
-        _game.StepUntil(() => Read() == 6, "the next one");
+        _game.StepUntil(() => ReadMission() == 5, "the first save");
+        _game.StepUntil(() => ReadMission() == 6, "the next one");
     }
 
     [Theory]
@@ -71,7 +71,7 @@ public sealed class SavingTests : IDisposable
             _game.StepUntil(() => _game.Scene != SceneNames.Home, "another scene");
         else
             _game.Close();
-        Assert.Equal(5, Read());
+        Assert.Equal(5, ReadMission());
     }
 
     [Fact]
@@ -85,7 +85,7 @@ public sealed class SavingTests : IDisposable
         Assert.Single(_game.Notices);
         _game.Files.IsReadOnly = false;
         _game.Wait(2.1f);
-        Assert.Equal(7, Read());
+        Assert.Equal(7, ReadMission());
         _game.Press("OK");
         Assert.Empty(_game.Notices);
     }
@@ -102,7 +102,7 @@ public sealed class SavingTests : IDisposable
         {
             int action = random.Next(8);
             if (action > 3)
-                Work();
+                FinishWriting();
             switch (action)
             {
                 case 0 or 1:
@@ -130,11 +130,11 @@ public sealed class SavingTests : IDisposable
                     break;
             }
         }
-        Work();
+        FinishWriting();
         ComeBack();
 
-        // The player waits for the disk when leaving, so the disk works first.
-        void Work()
+        // The player waits for the disk when leaving, so it must not be held any longer. It may refuse this write.
+        void FinishWriting()
         {
             _game.Files.IsReadOnly = random.Next(2) == 0;
             disk.TrySetResult();
@@ -170,7 +170,7 @@ public sealed class SavingTests : IDisposable
     [Fact]
     public void NothingIsWrittenWhileTheSaveIsOnlyPartlyApplied()
     {
-        using var game = new GameFixture(more: [new Broken()]) { ExpectsFaults = true };
+        using var game = new GameFixture(installers: [new Broken()]) { ExpectsFaults = true };
         game.StepUntil(() => game.Notices.Any(), "a notice");
         game.Fire(new SignalSaveGame());
         game.Wait(5);
@@ -182,7 +182,7 @@ public sealed class SavingTests : IDisposable
     public void ALevelThatAppliesTheSaveAllowsWritingAgain()
     {
         var broken = new Broken();
-        using var game = new GameFixture(more: [broken]) { ExpectsFaults = true };
+        using var game = new GameFixture(installers: [broken]) { ExpectsFaults = true };
         game.StepUntil(() => game.Notices.Any(), "a notice");
         Assert.False(game.Get<IGameDataController>().SaveNow());
         broken.IsRepaired = true;
@@ -201,7 +201,7 @@ public sealed class SavingTests : IDisposable
         Assert.False(_game.Get<IGameDataController>().SaveNow());
         _game.Files.IsReadOnly = false;
         Assert.True(_game.Get<IGameDataController>().SaveNow());
-        Assert.Equal(3, Read());
+        Assert.Equal(3, ReadMission());
     }
 
     [Fact]
@@ -230,7 +230,7 @@ public sealed class SavingTests : IDisposable
         _game.Save.MissionIndex++;
         // Everything written from now on belongs to the new save.
         Assert.False(_game.Get<IGameDataController>().SaveNow());
-        Assert.Equal(expected, Read());
+        Assert.Equal(expected, ReadMission());
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         Assert.Equal((expected, 0), (_game.Save.MissionIndex, _game.Save.LastLevelIndex));
@@ -270,7 +270,7 @@ public sealed class SavingTests : IDisposable
         _game.Wait(2.2f);
     }
 
-    private int Read()
+    private int ReadMission()
     {
         var file = VersionedBytes.ConvertFromBytes(Main!)!;
         return new GameDataConverter().FromBytes(file.Data)!.MissionIndex;

@@ -10,7 +10,8 @@ namespace Keepshore.Game.Tests.Shell;
 
 public sealed class SoundControllerTests : IDisposable
 {
-    private const float Long = 30;
+    /// <summary>Length of each clip in seconds, so that none ends during a test.</summary>
+    private const float ClipLength = 30;
 
     private readonly GameFixture _game = new();
 
@@ -109,7 +110,7 @@ public sealed class SoundControllerTests : IDisposable
 
     private IGameSettingsProvider Settings => _game.Get<IGameSettingsProvider>();
 
-    private static SoundClip Clip(string name) => new(name, Long, 1, _ => { });
+    private static SoundClip Clip(string name) => new(name, ClipLength, 1, _ => { });
 
     private void Play(SoundFxData effect) => _game.Fire(new SignalPlaySoundFx(effect));
 

@@ -21,16 +21,16 @@ public sealed class RandomInputTests
         var random = new Random(seed);
         for (int i = 0; i < 200; i++)
         {
-            int turn = random.Next(10);
-            if (turn == 0)
+            int action = random.Next(10);
+            if (action == 0)
                 game.Press(Key.Escape);
-            else if (turn > 3)
+            else if (action > 3)
                 PressSomething(game, random);
             else if (game.Loop.Canvases.FocusHolder is null)
                 WalkSomewhere(game, random);
             game.Step(random.Next(1, 90));
         }
-        game.StepUntil(() => IsFree(game), "all windows to close");
+        game.StepUntil(() => TryLeaveWindows(game), "all windows to close");
     }
 
     private static void PressSomething(GameFixture game, Random random)
@@ -56,7 +56,8 @@ public sealed class RandomInputTests
         }
     }
 
-    private static bool IsFree(GameFixture game)
+    /// <summary>Goes back once a second while a window is open. Returns whether the player can walk again.</summary>
+    private static bool TryLeaveWindows(GameFixture game)
     {
         if (game.Loop.Clock.Every(30) && game.Loop.Canvases.FocusHolder is not null)
             game.Loop.Canvases.Presses.Back.Go();

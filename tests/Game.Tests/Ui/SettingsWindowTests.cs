@@ -99,9 +99,7 @@ public sealed class SettingsWindowTests : IDisposable
 
         void Escape()
         {
-            _game.Loop.Input.Frame.SetKey(Key.Escape, true);
-            _game.Step();
-            _game.Loop.Input.Frame.SetKey(Key.Escape, false);
+            _game.Press(Key.Escape);
             _game.Wait(.3f);
         }
     }

@@ -15,19 +15,19 @@ namespace Keepshore.Game.Tests.Ui;
 public sealed class WindowTests : IDisposable
 {
     private readonly GameFixture _game = new();
-    private readonly List<string> _heard = [];
+    private readonly List<string> _events = [];
 
     public WindowTests()
     {
         _game.Arrive();
         var signals = _game.Get<SignalBus>();
-        signals.GetStream<SignalWindowOpen>().Subscribe(_ => _heard.Add("open"));
-        signals.GetStream<SignalShowView>().Subscribe(_ => _heard.Add("shown"));
-        signals.GetStream<SignalHideView>().Subscribe(_ => _heard.Add("hidden"));
-        View.OnShow.Subscribe(_ => _heard.Add("view shows"));
-        View.OnHide.Subscribe(_ => _heard.Add("view hides"));
-        Presenter.OnShow.Subscribe(_ => _heard.Add("presenter shows"));
-        Presenter.OnHide.Subscribe(_ => _heard.Add("presenter hides"));
+        signals.GetStream<SignalWindowOpen>().Subscribe(_ => _events.Add("open"));
+        signals.GetStream<SignalShowView>().Subscribe(_ => _events.Add("shown"));
+        signals.GetStream<SignalHideView>().Subscribe(_ => _events.Add("hidden"));
+        View.OnShow.Subscribe(_ => _events.Add("view shows"));
+        View.OnHide.Subscribe(_ => _events.Add("view hides"));
+        Presenter.OnShow.Subscribe(_ => _events.Add("presenter shows"));
+        Presenter.OnHide.Subscribe(_ => _events.Add("presenter hides"));
     }
 
     private UiSettingsView View => _game.Get<UiSettingsView>();
@@ -40,16 +40,16 @@ public sealed class WindowTests : IDisposable
     public void AWindowFiresItsEventsInOrderAndFadesWhileTheGameIsPaused()
     {
         _game.Get<Clock>().Scale = 0;
-        View.ShowAnimation(Presenter, () => _heard.Add("there"));
-        Assert.Equal(["open", "view shows", "presenter shows", "shown"], _heard);
+        View.ShowAnimation(Presenter, () => _events.Add("there"));
+        Assert.Equal(["open", "view shows", "presenter shows", "shown"], _events);
         Assert.Equal(0, View.CanvasGroup.Alpha);
         _game.Wait(.6f);
-        Assert.Equal((1, "there"), (View.CanvasGroup.Alpha, _heard[^1]));
+        Assert.Equal((1, "there"), (View.CanvasGroup.Alpha, _events[^1]));
 
-        _heard.Clear();
-        View.HideAnimation(Presenter, () => _heard.Add(View.IsShow() ? "still seen" : "gone"));
+        _events.Clear();
+        View.HideAnimation(Presenter, () => _events.Add(View.IsShow() ? "still seen" : "gone"));
         _game.Wait(.3f);
-        Assert.Equal(["still seen", "view hides", "presenter hides", "hidden"], _heard);
+        Assert.Equal(["still seen", "view hides", "presenter hides", "hidden"], _events);
         Assert.Equal(1, View.CanvasGroup.Alpha);
     }
 
@@ -61,11 +61,11 @@ public sealed class WindowTests : IDisposable
         View.HideAnimation(Presenter);
         _game.Press(View.buttonSelectLanguage);
         Assert.False(View.uiLangSelectView.IsShow());
-        _heard.Clear();
+        _events.Clear();
         View.ShowAnimation(Presenter);
         _game.Wait(1);
 
-        Assert.Equal(["open"], _heard);
+        Assert.Equal(["open"], _events);
         Assert.Equal((true, 1), (View.IsShow(), View.CanvasGroup.Alpha));
         _game.Press(View.buttonSelectLanguage);
         Assert.True(View.uiLangSelectView.IsShow());
@@ -112,9 +112,9 @@ public sealed class WindowTests : IDisposable
         // A closing window is not restored, and it works when it is opened again.
         Presenter.Open();
         _game.Wait(.6f);
-        View.HideAnimation(Presenter, () => _heard.Add("gone"));
+        View.HideAnimation(Presenter, () => _events.Add("gone"));
         _game.Fire(new SignalHideAllUi());
-        Assert.Contains("gone", _heard);
+        Assert.Contains("gone", _events);
         _game.Fire(new SignalRestoreHiddenUi());
         Assert.Equal(shown, presenters.Where(presenter => presenter.IsShow()));
         Presenter.Show();
@@ -131,18 +131,18 @@ public sealed class WindowTests : IDisposable
             presenter.Show();
         Presenter.Open();
         View.buttonSelectLanguage.Click();
-        var missing = new List<string>();
+        var faults = new List<string>();
         foreach (string language in localization.GetAvailableLanguages)
         {
             localization.ChangeLanguage(language);
             _game.Get<SupportPage>().Open();
             _game.Step();
             foreach (var label in _game.Loop.Scene.FindAll<Label>().Where(label => label.Overflows))
-                missing.Add($"{language}: {label.Text}");
+                faults.Add($"{language}: {label.Text}");
             foreach (var label in _game.Loop.Scene.FindAll<Label>(alsoInactive: true).Where(label => label.Key.Length > 0 && label.Text != localization.Get(label.Key)))
-                missing.Add($"{language}: {label.Text} is not {label.Key}");
+                faults.Add($"{language}: {label.Text} is not {label.Key}");
         }
 
-        Assert.Empty(missing);
+        Assert.Empty(faults);
     }
 }

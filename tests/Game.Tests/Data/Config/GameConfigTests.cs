@@ -33,6 +33,7 @@ public sealed class GameConfigTests
             """);
         var ads = _config.GetAdConfigData();
         Assert.Equal((45, .5f, 6), (ads.RwCartCooldown, ads.RwChestMultiplier, ads.AdConfigTableData.Count));
+        // The eighth word of a message is the unknown key.
         Assert.Equal(["RW_CART_COOLDOWN", "AdConfigTableData", "config"], _messages.Select(line => line.Split(' ', ';')[7]));
 
         _config.missionsEnable = true;
@@ -99,7 +100,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void ABuildingGetsItsLevelsFromRowsWhichExternalOnesMayReplace()
+    public void ADownloadedTableCanReplaceTheLevelsOfABuilding()
     {
         var world = new ConfigWorld();
         var house = world.Config.GetBuildingData("BuildingHouse1")!;
