@@ -43,14 +43,14 @@ public sealed class GainTests : IDisposable
         var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(), Config.GetCharacterDataById("Keeper")!);
         foreach (var track in hero.UpgradeSequenceList)
         {
-            string[] shown = [track.Type.Write(hero.GetValue(track.Type, out _)), .. track.Sequence.Select((_, level) => track.Type.Write(upgrades.GetApplyValue(track.Type, level, hero)))];
+            string[] shown = [track.Type.Format(hero.GetValue(track.Type, out _)), .. track.Sequence.Select((_, level) => track.Type.Format(upgrades.GetApplyValue(track.Type, level, hero)))];
             Assert.True(shown.Length > 1 && shown.Distinct().Count() == shown.Length, $"{track.Type}: {string.Join(", ", shown)}");
         }
         foreach (var item in Config.GetItemsTableData().TableData.Where(static row => row.ItemID.Length > 0))
         {
             foreach (var (stat, value) in gear.GetStatsDataById(item.ItemID))
             {
-                string[] shown = [.. Enumerable.Range(1, item.UpgradeMaxLv).Select(level => Enum.Parse<EUpgradeSequenceType>(stat).Write(gear.GetStatValueCalculate(value, level)))];
+                string[] shown = [.. Enumerable.Range(1, item.UpgradeMaxLv).Select(level => Enum.Parse<EUpgradeSequenceType>(stat).Format(gear.GetStatValueCalculate(value, level)))];
                 Assert.True(shown.Distinct().Count() == shown.Length, $"{item.ItemID}: {string.Join(", ", shown)}");
             }
         }

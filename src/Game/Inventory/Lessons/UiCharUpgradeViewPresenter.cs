@@ -120,13 +120,13 @@ public sealed class UiCharUpgradeViewPresenter(
             row.uiTimerSpeedUp.StartTimer(end, seconds, Refresh);
 
         row.textLevelNumber.Text = $"{words.Get("general_lvl")} {lessonLevel.Level + 1}";
-        float live = upgrades.GetValue(type, hero);
-        row.textStatOld.Text = type.Write(live);
+        float current = upgrades.GetValue(type, hero);
+        row.textStatOld.Text = type.Format(current);
         row.statsRoot.IsActive = next is not null;
         if (next is null)
             return;
         // The preview keeps the share that gear adds to the current value.
-        row.textStatNew.Text = type.Write(live + upgrades.GetApplyValue(type, lessonLevel.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData));
+        row.textStatNew.Text = type.Format(current + upgrades.GetApplyValue(type, lessonLevel.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData));
         row.textNeedLevel.Text = string.Format(CultureInfo.CurrentCulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
         ShowPrice(row, next.Price);
     }

@@ -76,7 +76,7 @@ public static class StatTexts
     private const float Tolerance = .001f;
 
     /// <summary>Formats a stat as a whole number, rounded down. Speed gets one decimal, because its levels are smaller than 1.</summary>
-    public static string Write(this EUpgradeSequenceType stat, float value)
+    public static string Format(this EUpgradeSequenceType stat, float value)
         => stat == EUpgradeSequenceType.Speed ? value.ToString("0.#", CultureInfo.CurrentCulture) : MathF.Floor(value + Tolerance).ToString("N0", CultureInfo.CurrentCulture);
 }
 

@@ -39,7 +39,7 @@ public sealed class UiStatNumber : UiView
     {
         if (value == _value)
             return;
-        string now = Stat.Write(value);
+        string now = Stat.Format(value);
         if (float.IsNaN(_value))
         {
             (_value, text.Text, text.Tint) = (value, now, _normalTint);
@@ -47,7 +47,7 @@ public sealed class UiStatNumber : UiView
         }
         // Changes in quick succession count as one.
         if (!_changeTween.IsRunning)
-            _previousText = Stat.Write(_value);
+            _previousText = Stat.Format(_value);
         (text.Tint, _value) = (value > _value ? Better : Worse, value);
         text.Text = _previousText == now ? now : $"{_previousText} › {now}";
         _tweens.Punch(text, .25f, .4f).InRealTime().TiedTo(text);
