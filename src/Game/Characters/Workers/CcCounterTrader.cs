@@ -3,6 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Utilities;
 using R3;
 
 namespace Keepshore.Game.Characters.Workers;
@@ -92,8 +93,7 @@ public sealed class CcCounterTrader : Customer
         var (chosen, count) = (default(OcCounter), 0);
         for (int i = 0; i < _counters.Count; i++)
         {
-            // The nth suitable counter replaces the choice with a probability of 1/n.
-            if (suits(_counters[i]) && _random.Next(++count) == 0)
+            if (suits(_counters[i]) && _random.TakesNext(ref count))
                 chosen = _counters[i];
         }
         return chosen;

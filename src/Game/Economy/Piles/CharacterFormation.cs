@@ -1,6 +1,7 @@
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
+using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Economy.Piles;
 
@@ -44,7 +45,7 @@ public sealed class CharacterFormation : Component
         var (chosen, count) = (default(CharacterStockData), 0);
         foreach (var item in _items)
         {
-            if (item.Character is null && random.Next(++count) == 0)
+            if (item.Character is null && random.TakesNext(ref count))
                 chosen = item;
         }
         return chosen is not null ? Take(chosen, character) : null;

@@ -4,6 +4,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs.Views;
+using Keepshore.Game.Shell.Utilities;
 using R3;
 
 namespace Keepshore.Game.Economy.Trade;
@@ -101,8 +102,9 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
             var good = Goods[i];
             long free = Stock.Free(good.Currency.Id, except: customer);
             isEmpty &= free <= 0;
+            // A unit costs at least one coin.
             long max = Math.Min(free, RoomForCoins);
-            if (max <= 0 || Random.Next(++choices) > 0)
+            if (max <= 0 || !Random.TakesNext(ref choices))
                 continue;
             long units = Draw(good, max);
             if (good.CurrencyAmount is { Amount: > 0 } price)

@@ -4,6 +4,7 @@ using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression.Levels;
+using Keepshore.Game.Shell.Utilities;
 using R3;
 
 namespace Keepshore.Game.Economy.Trade;
@@ -32,7 +33,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
         {
             for (int i = 0; i < Goods.Count; i++)
             {
-                if (IsKnown(Goods[i]))
+                if (IsAvailable(Goods[i]))
                     return true;
             }
             return false;
@@ -63,7 +64,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
         var (wish, choices) = (Goods[Random.Next(Goods.Count)], 0);
         for (int i = 0; i < Goods.Count; i++)
         {
-            if (IsKnown(Goods[i]) && Random.Next(++choices) == 0)
+            if (IsAvailable(Goods[i]) && Random.TakesNext(ref choices))
                 wish = Goods[i];
         }
         return wish;
@@ -80,7 +81,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
             Entity.AddCounter(this);
     }
 
-    private bool IsKnown(TradeTentResourceLevelData good)
+    private bool IsAvailable(TradeTentResourceLevelData good)
     {
         int level = _players.Player.Level.CurrentValue;
         return Config.GetCurrenciesData().GetDataById(good.Currency.Id) is { } row && row.UnlockLevel <= level && level < row.UnusedLevel;

@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Shell.Utilities;
 
-/// <summary>Random choice by weight.</summary>
+/// <summary>Random choices from lists.</summary>
 public static class WeightableExtensions
 {
     /// <summary>Chooses one of the values, each with a probability in proportion to its weight. Returns null when the sum of the weights is 0.</summary>
@@ -18,4 +18,11 @@ public static class WeightableExtensions
         }
         return null;
     }
+
+    /// <summary>
+    /// Whether a candidate replaces the previous choice while a list is searched once. The nth candidate does so with a probability
+    /// of 1/n, so that in the end each was equally likely to be chosen.
+    /// </summary>
+    /// <param name="count">Number of candidates so far, 0 before the first one.</param>
+    public static bool TakesNext(this Random random, ref int count) => random.Next(++count) == 0;
 }
