@@ -50,8 +50,8 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
         var zone = blacksmith.ActivateTriggerZone;
         building.OnLevelUp.Subscribe(level => _gameData.LastCharacterUpgradeLevel = level).TiedTo(building);
         zone.ShowAt(building, static level => level > 0);
-        var stops = zone.OnActivate.AsUnitObservable().Merge(_onRelease.Where(_ => zone.IsActive));
-        stops.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
+        var activations = zone.OnActivate.AsUnitObservable().Merge(_onRelease.Where(_ => zone.IsActive));
+        activations.Where(_ => !_isBlockActivateTriggerZone).Subscribe(_ => _onActivateZone.OnNext(building.Entity)).TiedTo(zone);
         zone.OnDeactivate.Subscribe(_ => _onDeactivateZone.OnNext(building.Entity)).TiedTo(zone);
     }
 }

@@ -106,6 +106,7 @@ public interface IInventoryItemsProvider
 
     void UpgradeFireEvents(string guid);
 
+    /// <summary>Pays the price of an item's levels back into the purse. The item keeps them until the caller removes them.</summary>
     void BackUpgradeResources(string guid);
 
     /// <summary>Returns the sum of the prices paid for an item's levels.</summary>
@@ -161,5 +162,7 @@ public interface IInventoryItemsProvider
     /// <summary>Returns the factor by which all worn gear multiplies a stat; 1 when there is no bonus.</summary>
     float GetInventoryItemsStatModifier(string statType);
 
+
+    /// <summary>Returns the colour of the highest rarity that adds this bonus in a family of items, or the default colour.</summary>
     Colour GetStatColor(Colour defaultColor, string itemType, string statData);
 }

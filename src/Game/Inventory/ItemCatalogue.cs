@@ -9,6 +9,7 @@ namespace Keepshore.Game.Inventory;
 /// <summary>The items' table, indexed by item id. An item's lists are columns without gaps that begin in the row of its id.</summary>
 internal sealed class ItemCatalogue
 {
+    /// <summary>Maximum number of stats, bonuses or upgrade currencies of one item.</summary>
     private const int MaxEntries = 10;
 
     private static readonly Dictionary<string, StatValue> NoStats = [];
@@ -17,9 +18,9 @@ internal sealed class ItemCatalogue
     private readonly Dictionary<string, ItemsScheme> _rows;
     private readonly Dictionary<string, Dictionary<string, StatValue>> _stats;
     private readonly Dictionary<string, Dictionary<string, float>> _bonuses;
-    private readonly Dictionary<string, List<CurrencyData>> _currencies;
-    private readonly Dictionary<int, int[]> _amounts;
-    private readonly int[] _lastAmounts;
+    private readonly Dictionary<string, List<CurrencyData>> _priceCurrencies;
+    private readonly Dictionary<int, int[]> _priceAmounts;
+    private readonly int[] _lastPriceAmounts;
 
     public ItemCatalogue(ItemsData table, GameConfig config)
     {
@@ -27,9 +28,9 @@ internal sealed class ItemCatalogue
         Ids = [.. _rows.Keys];
         _stats = Read(table.TableData, static row => row.Stats, static rows => rows.ToDictionary(static row => row.Stats, static row => new StatValue(row.StatsValue, row.UpgradeValue)));
         _bonuses = Read(table.TableData, static row => row.BonusStat, static rows => rows.ToDictionary(static row => row.BonusStat, static row => row.BonusStatValue));
-        _currencies = Read(table.TableData, static row => row.UpgradeCurrency, rows => rows.Select(row => config.GetCurrencyData(row.UpgradeCurrency)).OfType<CurrencyData>().ToList());
-        _amounts = table.TableDataItemUpgrade.ToDictionary(static row => row.Level, static row => new[] { row.Currency1_Value, row.Currency2_Value });
-        _lastAmounts = _amounts.Count > 0 ? _amounts[table.TableDataItemUpgrade[^1].Level] : [0, 0];
+        _priceCurrencies = Read(table.TableData, static row => row.UpgradeCurrency, rows => rows.Select(row => config.GetCurrencyData(row.UpgradeCurrency)).OfType<CurrencyData>().ToList());
+        _priceAmounts = table.TableDataItemUpgrade.ToDictionary(static row => row.Level, static row => new[] { row.Currency1_Value, row.Currency2_Value });
+        _lastPriceAmounts = _priceAmounts.Count > 0 ? _priceAmounts[table.TableDataItemUpgrade[^1].Level] : [0, 0];
     }
 
     public IReadOnlyList<string> Ids { get; }
@@ -43,9 +44,9 @@ internal sealed class ItemCatalogue
     /// <summary>Returns the price for raising an item by one level. Levels beyond the table cost the same as its last row.</summary>
     public List<CurrencyAmount> PriceUpgrade(string id, int level)
     {
-        int[] amounts = _amounts.GetValueOrDefault(level, _lastAmounts);
+        int[] amounts = _priceAmounts.GetValueOrDefault(level, _lastPriceAmounts);
         // The table has one column for each of two currencies.
-        return [.. _currencies.GetValueOrDefault(id, []).Zip(amounts, static (currency, amount) => new CurrencyAmount(currency, amount))];
+        return [.. _priceCurrencies.GetValueOrDefault(id, []).Zip(amounts, static (currency, amount) => new CurrencyAmount(currency, amount))];
     }
 
     private static Dictionary<string, T> Read<T>(List<ItemsScheme> table, Func<ItemsScheme, string> column, Func<List<ItemsScheme>, T> read)

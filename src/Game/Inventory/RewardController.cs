@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>Gives rewards to the player and records them.</summary>
+/// <summary>Gives rewards to the player. Items and skins are also added to a record, from which the game shows what was given.</summary>
 public interface IRewardController
 {
     void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards);

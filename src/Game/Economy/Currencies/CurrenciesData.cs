@@ -35,8 +35,9 @@ public sealed class CurrenciesScheme
     /// <summary>Price of one unit in coins.</summary>
     public int BasePrice;
 
-    /// <summary>Player levels from which the currency is asked for, and from which it no longer is.</summary>
+    /// <summary>Player level from which the currency is asked for, and the one at which this ends. Orders still ask for it at that level, customers of counters don't.</summary>
     public int UnlockLevel, UnusedLevel;
+    /// <summary>A note for designers. No rule reads it.</summary>
     public int Tier;
 
     /// <summary>Base amount at the first level, for rewards and piles that grow with the player.</summary>

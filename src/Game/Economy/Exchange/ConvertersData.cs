@@ -35,10 +35,11 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
         => GetConvertByCurrencyId(currencyId) is { } row && level >= row.BuyFromLevel && level < row.UnusedFromLevel;
 }
 
-/// <summary>Prices of the market for one good, and the market levels at which it trades the good.</summary>
+/// <summary>Prices of the market for one good.</summary>
 public sealed class ConvertersScheme
 {
     public string ResourceDisposeCur = "";
+    /// <summary>Market levels from which the hero can sell the good, from which the town no longer needs it, and from which he can buy it.</summary>
     public int SellFromLevel, UnusedFromLevel, BuyFromLevel;
     public int SellPrice, BuyPrice;
     public string CurrencyExchange = "";

@@ -25,11 +25,11 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     : BuildingRoleSystem<OcResourcesDispose, ResourcesDisposeComponent>(context)
 {
     /// <summary>Time over which sales are collected into one displayed gain, in seconds.</summary>
-    private const float PayoutTime = .5f;
+    private const float GainInterval = .5f;
 
     /// <summary>Booked gains that are not shown yet, by currency id.</summary>
     private readonly Dictionary<string, long> _gains = [];
-    private Tween _payout;
+    private Tween _gainTimer;
 
     private ConvertersData Prices => gameConfig.GetConvertersTableData();
 
@@ -98,8 +98,8 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
     {
         purse.AddCurrency(gain);
         _gains[gain.Id] = CurrencyAmount.Sum(_gains.GetValueOrDefault(gain.Id), gain.Amount);
-        if (!_payout.IsRunning)
-            _payout = tweens.GameDelay(PayoutTime, () => ShowGains(building)).TiedTo(building);
+        if (!_gainTimer.IsRunning)
+            _gainTimer = tweens.GameDelay(GainInterval, () => ShowGains(building)).TiedTo(building);
     }
 
     private void ShowGains(BuildingView building)
@@ -121,7 +121,7 @@ public sealed class OcResourcesDispose : Role<OcResourcesDispose, ResourcesDispo
 
     public required UiResourcesDisposeView uiResourcesDisposeView { get; init; }
 
-    /// <summary>Everything bought since the level started.</summary>
+    /// <summary>Everything that the hero has sold here since the level started.</summary>
     public Stock Sold { get; } = new();
 }
 

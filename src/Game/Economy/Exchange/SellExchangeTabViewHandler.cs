@@ -74,18 +74,19 @@ public sealed class SellExchangeTabViewHandler(
 
     private void ShowRevenue()
     {
-        long revenue = Unused.GetItems().Aggregate(0L, (sum, item) => CurrencyAmount.Sum(sum, SellAll(item.CurrencyId).DesiredCurrencyAmount));
+        long revenue = Unused.GetItems().Aggregate(0L, (sum, item) => CurrencyAmount.Sum(sum, EvaluateSaleOfAll(item.CurrencyId).DesiredCurrencyAmount));
         _view.unusedItemsRoot.IsActive = revenue > 0;
         _view.totalSoldRevenueText.Text = revenue.ToFormatNumber();
         _view.itemExchangeNothingRoot.IsActive = Unused.Count() + Used.Count() == 0;
     }
 
-    private ExchangeOperation SellAll(string currencyId) => exchange.Evaluate(EExchangeType.Sell, currencyId, 1);
+    private ExchangeOperation EvaluateSaleOfAll(string currencyId) => exchange.Evaluate(EExchangeType.Sell, currencyId, 1);
 
     private void SellUnused()
     {
         // Calculated before the first sale, since sold goods leave the list.
-        ExchangeOperation[] sales = [.. Unused.GetItems().Select(item => SellAll(item.CurrencyId))];
+        ExchangeOperation[] sales = [.. Unused.GetItems().Select(item => EvaluateSaleOfAll(item.CurrencyId))];
+        // Unlike Any, FindAll carries out every sale.
         claims.ForTrade(() => Array.FindAll(sales, static sale => sale.Invoke()).Length > 0, () =>
         {
             foreach (var sale in sales)

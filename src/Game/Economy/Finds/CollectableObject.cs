@@ -22,7 +22,7 @@ public sealed class CollectableObject : EntityPresent
     }
 }
 
-/// <summary>The intended way of collecting an object, as set in the level.</summary>
+/// <summary>The intended way of collecting an object. It is only a note in the level: the initializers of the object decide.</summary>
 public enum EDropItemType
 {
     Drop = 0,

@@ -49,16 +49,16 @@ public sealed class ClearSaveDestroyedMapGuidSystem(IGameDataController data) : 
         if (sceneData.entityPresents is not { } presents)
             return;
         var gone = data.CurrentGameData.LevelVo.DestroyedWoGuids ?? [];
-        int at = 0;
-        while (at < presents.Count)
+        int index = 0;
+        while (index < presents.Count)
         {
-            if (!presents[at].TryGetComponentValue(out SaveDestroyedMapGuidValues? values) || !gone.Contains(values.mapGuid.Guid))
+            if (!presents[index].TryGetComponentValue(out SaveDestroyedMapGuidValues? values) || !gone.Contains(values.mapGuid.Guid))
             {
-                at++;
+                index++;
                 continue;
             }
-            presents[at].Object.Destroy();
-            presents[at] = presents[^1];
+            presents[index].Object.Destroy();
+            presents[index] = presents[^1];
             presents.RemoveAt(presents.Count - 1);
         }
         data.Save();

@@ -42,10 +42,10 @@ public sealed class DropItemOnDestroySystem(GameContext context, ICurrencyContro
         bool shouldStack = amount.Currency is { shouldPlayerStack: true };
         if (maxInDrop > 0)
         {
-            currencies.DropLootInGround(amount, position, shouldStack, maxInDrop, hero, 1);
+            currencies.DropLootInGround(amount, position, shouldStack, maxInDrop, hero, curveMult: 1);
             return;
         }
-        var loot = currencies.DropOnTheGround(amount, position, shouldStack, 1);
+        var loot = currencies.DropOnTheGround(amount, position, shouldStack, curveMult: 1);
         if (shouldStack)
             loot.ownerCharacterView = hero;
     }
@@ -65,6 +65,8 @@ public sealed class DropItemOnDestroyValues
     /// <summary>Maximum number of pieces per currency; 0 drops each amount as one piece.</summary>
     public int maxInDrop;
     public Vector3 spawnOffset;
+
+    /// <summary>Maximum random offset along x and along z, in metres.</summary>
     public float randomRadius = .3f;
 }
 

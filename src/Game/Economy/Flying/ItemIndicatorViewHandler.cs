@@ -27,7 +27,7 @@ public sealed class ItemIndicatorViewHandler(
     /// <summary>Seconds between two missing amounts, so that each can be read.</summary>
     private const float MissingPause = 1;
 
-    private static readonly Colour Missing = 0xFF7A63;
+    private static readonly Colour MissingColour = 0xFF7A63;
 
     private readonly Queue<SignalShowItemIndicator> _itemsToShow = new(16);
     private Tween _pause;
@@ -72,12 +72,12 @@ public sealed class ItemIndicatorViewHandler(
         }
     }
 
-    private void CreateIndicator(SignalShowItemIndicator gain, Picture icon)
+    private void CreateIndicator(SignalShowItemIndicator signal, Picture icon)
     {
-        string amount = gain.Amount.ToFormatNumber();
+        string amount = signal.Amount.ToFormatNumber();
         var hero = config.usePlayerMainForIndicatorCollectResources ? characters.PlayerMain : null;
-        var from = hero?.GetIndicatorSpawnPoint() ?? gain.WorldPosition;
-        View.Rise(gain.IsMissing ? amount : $"+{amount}", icon, gain.IsMissing ? Missing : Colour.White, share =>
+        var from = hero?.GetIndicatorSpawnPoint() ?? signal.WorldPosition;
+        View.Rise(signal.IsMissing ? amount : $"+{amount}", icon, signal.IsMissing ? MissingColour : Colour.White, share =>
         {
             var point = cameras.View.ToScreen(from).Place;
             return hero is { IsGone: false }
@@ -92,8 +92,8 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
 {
     private const float RiseTime = 1.1f;
 
-    /// <summary>Distance that they rise, in canvas units.</summary>
-    private const float Height = 90;
+    /// <summary>Distance that an indicator rises, in canvas units.</summary>
+    private const float RiseHeight = 90;
 
     private TweenSystem _tweens = null!;
 
@@ -102,7 +102,7 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
     /// <param name="icon">Null for a text without an icon.</param>
-    /// <param name="at">Returns the screen position below the number for a share of its time.</param>
+    /// <param name="at">Returns the screen position from which the number rises, for a share of its time from 0 to 1.</param>
     public UiFxItemView Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at)
     {
         var item = Indicators.GetFirstAvailable();
@@ -113,7 +113,7 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
         void Move(float share)
         {
             var point = at(share);
-            item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * Height * Transform.Scale.X, 0);
+            item.Transform.Position = new Vector3(point.X, point.Y + Eases.OutQuad(share) * RiseHeight * Transform.Scale.X, 0);
             item.Transform.LocalScale = new Vector3(Eases.OutBack(Math.Min(1, share * 5)));
             item.Body.Alpha = Math.Min(1, (1 - share) * 4);
         }

@@ -46,7 +46,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     /// <summary>Radius of a burst of icons, and distance that a spent amount drifts, in canvas units.</summary>
     private const float Spread = 90;
 
-    private static readonly Colour Gained = Colour.White, Spent = 0xFF6B5A;
+    private static readonly Colour GainedColour = Colour.White, SpentColour = 0xFF6B5A;
 
     private TemplatePool<UiFxItemView> _poolFxItem = null!;
     private FlightSystem _flights = null!;
@@ -57,7 +57,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     /// <summary>Shows one icon with its number, starting at a point on the screen.</summary>
     public Flight CollectSimpleAnimation(long amount, Picture? icon, Vector3 from, Rect target, Action? complete = null)
     {
-        return Launch(1, 1.3f, target, complete, null, _ => new FlyingIcon(Take(icon, $"+{amount}", Gained), from, () => target.Centre, _poolFxItem.Release));
+        return Launch(1, 1.3f, target, complete, null, _ => new FlyingIcon(Take(icon, $"+{amount}", GainedColour), from, () => target.Centre, _poolFxItem.Release));
     }
 
     /// <summary>Shows up to ten icons that burst out of one rect and fly into another one after another.</summary>
@@ -67,14 +67,14 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     {
         var middle = source.Centre;
         return Launch(Math.Min(rewardCount, MaxIcons), .7f, target, complete, flyComplete,
-            piece => new FlyingIcon(Take(icon, "", Gained), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)), () => target.Centre, _poolFxItem.Release));
+            piece => new FlyingIcon(Take(icon, "", GainedColour), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)), () => target.Centre, _poolFxItem.Release));
     }
 
     /// <summary>Shows a red number that drifts away from a point on the screen.</summary>
     public Flight SpendingAnimation(long amount, Picture? icon, Vector3 from, Action? complete = null)
     {
         var end = from + OffsetOf(_random.Next(MaxIcons), Spread);
-        return Launch(1, 1, null, complete, null, _ => new FlyingIcon(Take(icon, $"-{amount}", Spent), from, () => end, _poolFxItem.Release) { EndScale = .5f, EndAlpha = 0 });
+        return Launch(1, 1, null, complete, null, _ => new FlyingIcon(Take(icon, $"-{amount}", SpentColour), from, () => end, _poolFxItem.Release) { EndScale = .5f, EndAlpha = 0 });
     }
 
     protected override void OnCreated() => _poolFxItem = new TemplatePool<UiFxItemView>(fxItemView, Object, PoolCount);

@@ -67,7 +67,7 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
             else
                 services.Inject(resource.Object);
         }
-        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(signal => Forget(signal.Guid)).TiedTo(lifetime);
+        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(signal => MarkAsDestroyed(signal.Guid)).TiedTo(lifetime);
     }
 
     public CollectedResource? GetNearestMiningResource(Vector3 position)
@@ -99,12 +99,12 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
     {
         foreach (var resource in scene.FindAll<InteractiveObject>(alsoInactive: true).Where(static resource => !resource.ShouldRepair && resource.Guid.Length > 0))
         {
-            Forget(resource.Guid);
+            MarkAsDestroyed(resource.Guid);
             resource.Object.Destroy();
         }
     }
 
-    private void Forget(string guid)
+    private void MarkAsDestroyed(string guid)
     {
         if (!_destroyed.Contains(guid))
             _destroyed.Add(guid);

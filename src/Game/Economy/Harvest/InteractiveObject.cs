@@ -166,7 +166,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         }
         if (DropOnTheGround)
         {
-            _purse.DropLootInGround(units, start, currency.shouldPlayerStack, MaxInDrop, currency.shouldPlayerStack ? character : null, 1);
+            _purse.DropLootInGround(units, start, currency.shouldPlayerStack, MaxInDrop, currency.shouldPlayerStack ? character : null, curveMult: 1);
             return;
         }
         _purse.SpendToResourcePanel(units, start);
@@ -190,13 +190,13 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         ShowEffect(_vfxCollectComplete, character);
         Remains?.IsActive = true;
         if (ShouldRepair)
-            GrowBack(character.IsMainPlayer);
+            StartGrowingBack(character.IsMainPlayer);
         else
             Vanish();
         CollectComplete();
     }
 
-    private void GrowBack(bool wasUsedByHero)
+    private void StartGrowingBack(bool wasUsedByHero)
     {
         _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(wasUsedByHero)).TiedTo(this);
         _signals.Fire(new SignalShowRepairIndicator(Transform.Position, Object, RepairTime));
@@ -249,14 +249,14 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     }
 
     /// <summary>
-    /// Turns the object so that it falls away from the hero and past obstacles. The clip always falls to the right; the turn
-    /// itself can't be seen on a round object.
+    /// Turns the object so that it falls away from the character who hit it, and past obstacles. The clip always falls to the
+    /// right; the turn itself can't be seen on a round object.
     /// </summary>
-    private void FallAwayFrom(Vector3 place)
+    private void FallAwayFrom(Vector3 position)
     {
         if (FallLength <= 0)
             return;
-        var offset = Transform.Position - place;
+        var offset = Transform.Position - position;
         float away = float.RadiansToDegrees(MathF.Atan2(-offset.Z, offset.X));
         Transform.LocalAngles = new Vector3(0, away + FallTurns.FirstOrDefault(turn => HasRoomToFall(away + turn)), 0);
     }
@@ -264,9 +264,10 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>Whether the ground is free where the trunk and the crown will lie.</summary>
     private bool HasRoomToFall(float angle)
     {
-        const float CrownStart = .4f, HalfCrown = .8f;
+        // The crown begins at this part of the length. Its half width is in metres.
+        const float CrownStart = .4f, HalfCrownWidth = .8f;
         var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
-        var (along, across) = (new Vector3(cos, 0, -sin) * FallLength, new Vector3(sin, 0, cos) * HalfCrown);
+        var (along, across) = (new Vector3(cos, 0, -sin) * FallLength, new Vector3(sin, 0, cos) * HalfCrownWidth);
         return IsGround(along * CrownStart - across) && IsGround(along * CrownStart + across) && IsGround(along - across) && IsGround(along + across) && IsGround(along);
 
         bool IsGround(Vector3 offset) => _navigation.Nearest(Transform.Position + offset, within: .1f) is not null;

@@ -16,7 +16,7 @@ public sealed class InteractiveObjectRequirement : Component
 
     public int PlayerLevel { get; init; }
 
-    /// <summary>A lesson in which he must have reached a level. It applies only to heroes who have that lesson.</summary>
+    /// <summary>A lesson in which he must have reached a level, counted from 0. It applies only to heroes who have that lesson.</summary>
     public (EUpgradeSequenceType Type, int Level)? Upgrade { get; init; }
 
     public void Construct(IPlayerService player, IUpgradeSequenceController upgrades, SignalBus signals)
@@ -28,8 +28,9 @@ public sealed class InteractiveObjectRequirement : Component
         bool hasLevel = _player.Player.Level.CurrentValue >= PlayerLevel;
         if (!hasLevel && notifies)
             _signals.Fire(new SignalShowRequiredPlayerLevel(PlayerLevel, Transform.Position));
-        if (Upgrade is not var (type, level) || _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } track || track.Level >= level)
+        if (Upgrade is not var (type, level) || _upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is not { } lessonLevel || lessonLevel.Level >= level)
             return hasLevel;
+        // The player sees levels counted from 1.
         if (notifies)
             _signals.Fire(new SignalShowRequiredUpgradeLevel(level + 1, Transform.Position, type));
         return false;

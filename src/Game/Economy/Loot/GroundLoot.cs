@@ -12,7 +12,7 @@ namespace Keepshore.Game.Economy.Loot;
 /// <summary>Drops pieces on the ground, where they lie until the hero runs by. On a conquered island they fly to him from any distance.</summary>
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random) : ITickable
 {
-    /// <summary>Maximum number of loose pieces of one good that are to be carried. Further ones are added to the nearest piece.</summary>
+    /// <summary>Maximum number of pieces of one good that lie ready to be carried away. The amounts of further ones are added to the nearest piece.</summary>
     public const int MaxLoose = 24;
 
     private readonly List<LoosePiece> _pieces = [];

@@ -17,7 +17,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     private Action<LootAnimation>? _release;
     private Vector3 _start;
     private Vector3 _offset;
-    private Vector3 _turn;
+    private Vector3 _arcEnd;
     private Vector3 _aside;
     private Vector3 _tumble;
     private float _height;
@@ -39,12 +39,12 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <summary>Whether the hero put it down here. He picks it up again only while he stands in a drop zone.</summary>
     public bool IsHeldForDropZone { get; set; }
 
-    /// <summary>Sets the path from the current position: an arc that ends <paramref name="offset"/> further on, and from there to the target.</summary>
+    /// <summary>Sets the path from the current position: an arc that ends at its height, <paramref name="offset"/> further on, and from there to the target.</summary>
     /// <param name="arcShare">Part of the flight time that the arc takes.</param>
     /// <param name="release">Takes the piece back at the end.</param>
     public void SetPath(Vector3 offset, float height, float arcShare, Func<Vector3>? goal, Vector3 tumble, Action<LootAnimation>? release)
     {
-        (_start, _turn, _offset, _height, _arcShare) = (Transform.Position, Transform.Position + offset, offset, height, arcShare);
+        (_start, _arcEnd, _offset, _height, _arcShare) = (Transform.Position, Transform.Position + offset + new Vector3(0, height, 0), offset, height, arcShare);
         (_goal, _tumble, _release) = (goal, tumble, release);
         (_aside, _isOverScreen) = (Vector3.Zero, false);
     }
@@ -53,6 +53,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     public void SetUpright() => _tumble = new Vector3(360, _tumble.Y, 360);
 
     /// <summary>Sets a target on the screen: the second part of the path is curved and drawn over all windows.</summary>
+    /// <param name="aside">Offset of the curve from the straight line at its middle.</param>
     public void SetOverScreen(Vector3 aside) => (_aside, _isOverScreen) = (aside, true);
 
     public void Fly(float share)
@@ -69,9 +70,8 @@ public sealed class LootAnimation : Component, IFlyingPiece
             if (_isOverScreen)
                 Object.SetLayerBelow(Layers.Overlay);
             float flown = _arcShare < 1 ? (share - _arcShare) / (1 - _arcShare) : 1;
-            var top = _turn + new Vector3(0, _height, 0);
             float eased = _isOverScreen ? Eases.InQuad(flown) : flown;
-            Transform.Position = Vector3.Lerp(top, goal(), eased) + _aside * (4 * eased * (1 - eased));
+            Transform.Position = Vector3.Lerp(_arcEnd, goal(), eased) + _aside * (4 * eased * (1 - eased));
         }
         Transform.LocalRotation = Transform.RotationOf(_tumble * share);
     }

@@ -38,7 +38,7 @@ public sealed class LootDropData
     /// <summary>Maximum deviation to a side.</summary>
     public float randomWidthMultiplier = .9f;
 
-    /// <summary>Range of the speed at which a piece tumbles, in degrees per second.</summary>
+    /// <summary>Range of the angle by which a piece tumbles during its flight, in degrees.</summary>
     public Vector2 rotationRandom = new(360, 720);
 }
 
@@ -61,6 +61,7 @@ public sealed class LootDropOnGroundData
 /// <summary>The flight of a piece to the purse on the screen.</summary>
 public sealed class LootFlyToResourceData
 {
+    /// <summary>Duration of the flight after the arc, in seconds.</summary>
     public float durationDrop = .5f;
 
     /// <summary>Time between two pieces, in seconds.</summary>

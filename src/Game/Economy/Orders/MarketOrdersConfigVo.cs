@@ -79,7 +79,7 @@ public sealed class OrderGroupTypeSizeItemVo
     public OrderTierSizeItemVo[] tiers = [];
 }
 
-/// <summary>The amount that a line of this tier asks for.</summary>
+/// <summary>A tier of an order's lines. A line asks for the base amount of its good times a random factor in this range.</summary>
 public sealed class OrderTierSizeItemVo
 {
     public int tier;

@@ -17,8 +17,8 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         config = new MarketOrdersConfigVo
         {
             orderChain = [.. TableData.Where(static row => row.OrdersChain.Length > 0).Select(static row => Enum.Parse<EOrderGroupType>(row.OrdersChain))],
-            orderByLevel = [.. GroupsOf(static row => row.Level > 0).Select(ReadBand)],
-            orderGroupSizes = [.. GroupsOf(static row => row.OrderTypeReward.Length > 0, static row => row.CurrencyTier > 0)
+            orderByLevel = [.. EntriesOf(static row => row.Level > 0).Select(ReadBand)],
+            orderGroupSizes = [.. EntriesOf(static row => row.OrderTypeReward.Length > 0, static row => row.CurrencyTier > 0)
                 .GroupBy(static rows => rows[0].OrderTypeReward[..^1], ReadSize)
                 .Select(static group => new OrderGroupSizeVo { type = Enum.Parse<EOrderGroupType>(group.Key), parameters = [.. group] })],
             rewardTiers = [.. TableData.Where(static row => row.RewardTier.Length > 0).Select(static row => new RewardTierVo
@@ -30,7 +30,7 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
                 .Select(static row => new RewardExperienceVo { xpBase = row.XPBase })],
             orderCurrencies = TableData.Where(static row => row.OrderCurrency.Length > 0)
                 .ToDictionary(static row => row.OrderCurrency, static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency, maxOpenOrders = row.MaxOpenOrders }),
-            queuedOrders = [.. GroupsOf(static row => row.QueueOrder > 0).Select(static rows => new QueuedOrderVo
+            queuedOrders = [.. EntriesOf(static row => row.QueueOrder > 0).Select(static rows => new QueuedOrderVo
             {
                 required = Lines(rows, static row => row.QueueRequired, static row => row.QueueRequiredAmount),
                 reward = Lines(rows, static row => row.QueueReward, static row => row.QueueRewardAmount),
@@ -51,35 +51,35 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
             throw new FormatException("a group of orders is missing at the first level");
         foreach (var group in config.orderByLevel.SelectMany(static band => band.groups))
         {
-            if (!IsDrawn(group.chances.Select(static chance => chance.weight)) || !group.chances.All(chance => HasSize(group.type, chance.number)))
+            if (!CanDraw(group.chances.Select(static chance => chance.weight)) || !group.chances.All(chance => HasSize(group.type, chance.number)))
                 throw new FormatException($"a size of {group.type} orders is missing or cannot be drawn");
         }
         if (config.queuedOrders.SelectMany(static order => order.required.Concat(order.reward)).Any(static line => line.IsEmpty))
             throw new FormatException("a predefined order has an empty line");
     }
 
-    private static bool IsDrawn(IEnumerable<int> weights) => weights.All(static weight => weight >= 0) && weights.Any(static weight => weight > 0);
+    private static bool CanDraw(IEnumerable<int> weights) => weights.All(static weight => weight >= 0) && weights.Any(static weight => weight > 0);
 
     private bool HasSize(EOrderGroupType type, int number)
     {
         var tiers = config.orderGroupSizes.Where(group => group.type == type).SelectMany(static group => group.parameters).FirstOrDefault(size => size.number == number)?.tiers;
         return tiers is [{ slots.Length: > 0 and var lines }, ..]
             && tiers.All(tier => tier.slots.Length == lines && tier.minOrderSize > 0 && tier.maxOrderSize >= tier.minOrderSize)
-            && Enumerable.Range(0, lines).All(line => IsDrawn(tiers.Select(tier => tier.slots[line])));
+            && Enumerable.Range(0, lines).All(line => CanDraw(tiers.Select(tier => tier.slots[line])));
     }
 
     /// <summary>Splits the table into entries: each row that opens an entry, with the rows up to the next one.</summary>
-    private List<List<OrderScheme>> GroupsOf(Func<OrderScheme, bool> opens, Func<OrderScheme, bool>? belongs = null)
+    private List<List<OrderScheme>> EntriesOf(Func<OrderScheme, bool> opens, Func<OrderScheme, bool>? belongs = null)
     {
-        var groups = new List<List<OrderScheme>>();
+        var entries = new List<List<OrderScheme>>();
         foreach (var row in TableData)
         {
             if (opens(row))
-                groups.Add([]);
-            if (groups.Count > 0 && belongs?.Invoke(row) != false)
-                groups[^1].Add(row);
+                entries.Add([]);
+            if (entries.Count > 0 && belongs?.Invoke(row) != false)
+                entries[^1].Add(row);
         }
-        return groups;
+        return entries;
     }
 
     private static OrderByLevelVo ReadBand(List<OrderScheme> rows) => new()

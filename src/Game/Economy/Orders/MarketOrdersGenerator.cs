@@ -12,7 +12,7 @@ namespace Keepshore.Game.Economy.Orders;
 public sealed class MarketOrdersGenerator(
     GameConfig gameConfig, IMarketOrdersState state, IMarketOrdersDatabase database, IPlayerService players, IRewardProvider rewards, Random random)
 {
-    /// <summary>Goods that are still to be drawn, by tier.</summary>
+    /// <summary>Goods that are still to be drawn, by tier. Every tier draws from all goods, but keeps its own list.</summary>
     private readonly Dictionary<int, List<OrderCurrencyInfoVo>> _availableCurrenciesByTiers = [];
     private int _previousPlayerLevel;
 
@@ -33,9 +33,9 @@ public sealed class MarketOrdersGenerator(
     private EOrderGroupType NextOrderGroup()
     {
         var chain = database.Config.orderChain;
-        int at = state.OrderChainIndex >= 0 && state.OrderChainIndex < chain.Count ? state.OrderChainIndex : 0;
-        state.OrderChainIndex = at + 1;
-        return chain[at];
+        int index = state.OrderChainIndex >= 0 && state.OrderChainIndex < chain.Count ? state.OrderChainIndex : 0;
+        state.OrderChainIndex = index + 1;
+        return chain[index];
     }
 
     private OrderCurrencyVo[] GenerateOrderRequires(out string group)

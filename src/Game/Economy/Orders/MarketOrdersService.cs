@@ -37,7 +37,7 @@ public interface IMarketOrdersService
     /// <summary>Returns the factor by which the town's buildings increase the pay.</summary>
     float GetHouseBonusMult();
 
-    /// <summary>Returns the current amount of a line of a reward.</summary>
+    /// <summary>Returns the amount that a line of a reward pays now, with the bonus of the houses.</summary>
     long GetMultAmount(OrderCurrencyVo line);
 
     /// <summary>Adds a predefined order.</summary>
@@ -238,8 +238,8 @@ public sealed class MarketOrdersService(
 
     private void Renew()
     {
-        int over = _activeOrders.RemoveAll(RemoveAfterWaiting);
-        if (Fill() || over > 0)
+        int removed = _activeOrders.RemoveAll(RemoveAfterWaiting);
+        if (Fill() || removed > 0)
             _onChange.OnNext(Unit.Default);
     }
 
@@ -275,6 +275,7 @@ public sealed class MarketOrdersService(
 
     private bool RemoveUnlessManual(OrderFromBoard order) => !order.IsManual && Forget(order);
 
+    /// <summary>Removes an order from the save. Always returns true, so that a predicate can end with it.</summary>
     private bool Forget(OrderFromBoard order)
     {
         state.RemoveOrder(order);

@@ -109,10 +109,10 @@ public sealed class MarketOrdersState(IMarketOrdersStateVoHolder holder) : AStat
 
     public void RemoveRewardIndex(int value)
     {
-        int at = Rewards.IndexOf(value);
-        if (at < 0)
+        int index = Rewards.IndexOf(value);
+        if (index < 0)
             return;
-        Rewards[at] = Rewards[^1];
+        Rewards[index] = Rewards[^1];
         Rewards.RemoveAt(Rewards.Count - 1);
         SetDirty();
     }

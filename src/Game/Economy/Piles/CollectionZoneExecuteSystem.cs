@@ -56,7 +56,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 
     public Observable<GameEntity> OnStockZoneFull => _onStockZoneFull;
 
-    public bool IsSending => _visits.Exists(static visit => visit.IsSent);
+    public bool IsSending => _visits.Exists(static visit => visit.IsSending);
 
     public void SetActivateTriggerZone(OcCollectionZone pile)
     {
@@ -64,14 +64,14 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
             _visits.Add(new Visit(pile));
     }
 
-    public void SetDeactivateTriggerZone(OcCollectionZone pile) => _visits.RemoveAll(visit => visit.Pile == pile && !visit.IsSent);
+    public void SetDeactivateTriggerZone(OcCollectionZone pile) => _visits.RemoveAll(visit => visit.Pile == pile && !visit.IsSending);
 
     public bool CanCollect(OcCollectionZone pile) => pile is { IsCarried: false, StockZone.TopGood: not null };
 
     public void Send(OcCollectionZone pile)
     {
         SetActivateTriggerZone(pile);
-        _visits.Find(visit => visit.Pile == pile)!.IsSent = true;
+        _visits.Find(visit => visit.Pile == pile)!.IsSending = true;
     }
 
     public void Update()
@@ -81,7 +81,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
             var visit = _visits[i];
             if (clock.Time < visit.Next || characters.PlayerMain is not { IsDeath: false } hero)
                 continue;
-            if (visit.IsSent && !CanCollect(visit.Pile))
+            if (visit.IsSending && !CanCollect(visit.Pile))
                 EndSending(visit);
             else if (visit.Pile.StockZone.TopGood is { } good)
                 Collect(visit, good, hero);
@@ -103,7 +103,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
     /// <summary>Ends the sending. The visit continues if the hero stands at the pile himself.</summary>
     private void EndSending(Visit visit)
     {
-        visit.IsSent = false;
+        visit.IsSending = false;
         if (!visit.Pile.CollectTriggerZone.IsActive)
             _visits.Remove(visit);
     }
@@ -139,6 +139,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
         signals.Fire(new SignalShowInterstitial("ad_interstitial_event_resource_collected"));
         if (!adverts.HasEventDelayCollectAvailable)
             return;
+        // Goods that are made without inputs share the placement of the market.
         bool isMarket = pile.Entity is { HasTradeTent: true } or { HasCashier: true } or { HasProductionCurrency: true, HasResourceConverter: false };
         signals.Fire(new SignalShowInterstitial(isMarket ? "ad_interstitial_event_market_gold_collect_delay" : "ad_interstitial_event_resource_collect_delay"));
     }
@@ -156,7 +157,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 
         public int InAir { get; set; }
 
-        /// <summary>Whether the hero receives the goods even after he has left.</summary>
-        public bool IsSent { get; set; }
+        /// <summary>Whether the pile sends its goods to the hero wherever he is.</summary>
+        public bool IsSending { get; set; }
     }
 }

@@ -29,8 +29,8 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
     protected override void OnStarted()
     {
         _building = Object.Require<BuildingView>();
-        _building.LevelView?.OnLevelUpdate.Subscribe(_ => Rebuild()).TiedTo(this);
-        Rebuild();
+        _building.LevelView?.OnLevelUpdate.Subscribe(_ => FindParts()).TiedTo(this);
+        FindParts();
     }
 
     protected override void OnUpdate()
@@ -42,9 +42,9 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
         foreach (var part in _parts)
             part.SetFlag(WorkingFlag, works);
         var recipe = entity.HasResourceRecipes ? entity.ResourceRecipes.Data.ActiveRecipe : null;
-        bool isSeen = level > 0 && !_building.HasUpgradeProcess && (recipe is not null || entity.HasResourceConverter);
-        sign.Object.IsActive = isSeen;
-        if (!isSeen || entity.ProductionCurrency.Data.ProduceValue(level)?.Currency is not { } product)
+        bool isShown = level > 0 && !_building.HasUpgradeProcess && (recipe is not null || entity.HasResourceConverter);
+        sign.Object.IsActive = isShown;
+        if (!isShown || entity.ProductionCurrency.Data.ProduceValue(level)?.Currency is not { } product)
             return;
         if (recipe is not null)
             sign.ShowAmount(product, recipe.UnitsLeft, 0);
@@ -63,7 +63,7 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
         }
     }
 
-    private void Rebuild()
+    private void FindParts()
     {
         _parts.Clear();
         foreach (var part in Object.FindAll<Animator>())
@@ -77,8 +77,8 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
 /// <summary>The sign over a machine.</summary>
 public sealed class UiCurrencyConverterView : UiView
 {
-    /// <summary>Number of steps in which the progress is shown. Each step redraws the sign.</summary>
-    private const int Steps = 12;
+    /// <summary>Number of stages in which the progress is shown. Each new stage redraws the sign.</summary>
+    private const int Stages = 12;
 
     private readonly Dictionary<string, (UiCurrencyView View, long Maximum)> _currencies = [];
 
@@ -108,7 +108,7 @@ public sealed class UiCurrencyConverterView : UiView
     {
         rootIsFull.IsActive = isFull;
         (imageCurrencyOutIcon.Picture, imageCurrencyOutIcon.IsGrey) = (icon, !works);
-        imageCurrencyOutProgress.FillAmount = MathF.Floor(progress * Steps) / Steps;
+        imageCurrencyOutProgress.FillAmount = MathF.Floor(progress * Stages) / Stages;
     }
 
     private UiCurrencyView AddItem(CurrencyData currency, bool isAlone)

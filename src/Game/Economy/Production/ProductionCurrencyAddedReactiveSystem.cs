@@ -15,9 +15,9 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 {
     private LevelVo _save = new();
 
-    private Dictionary<string, Dictionary<string, long>> Inputs => _save.ProductionCurrencyResourceConverterZoneAccumulated ??= [];
+    private Dictionary<string, Dictionary<string, long>> SavedInputs => _save.ProductionCurrencyResourceConverterZoneAccumulated ??= [];
 
-    private Dictionary<string, RecipeDataVo> Recipes => _save.ProductionCurrencyResourceRecipesProgress ??= [];
+    private Dictionary<string, RecipeDataVo> SavedRecipes => _save.ProductionCurrencyResourceRecipesProgress ??= [];
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
@@ -31,9 +31,10 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 
     private void SetUp(BuildingView building, OcResourceConverter converter)
     {
-        var rest = converter.Stock.Restore(Inputs.GetValueOrDefault(building.Guid) ?? []);
+        var rest = converter.Stock.Restore(SavedInputs.GetValueOrDefault(building.Guid) ?? []);
         converter.Stock.OnChange.Subscribe(_ => Save()).TiedTo(converter);
         converter.DropTriggerZone.ShowAt(building, static level => level > 0);
+        // Restoring goods doesn't report a change, so the save still contains those that no longer fit.
         if (rest.Count > 0)
         {
             Save();
@@ -42,8 +43,8 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 
         void Save()
         {
-            if (!Inputs.TryGetValue(building.Guid, out var held))
-                Inputs.Add(building.Guid, held = []);
+            if (!SavedInputs.TryGetValue(building.Guid, out var held))
+                SavedInputs.Add(building.Guid, held = []);
             converter.Stock.Save(held);
             signals.Fire(new SignalSaveGame());
         }
@@ -51,25 +52,25 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 
     private void SetUp(BuildingView building, OcResourceRecipes work)
     {
-        if (Recipes.TryGetValue(building.Guid, out var left))
-            Restore(work, left, building);
+        if (SavedRecipes.TryGetValue(building.Guid, out var saved))
+            Restore(work, saved, building);
         work.OnChange.Subscribe(recipe => Save(recipe, building)).TiedTo(work);
     }
 
-    private void Restore(OcResourceRecipes work, RecipeDataVo left, BuildingView building)
+    private void Restore(OcResourceRecipes work, RecipeDataVo saved, BuildingView building)
     {
-        if (recipes.HasRecipeBuildingRecipeDataBySlot(left.Slot, building.Entity, out var offer) && recipes.GetRecipeDataById(offer.RecipeBld) is { } recipe)
-            work.SetActiveRecipe(new ActiveRecipeData(recipe, left.ProduceCount, offer.ProduceTime, left.Slot) { CurrentProduceCount = left.CurrentProduceCount });
+        if (recipes.HasRecipeBuildingRecipeDataBySlot(saved.Slot, building.Entity, out var offer) && recipes.GetRecipeDataById(offer.RecipeBld) is { } recipe)
+            work.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, offer.ProduceTime, saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
         else
-            Recipes.Remove(building.Guid);
+            SavedRecipes.Remove(building.Guid);
     }
 
     private void Save(ActiveRecipeData? recipe, BuildingView building)
     {
         if (recipe is null)
-            Recipes.Remove(building.Guid);
+            SavedRecipes.Remove(building.Guid);
         else
-            Recipes[building.Guid] = new RecipeDataVo { Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount };
+            SavedRecipes[building.Guid] = new RecipeDataVo { Slot = recipe.Slot, ProduceCount = recipe.ProduceCount, CurrentProduceCount = recipe.CurrentProduceCount };
         signals.Fire(new SignalSaveGame());
     }
 }

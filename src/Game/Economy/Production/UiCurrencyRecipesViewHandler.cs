@@ -55,7 +55,7 @@ public sealed class UiCurrencyRecipesViewHandler(
     public void Open(GameEntity entity)
     {
         _entity = entity;
-        int first = -1;
+        int chosen = -1;
         foreach (var (i, slot) in View.slots.Index())
         {
             bool isOpen = recipes.HasRecipeBuildingRecipeDataBySlot(i + 1, entity, out var offer);
@@ -63,15 +63,15 @@ public sealed class UiCurrencyRecipesViewHandler(
             slot.attention.SetState(isOpen && !StartedRecipes.Contains(offer!.RecipeBld) ? EAttentionState.New : EAttentionState.None);
             if (isOpen && recipes.GetRecipeDataById(offer!.RecipeBld)?.OutResources is { } product)
                 slot.Show(product);
-            if (isOpen && (first < 0 || i == _lastIndex))
-                first = i;
+            if (isOpen && (chosen < 0 || i == _lastIndex))
+                chosen = i;
         }
-        if (first < 0)
+        if (chosen < 0)
             return;
         indicators.ShowCollectRepairIndicators(false);
         missions.ShowMissionIndicator(false);
-        View.slots[first].toggle.Toggle.IsOn = true;
-        Select(first);
+        View.slots[chosen].toggle.Toggle.IsOn = true;
+        Select(chosen);
         View.ShowAnimation(this);
     }
 

@@ -33,7 +33,7 @@ public sealed class MissingResourceHints(
 {
     private readonly Subject<GameEntity> _onShowMissingResources = new();
     private readonly Subject<GameEntity> _onHideMissingResources = new();
-    private readonly List<Offer> _offers = [];
+    private readonly List<HelpedZone> _zones = [];
 
     /// <summary>Emits the building at whose zone an offer appears.</summary>
     public Observable<GameEntity> OnShowMissingResources => _onShowMissingResources;
@@ -46,8 +46,8 @@ public sealed class MissingResourceHints(
     public void CheckShowMissingResources(GameEntity entity, ZoneHelp help, ZonePayment payment)
     {
         CheckHideMissingResources(entity);
-        var offer = new Offer(entity, help, payment);
-        _offers.Add(offer);
+        var zone = new HelpedZone(entity, help, payment);
+        _zones.Add(zone);
         help.Object.IsActive = true;
         help.resourcesButton.Object.IsActive = false;
         help.marketInfo.Object.IsActive = false;
@@ -55,58 +55,58 @@ public sealed class MissingResourceHints(
         {
             help.marketInfo.Object.IsActive = true;
             help.marketInfo.icon.Picture = currency.icon;
-            offer.Subscriptions.Add(help.marketInfo.button.Clicked.Subscribe(_ => signals.Fire(new SignalMoveCameraToTarget(market.Transform))));
+            zone.Subscriptions.Add(help.marketInfo.button.Clicked.Subscribe(_ => signals.Fire(new SignalMoveCameraToTarget(market.Transform))));
         }
         // A level of these barracks brings soldiers, who are never given away.
         if (entity.HasProductionAdvancedCharacter || !features.IsFeatureActive(EFeatureUnlockType.RwContextGetOffer))
             return;
-        offer.Subscriptions.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(offer.Missing, offer.Missing[offer.OfferedIndex])));
-        offer.CanOffer = true;
+        zone.Subscriptions.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(zone.Missing, zone.Missing[zone.OfferedIndex])));
+        zone.CanOffer = true;
         UpdateShowMissingResources(entity);
     }
 
     /// <summary>Updates the offer after part of the price was paid.</summary>
     public void UpdateShowMissingResources(GameEntity entity)
     {
-        if (Find(entity) is not { CanOffer: true } offer)
+        if (Find(entity) is not { CanOffer: true } zone)
             return;
-        offer.Missing = offer.Payment.GetLeft();
-        offer.Rewards = Popup.GetRewardCurrencies(offer.Missing);
+        zone.Missing = zone.Payment.GetLeft();
+        zone.Rewards = Popup.GetRewardCurrencies(zone.Missing);
     }
 
     /// <summary>Ends the help, because the hero has left or nothing is left to pay.</summary>
     public void CheckHideMissingResources(GameEntity entity)
     {
-        if (Find(entity) is not { } offer)
+        if (Find(entity) is not { } zone)
             return;
-        _offers.Remove(offer);
-        offer.Subscriptions.Dispose();
-        Present(offer, -1);
-        offer.Help.Object.IsActive = false;
+        _zones.Remove(zone);
+        zone.Subscriptions.Dispose();
+        Present(zone, -1);
+        zone.Help.Object.IsActive = false;
     }
 
     public void LateTick()
     {
-        if (_offers.Count == 0 || !clock.Every(4) || players.PlayerMain is not { } hero)
+        if (_zones.Count == 0 || !clock.Every(4) || players.PlayerMain is not { } hero)
             return;
-        Offer? nearest = null;
+        HelpedZone? nearest = null;
         float minDistance = float.MaxValue;
-        foreach (var offer in _offers)
+        foreach (var zone in _zones)
         {
-            float distance = Vector3.DistanceSquared(offer.Help.Transform.Position, hero.Transform.Position);
+            float distance = Vector3.DistanceSquared(zone.Help.Transform.Position, hero.Transform.Position);
             if (distance < minDistance)
-                (nearest, minDistance) = (offer, distance);
+                (nearest, minDistance) = (zone, distance);
         }
-        foreach (var offer in _offers)
-            Present(offer, offer == nearest ? ChooseIndex(offer) : -1);
+        foreach (var zone in _zones)
+            Present(zone, zone == nearest ? ChooseIndex(zone) : -1);
     }
 
-    private Offer? Find(GameEntity entity)
+    private HelpedZone? Find(GameEntity entity)
     {
-        foreach (var offer in _offers)
+        foreach (var zone in _zones)
         {
-            if (offer.Entity == entity)
-                return offer;
+            if (zone.Entity == entity)
+                return zone;
         }
         return null;
     }
@@ -115,35 +115,35 @@ public sealed class MissingResourceHints(
     /// Returns the index of the first amount that the player can't pay and can receive part of, or -1. One configured currency is
     /// chosen only when nothing else is missing.
     /// </summary>
-    private int ChooseIndex(Offer offer)
+    private int ChooseIndex(HelpedZone zone)
     {
         int last = -1;
-        for (int i = 0; i < offer.Missing.Count; i++)
+        for (int i = 0; i < zone.Missing.Count; i++)
         {
-            if (purse.HasCurrency(offer.Missing[i]) || offer.Rewards[i] is null)
+            if (purse.HasCurrency(zone.Missing[i]) || zone.Rewards[i] is null)
                 continue;
-            if (offer.Missing[i].Id != gameConfig.GetAdConfigData().RwContextGetOfferCurrencySkip)
+            if (zone.Missing[i].Id != gameConfig.GetAdConfigData().RwContextGetOfferCurrencySkip)
                 return i;
             last = i;
         }
         return last;
     }
 
-    private void Present(Offer offer, int chosen)
+    private void Present(HelpedZone zone, int chosen)
     {
-        if (chosen == offer.OfferedIndex)
+        if (chosen == zone.OfferedIndex)
             return;
-        bool wasShown = offer.OfferedIndex >= 0;
-        offer.OfferedIndex = chosen;
-        offer.Help.resourcesButton.Object.IsActive = chosen >= 0;
+        bool wasShown = zone.OfferedIndex >= 0;
+        zone.OfferedIndex = chosen;
+        zone.Help.resourcesButton.Object.IsActive = chosen >= 0;
         if (chosen >= 0)
-            offer.Help.resourcesButton.uiCurrencyView.SetCurrencyAmount(offer.Rewards[chosen]!, addPlus: true);
+            zone.Help.resourcesButton.uiCurrencyView.SetCurrencyAmount(zone.Rewards[chosen]!, addPlus: true);
         if (wasShown != chosen >= 0)
-            (wasShown ? _onHideMissingResources : _onShowMissingResources).OnNext(offer.Entity);
+            (wasShown ? _onHideMissingResources : _onShowMissingResources).OnNext(zone.Entity);
     }
 
     /// <summary>The help at one zone. It is removed when the hero leaves the zone, so its entity can't have been reused for something else.</summary>
-    private sealed class Offer(GameEntity entity, ZoneHelp help, ZonePayment payment)
+    private sealed class HelpedZone(GameEntity entity, ZoneHelp help, ZonePayment payment)
     {
         public GameEntity Entity => entity;
 

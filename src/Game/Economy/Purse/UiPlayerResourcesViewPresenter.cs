@@ -42,7 +42,7 @@ public sealed class UiPlayerResourcesViewPresenter(
 
     private readonly Subject<string> _onHasSetValueNotZero = new();
     private readonly Dictionary<string, UiResourceItemView> _items = [];
-    private readonly Dictionary<UiResourceItemView, Tween> _counts = [];
+    private readonly Dictionary<UiResourceItemView, Tween> _countTweens = [];
 
     public Observable<string> OnHasSetValueNotZero => _onHasSetValueNotZero;
 
@@ -121,12 +121,12 @@ public sealed class UiPlayerResourcesViewPresenter(
         SetAmount(item, to);
         item.SecondsIdle = 0;
         item.Object.IsActive |= item.HasSetValueNotZero;
-        if (_counts.TryGetValue(item, out var running))
+        if (_countTweens.TryGetValue(item, out var running))
             running.Kill();
         item.imageIcon.Transform.LocalScale = Vector3.One;
         tweens.Punch(item.imageIcon, .1f, .2f).TiedTo(item);
         // The number runs to its new value, so that the player notices which counter changes.
-        _counts[item] = tweens.Value(0, 1, .3f, share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
+        _countTweens[item] = tweens.Value(0, 1, .3f, share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
     }
 
     /// <summary>Returns a new counter. When only the last few are shown, reuses the oldest one.</summary>

@@ -35,6 +35,7 @@ public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFor
     /// <summary>Returns the price of goods from a counter. The multiplier of a house is rounded down here.</summary>
     public CurrencyAmount GetPrice(CurrencyAmount goods, float purchaseMult)
     {
+        // This setting of the adverts also names the currency in which customers pay.
         var coins = _config.GetCurrencyData(_config.GetAdConfigData().RwUiOfferSmartModeDefaultCurrency);
         return new CurrencyAmount(coins, (_config.GetCurrenciesData().GetDataById(goods.Id)?.BasePrice ?? 0) * goods.Amount * (int)purchaseMult);
     }

@@ -42,10 +42,10 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         {
             var data = GetDataByBuildingLevel(Level);
             // The hero serves even while the mark itself is inactive after an interruption, since serving takes nothing from him.
-            var (hero, seller) = (_players.PlayerMain?.TriggerZone == TradeTriggerZonePlayerLeader, TradeTriggerZonePlayer.IsActive);
-            if (data is null || !hero && !seller)
+            var (isHeroServing, isSellerServing) = (_players.PlayerMain?.TriggerZone == TradeTriggerZonePlayerLeader, TradeTriggerZonePlayer.IsActive);
+            if (data is null || !isHeroServing && !isSellerServing)
                 return null;
-            return MathF.Min(hero ? data.ServiceSpeedPlayer : float.MaxValue, seller ? data.ServiceSpeedBot : float.MaxValue);
+            return MathF.Min(isHeroServing ? data.ServiceSpeedPlayer : float.MaxValue, isSellerServing ? data.ServiceSpeedBot : float.MaxValue);
         }
     }
 

@@ -35,11 +35,11 @@ public sealed class GearTab(
             cell.buttonSelect.Clicked.Subscribe(_ => info.Open(cell.Guid)).TiedTo(cell);
         }
         View.noItemsCaptionRoot.IsActive = View.collectionInventoryCells.Count() == 0;
-        ShowMarks();
+        ShowBadges();
     }
 
     /// <summary>Called every second, but computed again only after a change.</summary>
-    public override EAttentionState GetAttention() => _attention ??= CountAttention();
+    public override EAttentionState GetAttention() => _attention ??= FindAttention();
 
     protected override void Initialize()
     {
@@ -48,7 +48,7 @@ public sealed class GearTab(
         foreach (var slot in View.slotsEquipped)
             slot.uiInventoryCell.buttonSelect.Clicked.Subscribe(_ => info.Open(slot.uiInventoryCell.Guid)).TiedTo(View);
         Observable.Merge(inventory.OnCreateItem, inventory.OnRemoveItem, inventory.OnEquipChange, inventory.OnDisassemble, purse.OnCurrencyChange).Subscribe(_ => _attention = null).TiedTo(View);
-        purse.OnCurrencyChange.Where(_ => View.Object.IsActiveInScene).Subscribe(_ => ShowMarks()).TiedTo(View);
+        purse.OnCurrencyChange.Where(_ => View.Object.IsActiveInScene).Subscribe(_ => ShowBadges()).TiedTo(View);
     }
 
     /// <summary>Opens the merge window in place of the hero's window, which comes back afterwards with this tab.</summary>
@@ -58,7 +58,7 @@ public sealed class GearTab(
         window.Value.Hide();
     }
 
-    private EAttentionState CountAttention()
+    private EAttentionState FindAttention()
     {
         if (_slots.Any(slot => CanUpgrade(inventory.GetEquippedBySlot(slot))))
             return EAttentionState.Upgrade;
@@ -70,17 +70,17 @@ public sealed class GearTab(
 
     private bool CanMerge() => inventory.HasMergeItems(inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: false));
 
-    private void ShowMarks()
+    private void ShowBadges()
     {
         View.attentionMerge.SetState(CanMerge() ? EAttentionState.Simple : EAttentionState.None);
         foreach (var slot in View.slotsEquipped)
         {
             var worn = inventory.GetEquippedBySlot(slot.Id);
             var others = View.collectionInventoryCells.GetItems().Where(cell => inventory.GetItemData(cell.Id)!.Slot == slot.Id).ToList();
-            var call = worn is null && others.Count > 0 ? EAttentionState.Simple : EAttentionState.None;
-            slot.attentionState.SetState(call);
+            var badge = worn is null && others.Count > 0 ? EAttentionState.Simple : EAttentionState.None;
+            slot.attentionState.SetState(badge);
             foreach (var cell in others)
-                cell.attentionState.SetState(call);
+                cell.attentionState.SetState(badge);
             slot.uiInventoryCell.attentionState.SetState(CanUpgrade(worn) ? EAttentionState.UpgradeGreen : EAttentionState.None);
         }
     }
@@ -92,7 +92,7 @@ public sealed class GearTab(
     }
 }
 
-/// <summary>The view of such a tab. The weapon has one, all tools share another.</summary>
+/// <summary>The view of a tab for gear. The weapon has its own tab, and all tools share another one.</summary>
 public sealed class UiTabGearView : UiCharacterTabView
 {
     public required Button buttonMerge { get; init; }

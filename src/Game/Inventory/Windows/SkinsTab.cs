@@ -75,11 +75,12 @@ public sealed class SkinsTab(
         return cell;
     }
 
+    /// <summary>Shows whether the player owns the skin or how he can get it. Unlocks it first if he has watched enough adverts.</summary>
     private void ShowState(UiSkinCellView cell)
     {
         string id = cell.Id;
-        bool isOwned = skins.IsAvailable(id), isForViews = skins.HasUnlockRW(id, out int count);
-        if (!isOwned && isForViews && count > 1 && skins.GetRwCommonAccumulatedViews() >= count)
+        bool isOwned = skins.IsAvailable(id), isForAdverts = skins.HasUnlockRW(id, out int count);
+        if (!isOwned && isForAdverts && count > 1 && skins.GetRwCommonAccumulatedViews() >= count)
         {
             skins.SkinUnlock(id);
             Punch(cell);
@@ -99,7 +100,7 @@ public sealed class SkinsTab(
             cell.ShowState(static cell => cell.stateAvailableRoot);
             cell.uiCurrencyViewAvailable.Draw(price.Currency!.icon, price.Amount);
         }
-        else if (isForViews)
+        else if (isForAdverts)
         {
             cell.ShowState(count > 1 ? static cell => cell.stateAvailableRWBarRoot : static cell => cell.stateAvailableRWSingleRoot);
             int seen = skins.GetRwCommonAccumulatedViews();
