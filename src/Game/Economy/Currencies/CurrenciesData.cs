@@ -37,6 +37,7 @@ public sealed class CurrenciesScheme
 
     /// <summary>Player level from which the currency is asked for, and the one at which this ends. Orders still ask for it at that level, customers of counters don't.</summary>
     public int UnlockLevel, UnusedLevel;
+
     /// <summary>A note for designers. No rule reads it.</summary>
     public int Tier;
 

@@ -31,9 +31,11 @@ public sealed class CurrencyData
     public bool isBallistaXp;
     public bool isTicket;
     public bool isKey;
+
     /// <summary>Whether the panel of the purse always shows the currency. Others are hidden while they don't change.</summary>
     public bool isImportant;
     public bool shouldHideInUI;
+
     /// <summary>Whether it is carried on the back instead of going straight into the purse.</summary>
     public bool shouldPlayerStack;
 

@@ -39,6 +39,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 public sealed class ConvertersScheme
 {
     public string ResourceDisposeCur = "";
+
     /// <summary>Market levels from which the hero can sell the good, from which the town no longer needs it, and from which he can buy it.</summary>
     public int SellFromLevel, UnusedFromLevel, BuyFromLevel;
     public int SellPrice, BuyPrice;

@@ -127,7 +127,7 @@ public sealed class UiFxItemView : UiView
 }
 
 /// <summary>Pops up, then flies to the current position of its target. All positions are in pixels.</summary>
-internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> goal, Action<UiFxItemView> done) : IFlyingPiece
+internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> goal, Action<UiFxItemView> release) : IFlyingPiece
 {
     /// <summary>Share of the time that the icon needs to pop up.</summary>
     private const float PopUpShare = .35f;
@@ -145,7 +145,7 @@ internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> 
         item.Body.Alpha = float.Lerp(1, EndAlpha, flown);
     }
 
-    public void Land() => done(item);
+    public void Land() => release(item);
 
-    public void Vanish() => done(item);
+    public void Vanish() => release(item);
 }

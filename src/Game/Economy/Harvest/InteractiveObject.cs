@@ -173,12 +173,13 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _signals.Fire(SignalShowItemIndicator.Currency(units, start));
     }
 
+    /// <summary>Shows the model for the remaining health. The whole model and the worn ones cover equal parts of it.</summary>
     private void ShowWear()
     {
         var looks = _rare?.Worn ?? Worn;
-        int left = (int)MathF.Ceiling(CurrentHealth / _health * (looks.Count + 1));
-        if (left <= looks.Count)
-            _model?.Solid = looks[^left];
+        int partsLeft = (int)MathF.Ceiling(CurrentHealth / _health * (looks.Count + 1));
+        if (partsLeft <= looks.Count)
+            _model?.Solid = looks[^partsLeft];
         PlayAnimation("objectHit", skipDistanceCheck: true);
     }
 

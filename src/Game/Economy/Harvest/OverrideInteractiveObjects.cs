@@ -21,8 +21,8 @@ public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext co
         if (!times.HasOverrideData(building.Level, out float repairTime))
             return;
         var ground = times.Ground.Length > 0 ? building.Object.Scene?.FindTagged(times.Ground) : building.LevelView?.Object;
-        foreach (var thing in ground?.FindAll<InteractiveObject>(alsoInactive: true) ?? [])
-            thing.OverrideInteractiveObjectData(repairTime);
+        foreach (var resource in ground?.FindAll<InteractiveObject>(alsoInactive: true) ?? [])
+            resource.OverrideInteractiveObjectData(repairTime);
     }
 }
 

@@ -22,13 +22,13 @@ public sealed class ResourceClearance(Scene scene, IMainPlayerProvider players, 
     {
         if (players.PlayerMain?.Object.Get<Agent>() is not { } agent)
             return;
-        var place = agent.Transform.Position;
+        var position = agent.Transform.Position;
         var push = Vector3.Zero;
         foreach (var resource in _resources)
         {
             if (resource.Clearance <= 0 || !resource.CanCollect)
                 continue;
-            var offset = place - resource.Transform.Position;
+            var offset = position - resource.Transform.Position;
             offset.Y = 0;
             float distance = offset.Length();
             if (distance < resource.Clearance && distance > 1e-3f)

@@ -35,9 +35,9 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         float speed = hero is null ? 0 : MeasureSpeed(hero);
         for (int i = _pieces.Count - 1; i >= 0; i--)
         {
-            var lying = _pieces[i];
-            var piece = lying.Piece;
-            if (!piece.IsGone && IsLandingNow(lying) && JoinsOthers(piece))
+            var loose = _pieces[i];
+            var piece = loose.Piece;
+            if (!piece.IsGone && IsLandingNow(loose) && JoinsOthers(piece))
             {
                 _pieces.RemoveAt(i);
                 show.Release(piece);
@@ -45,13 +45,13 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
             }
             if (!piece.IsGone)
             {
-                Move(lying);
-                if (clock.Time < lying.Ready || hero is null || !IsTaken(piece, hero, speed))
+                Move(loose);
+                if (clock.Time < loose.Ready || hero is null || !IsTaken(piece, hero, speed))
                     continue;
             }
             _pieces.RemoveAt(i);
             if (!piece.IsGone && !piece.ShouldStack)
-                lying.Taken(piece);
+                loose.Taken(piece);
         }
     }
 
@@ -70,7 +70,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         return amounts;
     }
 
-    private bool IsLandingNow(in LoosePiece lying) => clock.Time >= lying.Landing && clock.Time - clock.Delta < lying.Landing;
+    private bool IsLandingNow(in LoosePiece loose) => clock.Time >= loose.Landing && clock.Time - clock.Delta < loose.Landing;
 
     /// <summary>Adds the amount of a piece that lands to the nearest one if enough already lie there.</summary>
     private bool JoinsOthers(LootAnimation landed)
@@ -97,12 +97,12 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
     private static bool IsAlike(LootAnimation one, LootAnimation other)
         => one.ShouldStack && !one.IsHeldForDropZone && one.currencyAmount!.Id == other.currencyAmount!.Id && one.ownerCharacterView.Value == other.ownerCharacterView.Value;
 
-    private void Move(in LoosePiece lying)
+    private void Move(in LoosePiece loose)
     {
-        if (clock.Time < lying.Landing)
-            lying.Piece.Fly((float)((clock.Time - lying.Start) / (lying.Landing - lying.Start)));
+        if (clock.Time < loose.Landing)
+            loose.Piece.Fly((float)((clock.Time - loose.Start) / (loose.Landing - loose.Start)));
         else
-            lying.Piece.Hop((float)(clock.Time - lying.Landing));
+            loose.Piece.Hop((float)(clock.Time - loose.Landing));
     }
 
     private bool IsTaken(LootAnimation piece, CharacterView hero, float speed)

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Economy.Production;
 /// <param name="productionData">Production at each level of the building.</param>
 public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrencyLevelData> productionData) : Role<OcProductionCurrency, ProductionCurrencyComponent>
 {
-    private CurrencyAmount?[] _values = [];
+    private CurrencyAmount?[] _products = [];
     private OcResourceRecipes? _recipes;
 
     /// <summary>Where a finished piece starts its way to the pile.</summary>
@@ -23,7 +23,7 @@ public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrency
 
     public void Construct(GameConfig config)
     {
-        _values = [.. productionData.Select(level => config.DeserializeCurrencyAmount(level.Good, level.Amount))];
+        _products = [.. productionData.Select(level => config.DeserializeCurrencyAmount(level.Good, level.Amount))];
         _recipes = Object.Get<OcResourceRecipes>();
     }
 
@@ -31,9 +31,9 @@ public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrency
     public float ProduceInterval(int level) => _recipes is { } recipes ? recipes.ActiveRecipe?.ProduceTime ?? 0 : productionData.AtLevel(level)?.ProduceInterval ?? 0;
 
     /// <summary>Returns the product of one run, or null when there is nothing to produce.</summary>
-    public CurrencyAmount? ProduceValue(int level) => _recipes is { } recipes ? recipes.ActiveRecipe?.RecipeData.OutResources : _values.AtLevel(level);
+    public CurrencyAmount? ProduceValue(int level) => _recipes is { } recipes ? recipes.ActiveRecipe?.RecipeData.OutResources : _products.AtLevel(level);
 
-    public bool HasCurrencyInDataByCurrentLevel(string currencyId) => _values.AtLevel(Entity.BuildingView.BuildingView.Level)?.Id == currencyId;
+    public bool HasCurrencyInDataByCurrentLevel(string currencyId) => _products.AtLevel(Entity.BuildingView.BuildingView.Level)?.Id == currencyId;
 }
 
 /// <summary>What a building produces in one run, and the duration of a run in seconds.</summary>

@@ -137,8 +137,9 @@ public sealed class ResourceTargetProvider(
         }
         if (pile is not null)
             return pile.CollectTriggerZone.Object;
-        if (GetNearestMiningResourceByType(currencyId) is { } thing && currencyId != GameConfig.REGULAR_COINS)
-            return thing.Object;
+        if (GetNearestMiningResourceByType(currencyId) is { } resource && currencyId != GameConfig.REGULAR_COINS)
+            return resource.Object;
+        // Coins are earned at the trade tent.
         var maker = currencyId == GameConfig.REGULAR_COINS ? buildings.GetTradeTent() : GetProductionCurrenciesBuildings(currencyId)?.Entity;
         return maker is { BuildingView.BuildingView.Level: > 0 } ? GetFirstStep(maker) : null;
     }

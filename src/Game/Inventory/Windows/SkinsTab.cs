@@ -161,6 +161,7 @@ public sealed class SkinsTab(
         {
             // A skin for several adverts accepts no tickets, only adverts that were watched.
             _offer.TakesTickets = count == 1;
+            // Presenting an offer also reports it, which is done once while it stays visible.
             if (wasOffered)
                 _offer.ChooseButton();
             else

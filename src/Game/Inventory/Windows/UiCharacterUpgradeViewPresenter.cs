@@ -45,7 +45,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
             tab.Logic.OnUpdate.Where(_ => IsShow()).Subscribe(_ => RefreshStatsAndBadges()).TiedTo(Disposables);
         }
         stage.Initialize(View);
-        stage.OnGearChange.Subscribe(_ => Reopen()).TiedTo(Disposables);
+        stage.OnGearChange.Subscribe(_ => RefreshTab()).TiedTo(Disposables);
         View.OnHide.Subscribe(_ => HideTab()).TiedTo(Disposables);
         blacksmith.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
     }
@@ -129,7 +129,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         tab.View.Show(true);
         log.Info($"[{nameof(UiCharacterUpgradeViewPresenter)}] Show tab: {_tabStateIndex.Value} : {tab.View.Object.Name}");
         stage.Show();
-        Reopen();
+        RefreshTab();
     }
 
     private void HideTab()
@@ -142,7 +142,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     }
 
     /// <summary>Fills the open tab with the current data.</summary>
-    private void Reopen()
+    private void RefreshTab()
     {
         if (!IsShow())
             return;
