@@ -23,13 +23,13 @@ public sealed class BuyExchangeTabViewHandler(IExchangeService exchange, ICurren
     public void Initialize(BuyExchangeTabView view)
     {
         _view = view;
-        view.OnShow.Subscribe(_ => List()).TiedTo(view);
-        popup.OnHide.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => List()).TiedTo(view);
+        view.OnShow.Subscribe(_ => ListGoods()).TiedTo(view);
+        popup.OnHide.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => ListGoods()).TiedTo(view);
     }
 
     public void SetEntity(GameEntity entity) => _market = entity.BuildingView.BuildingView;
 
-    private void List()
+    private void ListGoods()
     {
         _view.itemCollection.Clear();
         foreach (var row in gameConfig.GetConvertersTableData().ConvertersTableData)

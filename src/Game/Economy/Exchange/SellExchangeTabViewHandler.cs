@@ -30,14 +30,14 @@ public sealed class SellExchangeTabViewHandler(
     public void Initialize(SellExchangeTabView view)
     {
         _view = view;
-        view.OnShow.Subscribe(_ => List()).TiedTo(view);
+        view.OnShow.Subscribe(_ => ListGoods()).TiedTo(view);
         view.sellAllUnusedBtn.Clicked.Subscribe(_ => SellUnused()).TiedTo(view);
         purse.OnCurrencyChange.Where(_ => view.Object.IsActiveInScene).Subscribe(Update).TiedTo(view);
     }
 
     public void SetEntity(GameEntity entity) => _market = entity.BuildingView.BuildingView;
 
-    private void List()
+    private void ListGoods()
     {
         Unused.Clear();
         Used.Clear();

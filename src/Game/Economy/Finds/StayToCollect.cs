@@ -34,11 +34,11 @@ public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock c
     }
 
     /// <summary>Returns whether the hero is near the object and has to wait longer.</summary>
-    private bool Stay(GameEntity entity, Vector3 hero)
+    private bool Stay(GameEntity entity, Vector3 heroPosition)
     {
         var values = entity.DestroyWhenPlayerStayTime.Values;
         bool wasNear = values.IsPlayerNearby.Value;
-        if (Vector3.DistanceSquared(hero, entity.GetPosition()) >= values.TriggerRadiusSqr)
+        if (Vector3.DistanceSquared(heroPosition, entity.GetPosition()) >= values.TriggerRadiusSqr)
         {
             if (wasNear)
             {

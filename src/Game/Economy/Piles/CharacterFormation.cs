@@ -112,6 +112,7 @@ public sealed class CharacterStockData(SceneObject indicator)
 {
     private Link<CharacterView> _character;
 
+    /// <summary>The object that marks where the character stands.</summary>
     public SceneObject Indicator => indicator;
 
     /// <summary>The character who holds the place; null once it has left the scene.</summary>

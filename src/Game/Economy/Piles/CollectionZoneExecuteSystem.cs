@@ -43,7 +43,7 @@ public interface ICollectionZoneExecuteSystem
 public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, ICharactersController characters, IAdController adverts, SignalBus signals, Clock clock)
     : ICollectionZoneExecuteSystem, IUpdateSystem
 {
-    /// <summary>Time between two pieces, in seconds. Even the highest pile is emptied in one second.</summary>
+    /// <summary>Time between two pieces, in seconds. Even the highest pile is emptied in little more than a second.</summary>
     private const float Gap = .05f;
 
     private static readonly Vector3 OverHead = new(0, 2.4f, 0);
