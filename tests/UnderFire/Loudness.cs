@@ -34,7 +34,7 @@ public static class Loudness
     public static double LostOnSmallSpeakers(ReadOnlySpan<float> samples)
     {
         var heard = new float[samples.Length];
-        // Two filters with these widths together are flat above the limit and steep below it.
+        // Two filters with these quality factors together are flat above the limit and steep below it.
         Filter[] left = [Filter.HighPass(SmallSpeaker, .5412), Filter.HighPass(SmallSpeaker, 1.3066)], right = [Filter.HighPass(SmallSpeaker, .5412), Filter.HighPass(SmallSpeaker, 1.3066)];
         for (int i = 0; i < samples.Length; i++)
             heard[i] = (float)Through(i % 2 == 0 ? left : right, samples[i]);
@@ -56,23 +56,23 @@ public static class Loudness
         return sample;
     }
 
-    /// <summary>A second-order filter.</summary>
+    /// <summary>A second-order filter. Its quality factor (Q) sets how sharply it bends at its frequency.</summary>
     private sealed class Filter(double b0, double b1, double b2, double a1, double a2)
     {
         private double _first, _second;
 
-        public static Filter HighPass(double frequency, double width)
+        public static Filter HighPass(double frequency, double quality)
         {
-            double k = Math.Tan(Math.PI * frequency / SoundClip.Rate), a0 = 1 + k / width + k * k;
-            return new Filter(1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / width + k * k) / a0);
+            double k = Math.Tan(Math.PI * frequency / SoundClip.Rate), a0 = 1 + k / quality + k * k;
+            return new Filter(1 / a0, -2 / a0, 1 / a0, 2 * (k * k - 1) / a0, (1 - k / quality + k * k) / a0);
         }
 
         /// <summary>Returns a filter that amplifies frequencies above about 1.7 kHz by 4 dB, as the human head does.</summary>
         public static Filter Shelf()
         {
-            const double Width = .7071752;
-            double k = Math.Tan(Math.PI * 1681.97 / SoundClip.Rate), high = Math.Pow(10, 3.99984 / 20), band = Math.Pow(high, .4996668), a0 = 1 + k / Width + k * k;
-            return new Filter((high + band * k / Width + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / Width + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / Width + k * k) / a0);
+            const double Quality = .7071752;
+            double k = Math.Tan(Math.PI * 1681.97 / SoundClip.Rate), high = Math.Pow(10, 3.99984 / 20), band = Math.Pow(high, .4996668), a0 = 1 + k / Quality + k * k;
+            return new Filter((high + band * k / Quality + k * k) / a0, 2 * (k * k - high) / a0, (high - band * k / Quality + k * k) / a0, 2 * (k * k - 1) / a0, (1 - k / Quality + k * k) / a0);
         }
 
         public double Next(double sample)

@@ -16,7 +16,7 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The buildings of the home island, in the order in which they come.</summary>
+/// <summary>The buildings of the home island.</summary>
 public static class HomeBuildings
 {
     private static readonly (float X, float Z)[] StumpPlaces = [(-1.7f, -1), (.1f, -1.2f), (1.7f, -.7f), (-1.2f, .9f), (.5f, .7f), (1.9f, 1.2f)];

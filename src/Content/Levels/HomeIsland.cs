@@ -51,7 +51,7 @@ public sealed class HomeIsland : ILevel
         level.Add(MakeNature(buildings));
         level.Add(buildings);
         level.Add(MakeProps());
-        level.Add(BeachFinds.Make(OnGround));
+        level.Add(GiftChests.Make(OnGround));
         level.Add(MakePeople());
         level.Add(MakeTutorial());
         level.Add(LevelCanvases.Make());
@@ -90,8 +90,8 @@ public sealed class HomeIsland : ILevel
             var (place, half) = (new Vector2(squad.Transform.Position.X, squad.Transform.Position.Z), new Vector2(3, 2));
             return (place - half - new Vector2(0, BeforeSign), place + half);
         });
-        var finds = BeachFinds.Positions.Select(static place => (place - new Vector2(1.6f, 2.6f), place + new Vector2(1.6f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. greens, .. stops, .. squads, .. props, .. finds], seed: 5) { Lawns = [.. lawns] };
+        var chests = GiftChests.Positions.Select(static place => (place - new Vector2(1.6f, 2.6f), place + new Vector2(1.6f)));
+        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. greens, .. stops, .. squads, .. props, .. chests], seed: 5) { Lawns = [.. lawns] };
         meadow.Grow(Harvest.Pine, new(-18, -7.5f), 60, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);

@@ -3,7 +3,7 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>The two themes. Both loop without a gap.</summary>
+/// <summary>The theme of the home island, which rests between two rounds, and the one of battles, which repeats without a gap.</summary>
 public static class Music
 {
     private const float CalmBeat = 60f / 92;

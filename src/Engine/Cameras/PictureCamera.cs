@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Cameras;
 
-/// <summary>Draws what its object looks at into a picture, such as the hero in a window, while it is live.</summary>
+/// <summary>A camera whose view is drawn into a picture, such as that of the hero in a window. While it isn't live, the picture doesn't change.</summary>
 public sealed class PictureCamera(LivePicture picture) : Component
 {
     public LivePicture Picture => picture;

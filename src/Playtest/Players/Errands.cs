@@ -143,7 +143,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         {
             for (int slot = 0; slot < Slots && entity is { HasResourceRecipes: true, BuildingView.BuildingView.Level: > 0 }; slot++)
             {
-                if (_recipes.HasRecipeBuildingRecipeDataBySlot(slot + 1, entity, out var offer) && _recipes.GetRecipeDataById(offer.RecipeBld) is { } recipe && recipe.OutResources?.Id == good)
+                if (_recipes.HasRecipeBuildingRecipeDataBySlot(slot + 1, entity, out var slotRecipe) && _recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe && recipe.OutResources?.Id == good)
                     return (entity, slot, recipe);
             }
         }

@@ -76,7 +76,7 @@ public sealed class TargetTests : IDisposable
         tower.Object.Require<BuildingView>().BulletSpawnPoint = tower.Transform;
         _game.Wait(3);
         Assert.Equal(0, hits);
-        // The tower reaches 5 metres over the ground, and shoots every 2 seconds.
+        // The tower has a horizontal range of 5 metres, and shoots every 2 seconds.
         raider.Transform.Position = new Vector3(0, 3, -4.9f);
         _game.Wait(.2f);
         Assert.Equal(1, hits);

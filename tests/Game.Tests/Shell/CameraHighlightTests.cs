@@ -29,7 +29,7 @@ public sealed class CameraHighlightTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>In every case the callbacks run, and the player regains the hero and the camera.</summary>
+    /// <summary>In every case the player regains the hero and the camera. Both callbacks run, unless the owner of the flight is gone.</summary>
     [Theory]
     [InlineData("nothing")]
     [InlineData("target gone")]

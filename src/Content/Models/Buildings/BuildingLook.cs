@@ -15,7 +15,7 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     private readonly Solid?[] _solids = new Solid?[Levels + 1];
     private Solid? _stakes;
 
-    /// <summary>Builds what stands there before the building does, if it is more than a plot.</summary>
+    /// <summary>Builds the look of level 0, if it isn't an empty plot: a blocked gate, for example.</summary>
     public Action<SolidBuilder>? Plot { get; init; }
 
     /// <summary>Position of the pallet for goods, relative to the building's middle. No level may put anything else there.</summary>
@@ -24,13 +24,13 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     /// <summary>Makes the parts that move while the building works, for a level.</summary>
     public Func<int, SceneObject>? Machine { get; init; }
 
-    /// <summary>Picture of the building, where the level's own look would be incomplete without its moving parts.</summary>
+    /// <summary>Solid for the building's pictures, if its levels look incomplete without their moving parts.</summary>
     public Solid? Portrait { get; init; }
 
     /// <summary>Whether people can walk through the building once it stands.</summary>
     public bool IsPassage { get; init; }
 
-    /// <summary>Middle and size of the obstacle before the building stands, if it isn't the plot itself.</summary>
+    /// <summary>Middle and size of the area that is closed until the building is built; the whole plot by default.</summary>
     public (Vector2 Centre, Vector2 Size)? Barrier { get; init; }
 
     /// <summary>Where a passage touches the ground, relative to the building's middle.</summary>

@@ -12,7 +12,7 @@ public static class Greens
 
     private static readonly Colour Gravel = 0xFFE6B4, Water = 0x4FA9DA;
 
-    /// <summary>A flower bed that becomes a paved area with a fountain. It stays low, so that it doesn't hide the market behind it.</summary>
+    /// <summary>A flower bed that becomes a paved area with a fountain. It stays low, so that it doesn't hide the trade tent behind it.</summary>
     public static readonly BuildingLook Village = new("VillageGreen", 5.4f, 4.8f, 6, static (builder, level) =>
     {
         if (level >= 2)

@@ -17,7 +17,7 @@ internal static class CalendarTab
 {
     private const float DayWidth = 306, DayHeight = 204, Gap = 18, Edge = 26, Top = 182, LargeWidth = 412;
 
-    /// <summary>Number of positions on the bar of chests. Chests have the same positions every week, whether it starts with an odd day or not.</summary>
+    /// <summary>Length of the bar of chests, in days.</summary>
     private const int Places = 7;
 
     private const float RibbonWidth = 42;

@@ -15,7 +15,7 @@ public sealed class OcBuildingAttack(IAttackSettings attackSettings) : Role<OcBu
 {
     public IAttackSettings AttackSettings { get; } = attackSettings.Copy();
 
-    /// <summary>Maximum distance over the ground, in metres.</summary>
+    /// <summary>Maximum horizontal distance, in metres.</summary>
     public float AttackDistance { get; init; } = 5;
 
     /// <summary>Seconds between two shots.</summary>

@@ -59,8 +59,8 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
 
     private void Restore(OcResourceRecipes work, RecipeDataVo saved, BuildingView building)
     {
-        if (recipes.HasRecipeBuildingRecipeDataBySlot(saved.Slot, building.Entity, out var offer) && recipes.GetRecipeDataById(offer.RecipeBld) is { } recipe)
-            work.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, offer.ProduceTime, saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
+        if (recipes.HasRecipeBuildingRecipeDataBySlot(saved.Slot, building.Entity, out var slotRecipe) && recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe)
+            work.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, slotRecipe.ProduceTime, saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
         else
             SavedRecipes.Remove(building.Guid);
     }

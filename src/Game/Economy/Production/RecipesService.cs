@@ -33,8 +33,8 @@ public sealed class RecipesService(GameConfig config, IPlayerService players) : 
     public bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data)
     {
         var building = entity.BuildingView.BuildingView;
-        data = GetRecipeBuildingDataById(building.BuildingData.Id)?.SlotData.GetValueOrDefault(slot) is { } offer && building.Level >= offer.UnlockBldLevel
-            ? offer.Recipes.FindLast(recipe => recipe.RequiredLevel <= players.Player.Level.CurrentValue)
+        data = GetRecipeBuildingDataById(building.BuildingData.Id)?.SlotData.GetValueOrDefault(slot) is { } slotData && building.Level >= slotData.UnlockBldLevel
+            ? slotData.Recipes.FindLast(recipe => recipe.RequiredLevel <= players.Player.Level.CurrentValue)
             : null;
         return data is not null;
     }
@@ -44,7 +44,7 @@ public sealed class RecipesService(GameConfig config, IPlayerService players) : 
         _outputs.Clear();
         for (int slot = 1; slot <= MAX_SLOTS_COUNT; slot++)
         {
-            if (HasRecipeBuildingRecipeDataBySlot(slot, entity, out var offer) && GetRecipeDataById(offer.RecipeBld)?.OutResources is { } output)
+            if (HasRecipeBuildingRecipeDataBySlot(slot, entity, out var slotRecipe) && GetRecipeDataById(slotRecipe.RecipeBld)?.OutResources is { } output)
                 _outputs.Add(output.Id);
         }
         return _outputs;

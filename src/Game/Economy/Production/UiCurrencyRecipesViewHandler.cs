@@ -32,7 +32,7 @@ public sealed class UiCurrencyRecipesViewHandler(
     private readonly Subject<string> _onStartCraft = new();
     private GameEntity? _entity;
     private int _lastIndex;
-    private RecipeBuildingRecipeData? _offer;
+    private RecipeBuildingRecipeData? _slotRecipe;
     private RecipeData? _recipe;
 
     public Observable<string> OnStartCraft => _onStartCraft;
@@ -58,10 +58,10 @@ public sealed class UiCurrencyRecipesViewHandler(
         int chosen = -1;
         foreach (var (i, slot) in View.slots.Index())
         {
-            bool isOpen = recipes.HasRecipeBuildingRecipeDataBySlot(i + 1, entity, out var offer);
+            bool isOpen = recipes.HasRecipeBuildingRecipeDataBySlot(i + 1, entity, out var slotRecipe);
             slot.toggle.SetLockedState(!isOpen);
-            slot.attention.SetState(isOpen && !StartedRecipes.Contains(offer!.RecipeBld) ? EAttentionState.New : EAttentionState.None);
-            if (isOpen && recipes.GetRecipeDataById(offer!.RecipeBld)?.OutResources is { } product)
+            slot.attention.SetState(isOpen && !StartedRecipes.Contains(slotRecipe!.RecipeBld) ? EAttentionState.New : EAttentionState.None);
+            if (isOpen && recipes.GetRecipeDataById(slotRecipe!.RecipeBld)?.OutResources is { } product)
                 slot.Show(product);
             if (isOpen && (chosen < 0 || i == _lastIndex))
                 chosen = i;
@@ -87,9 +87,9 @@ public sealed class UiCurrencyRecipesViewHandler(
 
     private void Select(int index)
     {
-        if (_entity is null || !recipes.HasRecipeBuildingRecipeDataBySlot(index + 1, _entity, out var offer) || recipes.GetRecipeDataById(offer.RecipeBld) is not { OutResources: { } product } recipe)
+        if (_entity is null || !recipes.HasRecipeBuildingRecipeDataBySlot(index + 1, _entity, out var slotRecipe) || recipes.GetRecipeDataById(slotRecipe.RecipeBld) is not { OutResources: { } product } recipe)
             return;
-        (_lastIndex, _offer, _recipe) = (index, offer, recipe);
+        (_lastIndex, _slotRecipe, _recipe) = (index, slotRecipe, recipe);
         View.uiCurrencyResourceOut.icon.Picture = product.Currency!.icon;
         View.collectionUiCurrencyRecipesItem.Clear();
         foreach (var input in recipe.InResources)
@@ -101,7 +101,7 @@ public sealed class UiCurrencyRecipesViewHandler(
     /// <summary>Returns the number of runs that the player can pay for now, up to the maximum of one order.</summary>
     private int CountRuns()
     {
-        long runs = _offer!.MaxOrders;
+        long runs = _slotRecipe!.MaxOrders;
         foreach (var input in _recipe!.InResources)
             runs = input.Amount > 0 ? Math.Min(runs, purse.GetAmount(input.Id) / input.Amount) : runs;
         return (int)runs;
@@ -138,17 +138,17 @@ public sealed class UiCurrencyRecipesViewHandler(
 
     private void Craft()
     {
-        if (_entity?.ResourceRecipes.Data is not { ActiveRecipe: null } work || _recipe is not { OutResources: { } product } recipe || _offer is not { } offer)
+        if (_entity?.ResourceRecipes.Data is not { ActiveRecipe: null } work || _recipe is not { OutResources: { } product } recipe || _slotRecipe is not { } slotRecipe)
             return;
         int runs = Math.Min(CountRuns(), (int)View.slider.Value);
         if (runs <= 0)
             return;
         Close();
         purse.SpendCurrencies([.. recipe.InResources.Select(input => new CurrencyAmount(input.Currency, input.Amount * runs))]);
-        if (!StartedRecipes.Contains(offer.RecipeBld))
-            StartedRecipes.Add(offer.RecipeBld);
-        work.SetActiveRecipe(new ActiveRecipeData(recipe, product.Amount * runs, offer.ProduceTime, _lastIndex + 1));
-        _onStartCraft.OnNext(offer.RecipeBld);
+        if (!StartedRecipes.Contains(slotRecipe.RecipeBld))
+            StartedRecipes.Add(slotRecipe.RecipeBld);
+        work.SetActiveRecipe(new ActiveRecipeData(recipe, product.Amount * runs, slotRecipe.ProduceTime, _lastIndex + 1));
+        _onStartCraft.OnNext(slotRecipe.RecipeBld);
     }
 }
 

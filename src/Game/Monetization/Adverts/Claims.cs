@@ -136,7 +136,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     public void CountBy(string place, Func<int> count) => _counts[place] = count;
 
     /// <summary>Reports what the player does with the offer of an advert.</summary>
-    /// <param name="currencyId">Id of the currency that is given, or empty when there is none.</param>
+    /// <param name="currencyId">Id of the currency that is given, or "none". It is reported with the place, unless it is empty.</param>
     public void Report(string place, EUiOfferAction action, string currencyId = "none") => signals.Fire(new SignalAnalyticsCustomSend("custom_ctr", new Dictionary<string, object>
     {
         ["count"] = _counts.TryGetValue(place, out var count) ? count() : adverts.GetAdShowCount(place),

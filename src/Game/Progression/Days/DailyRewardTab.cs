@@ -68,7 +68,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
         ShowStates();
     }
 
-    /// <summary>Returns the position on the bar. Chests have the same positions every week, whether the week starts with an odd day or not.</summary>
+    /// <summary>Returns the position of a day on the bar. Chests come on even days, so weeks that start with one are shifted by a day: their chests have the same positions as those of other weeks.</summary>
     private static int PlaceOf(int day, int first) => day - first + (first % 2 == 0 ? 2 : 1);
 
     private string DayCaption(int day) => words.Get("ui_dailyReward_day", day);

@@ -111,7 +111,7 @@ public sealed class TsBattleActivate : PointingStep
             return;
         }
         PointAt(targetIndicator);
-        // The map is drawn below the arrow at the edge of the screen.
+        // No arrow is needed while the map covers the screen.
         _map.OnShow.Subscribe(_ => Indicator?.Show(false)).TiedTo(Disposable);
         _map.OnHide.Subscribe(_ => Indicator?.Show(true)).TiedTo(Disposable);
         (isTravel ? _start.OnTravelActivate : _start.OnBattleActivate).Subscribe(_ => Complete()).TiedTo(Disposable);

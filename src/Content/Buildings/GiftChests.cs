@@ -10,20 +10,20 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The chests that appear on the home island for a while.</summary>
-public static class BeachFinds
+/// <summary>The chests that appear on the home island for a while. Their contents cost a ticket or an advert.</summary>
+public static class GiftChests
 {
-    /// <summary>Positions of the chests. Only one position is used at a time.</summary>
+    /// <summary>Positions at which the chests can appear. Each chest takes a free one.</summary>
     public static readonly IReadOnlyList<Vector2> Positions = [new(-2.8f, -17.8f), new(11, 8), new(-9, 10), new(20, -2)];
 
     /// <param name="onGround">Returns the point on the ground for an x and a z.</param>
     public static SceneObject Make(Func<float, float, Vector3> onGround)
     {
         Vector3[] places = [.. Positions.Select(position => onGround(position.X, position.Y))];
-        var finds = new SceneObject("Finds");
-        finds.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places).At(places[0]));
-        finds.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places).At(places[1]));
-        return finds;
+        var chests = new SceneObject("GiftChests");
+        chests.Add(MakeChest("ChestCoins", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c01", EFeatureUnlockType.RwChest, Chests.Plain, places).At(places[0]));
+        chests.Add(MakeChest("ChestBoost", "0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1c02", EFeatureUnlockType.RwChestHarvestBoost, Chests.Gear, places).At(places[1]));
+        return chests;
     }
 
     /// <summary>Makes a chest that stands behind its zone, so that the hero doesn't stop on top of it.</summary>
