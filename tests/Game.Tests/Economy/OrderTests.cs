@@ -99,14 +99,15 @@ public sealed class OrderTests : IDisposable
     {
         var (config, players) = (_game.Get<GameConfig>(), _game.Get<IPlayerService>());
         var generator = _game.Get<MarketOrdersGenerator>();
-        var tiers = new List<string>();
+        var coinFactors = new List<string>();
+        int left = _game.Get<IMarketOrdersState>().RewardIndexes.Count;
         for (int level = 1; level <= config.playerMaxLevel; level++)
         {
             players.Player.SetLevel(level);
             for (int i = 0; i < 12; i++)
             {
                 var order = generator.GenerateNext();
-                tiers.Add(order.Rewards![0].MonetaryMult!);
+                coinFactors.Add(order.Rewards![0].MonetaryMult!);
                 Assert.All(order.Rewards, line => Assert.False(line.IsEmpty));
                 Assert.NotEmpty(order.Requires!);
                 Assert.Equal(order.Requires!.Length, order.Requires.DistinctBy(static line => line.Id).Count());
@@ -117,9 +118,9 @@ public sealed class OrderTests : IDisposable
                 });
             }
         }
-        // Each way to pay is used once before any is repeated.
-        foreach (string[] turn in tiers.Skip(_game.Save.MarketOrders!.rewardIndexes!.Count).Chunk(Database.Config.rewardTiers.Length).SkipLast(1))
-            Assert.Equal(turn.Length, turn.Distinct().Count());
+        // Each reward tier is used once before any is repeated. Each has its own factor for coins.
+        foreach (string[] round in coinFactors.Skip(left).Chunk(Database.Config.rewardTiers.Length).SkipLast(1))
+            Assert.Equal(round.Length, round.Distinct().Count());
     }
 
     [Fact]

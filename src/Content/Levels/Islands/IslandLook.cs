@@ -27,7 +27,7 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
 
     public Round[] Ponds { get; init; } = [];
 
-    /// <summary>Groves on both sides of the island, from the landing onwards. After the last kind the first comes again.</summary>
+    /// <summary>Groves on both sides of the island: behind each camp from the first one on, then at the landing. After the last kind the first comes again.</summary>
     public (Template<SceneObject> Kind, int Count, float Spacing)[] Groves { get; init; } = [];
 
     /// <summary>Larger things, scattered over the island.</summary>

@@ -8,7 +8,7 @@ internal static class MapIslands
 {
     private const float Radius = 3, Edge = .4f, Height = .55f;
 
-    /// <summary>Scale of the things on an island.</summary>
+    /// <summary>Average length of the longest side of a thing, in metres.</summary>
     private const float ThingSize = 1.25f;
 
     private const int ThingCount = 9;

@@ -22,7 +22,7 @@ public interface IAttackSettings
     /// <summary>Angle of the cone in front of the attacker, in degrees.</summary>
     float SplashAngle { get; }
 
-    /// <param name="onHit">Called with all targets that one attack reached.</param>
+    /// <param name="onHit">Called with all targets that one attack reached, unless its damage is spread over the swing.</param>
     /// <param name="weaponView">The weapon in the attacker's hand, if any.</param>
     void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView);
 

@@ -104,7 +104,7 @@ public sealed class QueuedOrderVo
     public OrderCurrencyVo[] reward = [];
 }
 
-/// <summary>One of the ways in which orders pay.</summary>
+/// <summary>What an order pays: coins for the value of its goods and experience for the player's level, each times a random factor.</summary>
 public sealed class RewardTierVo
 {
     public RewardCurrencyVo CoinsReward = new();

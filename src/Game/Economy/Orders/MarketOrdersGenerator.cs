@@ -6,8 +6,8 @@ using Keepshore.Game.Shell.Utilities;
 namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>
-/// Draws orders that grow with the player. No good is asked for again before all others had their turn; the same holds for ways
-/// to pay.
+/// Draws orders that grow with the player. A tier draws all its goods before it repeats one, and no reward tier comes again before
+/// all others.
 /// </summary>
 public sealed class MarketOrdersGenerator(
     GameConfig gameConfig, IMarketOrdersState state, IMarketOrdersDatabase database, IPlayerService players, IRewardProvider rewards, Random random)
@@ -17,7 +17,7 @@ public sealed class MarketOrdersGenerator(
     private int _previousPlayerLevel;
 
     /// <summary>Whether the player's level has any good that orders can ask for. Tables from a remote source may lack one.</summary>
-    public bool CanGenerate => database.Config.orderCurrencies.Values.Any(IsAskedFor);
+    public bool CanGenerate => database.Config.orderCurrencies.Values.Any(IsAvailable);
 
     private int Level => players.Player.Level.CurrentValue;
 
@@ -69,7 +69,7 @@ public sealed class MarketOrdersGenerator(
         if (!_availableCurrenciesByTiers.TryGetValue(tier, out var available))
             _availableCurrenciesByTiers.Add(tier, available = []);
         if (!available.Exists(HasRoom))
-            available.AddRange(database.Config.orderCurrencies.Values.Where(IsAskedFor));
+            available.AddRange(database.Config.orderCurrencies.Values.Where(IsAvailable));
         // When every good has reached its limit, one of them is used again, since an order is still better than none.
         var candidates = available.FindAll(HasRoom) is { Count: > 0 } free ? free : available;
         var drawn = candidates[random.Next(candidates.Count)];
@@ -81,7 +81,7 @@ public sealed class MarketOrdersGenerator(
     private bool HasRoom(OrderCurrencyInfoVo currency)
         => currency.maxOpenOrders <= 0 || state.Orders.Count(order => !order.IsClaim && order.Requires?.Any(line => line.Id == currency.orderCurrency) == true) < currency.maxOpenOrders;
 
-    private bool IsAskedFor(OrderCurrencyInfoVo currency)
+    private bool IsAvailable(OrderCurrencyInfoVo currency)
         => gameConfig.GetCurrenciesData().GetDataById(currency.orderCurrency) is { } row && row.UnlockLevel <= Level && Level <= row.UnusedLevel;
 
     private OrderCurrencyVo[] GenerateOrderRewards(OrderCurrencyVo[] requires)

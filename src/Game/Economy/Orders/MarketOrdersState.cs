@@ -19,7 +19,7 @@ public interface IMarketOrdersState : IState
 
     IEnumerable<OrderFromBoard> Orders { get; }
 
-    /// <summary>Ways to pay that are still to be drawn.</summary>
+    /// <summary>Indexes of the reward tiers that are still to be drawn.</summary>
     IReadOnlyList<int> RewardIndexes { get; }
 
     void ClearOrders();

@@ -18,7 +18,7 @@ public sealed class DeviceFacts
             preferences.BeginSave();
         }
         long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
-        InOrder =
+        All =
         [
             new("platform", platform.Platform.ToString()),
             new("os", RuntimeInformation.OSDescription),
@@ -33,5 +33,5 @@ public sealed class DeviceFacts
         ];
     }
 
-    public IReadOnlyList<KeyValuePair<string, string>> InOrder { get; }
+    public IReadOnlyList<KeyValuePair<string, string>> All { get; }
 }

@@ -116,7 +116,7 @@ public sealed class RemoteLogger(
         Add("stackTrace", Clamp(entry.Trace, MaxTraceLength));
         Add("session", _session);
         Add("source", settings.Source);
-        foreach (var (name, value) in device.InOrder)
+        foreach (var (name, value) in device.All)
             Add(name, value);
         foreach (var (name, value) in _customProperties)
             Add(name, value());

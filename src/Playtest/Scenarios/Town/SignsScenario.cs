@@ -19,7 +19,7 @@ internal sealed class SignsScenario() : BuilderScenario(PreparedGame.SecondChapt
         }
         foreach (string id in (string[])["RegularCoins", "Wood", "Stone", "Planks"])
             SetPurse(id, 0);
-        // The camera first shows what all the buildings open.
+        // The camera first shows everything that the new buildings unlock.
         Player.Wait(5);
         WaitForView(timeout: 600);
         Player.Wait(5);

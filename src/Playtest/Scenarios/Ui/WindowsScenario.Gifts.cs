@@ -88,7 +88,7 @@ internal sealed partial class WindowsScenario
     /// <summary>Shows all shelves of the shop, and the store that takes no money.</summary>
     private void VisitTheShop(string language)
     {
-        var (window, counter) = (Services.Get<UiShopView>(), Services.Get<UiTestStoreView>());
+        var (window, store) = (Services.Get<UiShopView>(), Services.Get<UiTestStoreView>());
         Services.Get<UiShopViewPresenter>().Open();
         Look($"shop-{language}");
         Services.Get<UiShopViewPresenter>().OpenGems();
@@ -96,7 +96,7 @@ internal sealed partial class WindowsScenario
         Look($"shop-gems-{language}");
         Services.Get<IPurchaseController>().Purchase("pack_gem_small");
         Look($"store-{language}");
-        Close(counter, counter.buttonCancel);
+        Close(store, store.buttonCancel);
         Close(window);
     }
 }
