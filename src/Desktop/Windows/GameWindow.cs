@@ -29,7 +29,7 @@ public sealed class GameWindow : IDisposable
         (_loop, _options) = (loop, window.Options);
         window.Log.AttachTo(loop.Log);
         _stepTimer = new StepTimer(_options.IsScripted);
-        World = new WorldRenderer(loop, window.Programs);
+        World = new WorldRenderer(loop, window.Programs, window.Shadows);
         Skia = window.Skia;
         Pictures = new PictureBooth(loop.Scene, World);
         Shots = new Shots(_options.Shots);

@@ -21,6 +21,7 @@ public sealed class NativeWindow : IDisposable
             Raylib.CloseWindow();
             Open(ConfigFlags.ResizableWindow);
         }
+        Shadows = new ShadowTargets();
         Skia = new SharedContext();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(MinWidth, MinHeight);
@@ -34,11 +35,14 @@ public sealed class NativeWindow : IDisposable
 
     internal GpuPrograms Programs { get; } = new();
 
+    internal ShadowTargets Shadows { get; }
+
     internal SharedContext Skia { get; }
 
     public void Dispose()
     {
         Skia.Dispose();
+        Shadows.Dispose();
         Programs.Dispose();
         Raylib.CloseWindow();
     }

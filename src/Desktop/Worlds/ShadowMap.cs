@@ -9,10 +9,8 @@ namespace Keepshore.Desktop.Worlds;
 /// The sun's shadows of all still models. Only parts in which something has changed are redrawn.
 /// The map holds exponentials of heights. Unlike the heights themselves, these can be blurred, so a single look-up gives a soft shadow.
 /// </summary>
-internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
+internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log log) : IDisposable
 {
-    private const int Size = 1536;
-
     /// <summary>Minimum number of frames between two large updates of the map.</summary>
     private const int LargeUpdateInterval = 4;
 
@@ -30,8 +28,6 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
     private readonly GpuProgram _program = programs.Get("shadow.vert", "shadow.frag");
     private readonly GpuProgram _soften = programs.Get("whole.vert", "soften.frag");
     private readonly uint _emptyArray = Rlgl.LoadVertexArray();
-    private readonly PixelTarget _sharp = new(Size, Size, PixelFormat.UncompressedR32, false);
-    private readonly PixelTarget _soft = new(Size, Size, PixelFormat.UncompressedR32, false);
     private readonly SunnyGround _ground = new();
     private readonly DrawList _casters = new(log);
     private Vector3 _sun;
@@ -41,7 +37,7 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
     private Bounds? _stale;
     private int _framesToWait;
 
-    public uint Texture => _soft.Texture;
+    public uint Texture => targets.Soft.Texture;
 
     /// <summary>The lowest height in metres, and the number of halvings per metre.</summary>
     public Vector2 HeightScale { get; private set; }
@@ -73,7 +69,7 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
         }
         else if (_stale is not { } part)
         {
-            _ground.Refresh(figures, _soft, _toMap, HeightScale);
+            _ground.Refresh(figures, targets.Soft, _toMap, HeightScale);
             return;
         }
         else if (part.Size.X * part.Size.Y > area.Size.X * area.Size.Y * SmallShare)
@@ -90,8 +86,6 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
     {
         _casters.Dispose();
         Rlgl.UnloadVertexArray(_emptyArray);
-        _sharp.Dispose();
-        _soft.Dispose();
     }
 
     private Bounds Measure(FigureSet figures)
@@ -120,8 +114,8 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
         _toMap = _toSun * toMap;
         Gather(figures, stale);
 
-        var part = _sharp.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(Size)));
-        _sharp.Begin(part);
+        var part = targets.Sharp.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(ShadowTargets.Size)));
+        targets.Sharp.Begin(part);
         Rlgl.ClearColor(255, 255, 255, 255);
         Rlgl.ClearScreenBuffers();
         // The highest caster has the smallest value. Blending with the minimum finds it without a depth buffer.
@@ -134,11 +128,11 @@ internal sealed class ShadowMap(GpuPrograms programs, Log log) : IDisposable
         _program.Set("heightScale", HeightScale);
         _casters.Draw();
 
-        _soft.Begin(part);
+        targets.Soft.Begin(part);
         Rlgl.DisableBackfaceCulling();
         Rlgl.DisableDepthTest();
         _soften.Use();
-        _soften.SetTexture("source", 1, _sharp.Texture);
+        _soften.SetTexture("source", 1, targets.Sharp.Texture);
         Rlgl.EnableVertexArray(_emptyArray);
         Rlgl.DrawVertexArray(0, 3);
         Rlgl.DisableVertexArray();

@@ -37,14 +37,14 @@ public sealed class WorldRenderer : IDisposable
     private readonly FadedPainter _faded;
     private Atmosphere _air = new();
 
-    internal WorldRenderer(GameLoop loop, GpuPrograms programs)
+    internal WorldRenderer(GameLoop loop, GpuPrograms programs, ShadowTargets shadows)
     {
         _clock = loop.Clock;
         _quality = loop.Quality;
         _atmospheres = loop.Scene.Live<Atmosphere>();
         _emitters = loop.Scene.Live<ParticleEmitter>();
         _figures = new FigureSet(loop.Scene);
-        _shadowMap = new ShadowMap(programs, loop.Log);
+        _shadowMap = new ShadowMap(programs, shadows, loop.Log);
         _sea = new SeaPainter(loop.Scene, programs);
         _silhouettes = new SilhouettePainter(loop.Scene, _figures, programs, loop.Log);
         _unlit = new UnlitPainter(loop, programs);
