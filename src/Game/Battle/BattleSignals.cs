@@ -10,6 +10,9 @@ public readonly record struct SignalBattleComplete(bool IsWin);
 /// <summary>All soldiers of the player have fallen. Fired for the last one, and for the hero when he dies after them.</summary>
 public readonly record struct SignalPlayersSoldiersOver;
 
+/// <summary>Part of the game's list of signals, but neither fired nor received.</summary>
+public readonly record struct SignalHpLeaderLimit(bool IsCriticalDamage);
+
 public readonly record struct SignalShowMultiplyDamageIndicator(HitData HitData, Vector3 WorldPosition);
 
 public readonly record struct SignalShowSingleDamageIndicator(DamageData DamageData, Vector3 WorldPosition);
