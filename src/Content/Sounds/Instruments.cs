@@ -55,7 +55,7 @@ internal static class Instruments
     public static readonly Instrument Shaker = new(
         new Voice { Wave = null, Attack = .012f, Decay = .022f, Filter = Filter.Band, Cutoff = 5200, CutoffEnd = 5200, Resonance = .45f });
 
-    /// <summary>Returns the sound of a blade in the air: a band of noise at the given pitch.</summary>
+    /// <summary>Returns the sound of a blade in the air: a band of noise that falls to the given pitch, in Hz.</summary>
     public static Instrument Blade(float pitch) => new(
         new Voice { Wave = null, Attack = .035f, Decay = .045f, Filter = Filter.Band, Cutoff = pitch * 5, CutoffEnd = pitch, Resonance = .55f });
 

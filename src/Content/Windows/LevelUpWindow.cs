@@ -34,9 +34,9 @@ public static class LevelUpWindow
 
         var take = Texts.Light(Texts.Big);
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 780, 134), new Row { Spacing = 40 }));
-        var (continueButton, larger) = (Buttons.Wide("Take", ButtonSize(), Looks.Green, take), GiftButtons.Larger(ButtonSize()));
+        var (continueButton, largerReward) = (Buttons.Wide("Take", ButtonSize(), Looks.Green, take), GiftButtons.LargerReward(ButtonSize()));
         buttons.Add(continueButton.Object);
-        buttons.Add(larger.Object);
+        buttons.Add(largerReward.Object);
         return frame.Root.Add(new UiLevelUpView
         {
             Body = frame.Body,
@@ -47,7 +47,7 @@ public static class LevelUpWindow
             rewardUiCurrencyViewBase = reward.AddView(reward.Object.Parent),
             buttonContinue = continueButton,
             textButtonContinueCaption = take,
-            larger = larger,
+            largerReward = largerReward,
         });
 
         static Rect ButtonSize() => Rect.Sized(350, 134);

@@ -44,10 +44,10 @@ public static class ResultWindows
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
         var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
-        var larger = GiftButtons.Larger(ButtonSize());
+        var largerReward = GiftButtons.LargerReward(ButtonSize());
         // The close button appears later than the other. Its place is kept free, so that the other doesn't move under a finger.
         buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
-        buttons.Add(larger.Object);
+        buttons.Add(largerReward.Object);
         return (frame, frame.Content.Add(new UiBattleResult
         {
             textOutcome = outcome,
@@ -57,7 +57,7 @@ public static class ResultWindows
             collectionSlotCurrencyView = rewards.Add(new UiCollection<SlotItemCurrencyView>(rewards, Slots.Currency)),
             collectionSlotInventoryCells = rewards.Add(new UiCollection<SlotItemView>(rewards, Slots.Item)),
             buttonClose = home,
-            larger = larger,
+            largerReward = largerReward,
         }));
 
         static Rect ButtonSize() => Rect.Sized(370, 142);

@@ -214,6 +214,7 @@ public sealed class Rect : Component, ITreeWatcher
     }
 
     /// <summary>Returns its size in a parent that arranges its children.</summary>
+    /// <param name="fits">Whether the parent gives all children the size that their content needs.</param>
     internal float OwnSize(Axis axis, bool fits)
         => (fits || Fits(axis)) && Preferred(axis) is { } preferred ? preferred : SizeDelta[(int)axis];
 

@@ -34,6 +34,6 @@ public sealed class InventoryItemsController(GameConfig config, IInventoryItemsP
         }
     }
 
-    private float SumBonuses(string stat)
-        => inventory.GetEquippedItems().SelectMany(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false)).Where(bonus => bonus.Stat == stat).Sum(static bonus => bonus.Value);
+    private float SumBonuses(string skillId)
+        => inventory.GetEquippedItems().SelectMany(item => inventory.GetStatsBonusDataById(item.Id!, lockedRarity: false)).Where(bonus => bonus.Stat == skillId).Sum(static bonus => bonus.Value);
 }

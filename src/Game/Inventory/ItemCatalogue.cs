@@ -78,4 +78,5 @@ public sealed record ItemInventorySkillData(string Id, CharacterGroupData Charac
 public readonly record struct StatValue(float StatsValue, float UpgradeValue);
 
 /// <summary>A bonus of an item's own or a lower rarity, with the colour of that rarity.</summary>
+/// <param name="Stat">Id of the skill that it raises.</param>
 public readonly record struct StatsBonusItem(string Stat, float Value, Colour Color);

@@ -185,10 +185,10 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var (map, scenes) = (services().Get<UiBattleActivateMapView>(), services().Get<ISceneController>());
         player.WaitUntil(result.IsShow, "the reward");
-        if (TakesShortcuts && result.Result.larger.Object.IsActiveInScene)
+        if (TakesShortcuts && result.Result.largerReward.Object.IsActiveInScene)
         {
             player.Wait(2);
-            Shortcuts.Pay(player, result.Result.larger.buttonTickets, result.Result.larger.buttonReward);
+            Shortcuts.Pay(player, result.Result.largerReward.buttonTickets, result.Result.largerReward.buttonReward);
             player.Wait(4);
         }
         player.PressUntil(result.Result.buttonClose, () => !result.IsShow() || result.IsClosing, "the way on");

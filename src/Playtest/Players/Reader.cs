@@ -32,7 +32,7 @@ public static class Reader
         void Read()
         {
             if (paysForMore)
-                tweens.RealDelay(seconds, window.larger.buttonTickets.Click);
+                tweens.RealDelay(seconds, window.largerReward.buttonTickets.Click);
             tweens.RealDelay(paysForMore ? seconds + 1 : seconds, GoOn);
         }
 

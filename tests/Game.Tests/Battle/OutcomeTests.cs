@@ -90,7 +90,7 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(3);
         long coins = _game.Save.Currencies["RegularCoins"], gathered = _game.Get<IProgressBattleController>().GetCollectedResources().GetValueOrDefault("RegularCoins");
         int found = (int)_game.Get<BattleSpoils>().LootCurrencies.Where(static amount => amount.Id == "Tickets").Sum(static amount => amount.Amount);
-        _game.Press(view.larger.buttonTickets);
+        _game.Press(view.largerReward.buttonTickets);
         // The gathered amount is multiplied too, but is already in the purse.
         float larger = _game.Get<GameConfig>().GetAdConfigData().RwRewardScreenMultiplier;
         Assert.Equal(coins + (long)((Reward + gathered) * larger) - gathered, _game.Save.Currencies["RegularCoins"]);

@@ -79,7 +79,7 @@ public sealed class LevelUpTests : IDisposable
     {
         var (coins, tickets) = (_game.GetAmount("RegularCoins"), _game.GetAmount("Tickets"));
         Gain(ToSecond + ToThird);
-        Window.larger.buttonTickets.Click();
+        Window.largerReward.buttonTickets.Click();
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         Window.buttonContinue.Click();
         _game.Wait(4);
@@ -92,8 +92,8 @@ public sealed class LevelUpTests : IDisposable
         _game.Set(("Tickets", 0));
         long coins = _game.GetAmount("RegularCoins");
         Gain(ToSecond + ToThird);
-        var advert = Window.larger.buttonReward;
-        Assert.Equal((true, false, $"{LargerSecondReward}"), (advert.Object.IsActive, Window.larger.buttonTickets.Object.IsActive, Window.larger.currencyView.textAmount.Text));
+        var advert = Window.largerReward.buttonReward;
+        Assert.Equal((true, false, $"{LargerSecondReward}"), (advert.Object.IsActive, Window.largerReward.buttonTickets.Object.IsActive, Window.largerReward.currencyView.textAmount.Text));
         _game.StepUntil(advert.CanActivate, "an advert");
         advert.Button.Click();
         _game.Step();

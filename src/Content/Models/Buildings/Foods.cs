@@ -27,7 +27,7 @@ public static class Foods
 
     public static readonly BuildingLook Tavern = new("BuildingTavern", 6, 5, 5, BuildTavern);
 
-    /// <summary>Builds a shed, then a barn, then a mill.</summary>
+    /// <summary>Builds a shed at level 1, a barn at levels 2 and 3, and a mill from level 4 on.</summary>
     private static void BuildFarm(SolidBuilder builder, int level)
     {
         if (level == 1)
@@ -59,7 +59,7 @@ public static class Foods
         builder.At(1.4f, 0, -1.2f).Add(Goods.Pieces.Sheaf).At(1.65f, 0, -.8f, 40).Add(Goods.Pieces.Sheaf);
     }
 
-    /// <summary>Builds an oven, then a house round it, and from level 4 on two big chimneys.</summary>
+    /// <summary>Builds an oven, from level 2 on with a house beside it, and from level 4 on with two big chimneys.</summary>
     private static void BuildBakery(SolidBuilder builder, int level)
     {
         float x = level == 1 ? .2f : 1.3f;

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The houses of townspeople, and the flag that shows the player's level.</summary>
+/// <summary>The houses of townspeople, the clerk's booth, and the flag that shows the player's level.</summary>
 public static class Homes
 {
     public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6, static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark));
@@ -29,7 +29,7 @@ public static class Homes
             .At(0, height - .62f, -.14f, 0, .9f).Add(Goods.Pieces.Star);
     });
 
-    /// <summary>Builds a hut, then two floors, a wing, a balcony, a turret and a golden roof.</summary>
+    /// <summary>Builds a hut. Each further level adds one thing: a second floor, a wing, a balcony, a turret, a golden roof.</summary>
     private static void BuildHouse(SolidBuilder builder, int level, Colour roof, Colour sideRoof)
     {
         float width = level == 1 ? 2.7f : 3, depth = level == 1 ? 2.3f : 2.5f, floorHeight = 1.7f, z = .5f, front = z - depth / 2;

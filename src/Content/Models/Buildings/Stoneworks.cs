@@ -11,7 +11,7 @@ public static class Stoneworks
 
     public static readonly BuildingLook Smithy = new("BuildingSmithy", 5, 4, 4, BuildSmithy) { Pile = new(-1.65f, -1.4f), Machine = MachineParts.OfSmithy };
 
-    /// <summary>Builds a pit, then a crane over it, and from level 4 on rails.</summary>
+    /// <summary>Builds a pit, from level 2 on with a crane over it, and from level 4 on with rails.</summary>
     private static void BuildQuarry(SolidBuilder builder, int level)
     {
         builder.At(-.2f, 0, .5f).Cone(1.6f, 1.25f, .4f, 9, Palette.Rock, Palette.RockDark).At(-.2f, .405f, .5f).Cone(.95f, .95f, .01f, 9, Palette.Ink)

@@ -21,8 +21,8 @@ public static class GiftButtons
         return (advert, ticket);
     }
 
-    /// <summary>Makes both buttons in one place, and above them the size of the gift.</summary>
-    public static UiLargerRewardView Larger(Rect rect)
+    /// <summary>Makes both buttons for a larger reward in one place, and above them its amount.</summary>
+    public static UiLargerRewardView LargerReward(Rect rect)
     {
         List<Label> captions = [];
         var place = new SceneObject("Larger", rect);

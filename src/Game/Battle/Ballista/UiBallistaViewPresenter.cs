@@ -18,7 +18,7 @@ public interface IUiBallistaViewPresenter
     /// <summary>Emits when the player wants to leave the ballista.</summary>
     Observable<Unit> OnLeave { get; }
 
-    /// <summary>Opens the panel with a number of shots. The button to shoot has to be activated first.</summary>
+    /// <summary>Opens the panel with an icon for each shot. The button to shoot is hidden and disabled at first.</summary>
     void ShowPanel(int bulletCount);
 
     void HidePanel();

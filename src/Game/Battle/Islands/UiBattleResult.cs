@@ -28,7 +28,7 @@ public sealed class UiBattleResult : UiView
     /// <summary>Takes the reward without an advert.</summary>
     public required Button buttonClose { get; init; }
 
-    public required UiLargerRewardView larger { get; init; }
+    public required UiLargerRewardView largerReward { get; init; }
 
     public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
 

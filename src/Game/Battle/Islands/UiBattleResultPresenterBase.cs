@@ -52,7 +52,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         View.Object.IsActive = false;
         if (!_scenes.IsTravelLevel)
             return;
-        _offer = new RewardedOffer(_claims, Result.larger.buttonReward, Result.larger.buttonTickets, () => _spoils.Take(Multiplier), Leave, TakeAndLeave);
+        _offer = new RewardedOffer(_claims, Result.largerReward.buttonReward, Result.largerReward.buttonTickets, () => _spoils.Take(Multiplier), Leave, TakeAndLeave);
         Result.buttonClose.Clicked.Where(_ => !_claims.IsAtAdvert).Subscribe(_ => TakeAndLeave()).TiedTo(Disposables);
         View.Back = () =>
         {
@@ -88,10 +88,10 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     {
         var rewards = _spoils.GetCollectedResourcesWithReward().Where(static amount => !amount.Currency!.HasXp).ToList();
         var priority = rewards.FindLast(amount => amount.Id == Result.priorityRewardCurrency) ?? rewards.FirstOrDefault();
-        Result.larger.Object.IsActive = priority is not null;
+        Result.largerReward.Object.IsActive = priority is not null;
         if (priority is null)
             return;
-        Result.larger.Draw(priority.Currency!.icon, (long)(priority.Amount * (double)Multiplier), Translate("ui_victory_close_accept_multiplier", Multiplier));
+        Result.largerReward.Draw(priority.Currency!.icon, (long)(priority.Amount * (double)Multiplier), Translate("ui_victory_close_accept_multiplier", Multiplier));
         _offer.Present(AdPlacement);
     }
 

@@ -25,7 +25,7 @@ public sealed class RwCartVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>A chest that is paid by an advert. The time is in seconds of the home island's play clock.</summary>
+/// <summary>A chest that is paid by an advert. The time is when it last appeared or disappeared, in seconds of the home island's play clock.</summary>
 public sealed class RwChestVo : IToJsonWithOutObject
 {
     public bool IsActive;
@@ -40,7 +40,7 @@ public sealed class RwChestVo : IToJsonWithOutObject
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>The button for resources that are paid by an advert. The time is in seconds of the home island's play clock.</summary>
+/// <summary>The button for resources that are paid by an advert. The time is when it last appeared or disappeared, in seconds of the home island's play clock.</summary>
 public sealed class RwUiOfferVo : IToJsonObject
 {
     public bool IsActive;

@@ -82,7 +82,7 @@ public sealed class DestroyWhenPlayerStayTimeValues : CpViewHolder<DestroyWhenPl
         set
         {
             _timeElapsedS = value;
-            // Avoids a division by zero: without a required time, any time is enough.
+            // Without a required time, 0 / 0 would be no number, and any time above 0 is enough.
             _progress.Value = value > 0 ? Math.Min(1, value / timeoutS) : 0;
         }
     }

@@ -11,7 +11,10 @@ public sealed class MarketOrdersStateVo : IToJsonObject
     public int freeDailyOrderRemoves;
     public long todayUtc;
     public List<OrderFromBoard>? orders = [];
+
+    /// <summary>Ways to pay that are still to be drawn.</summary>
     public List<int>? rewardIndexes = [];
+
     public bool hasFirstInitOrder;
 
     public void ToJsonObject(string name, JsonWriter writer)
@@ -33,14 +36,17 @@ public sealed class MarketOrdersStateVo : IToJsonObject
 public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutObject
 {
     public int Id;
+
+    /// <summary>Whether the order is predefined, not drawn. The player can't skip it.</summary>
     public bool IsManual;
+
     public bool IsClaim;
     public bool IsSkipped;
     public DateTime ClaimDateTime;
     public OrderCurrencyVo[]? Requires;
     public OrderCurrencyVo[]? Rewards;
 
-    /// <summary>How the order was drawn, for the debug console. It isn't saved.</summary>
+    /// <summary>The group and size that were drawn for the order, only to be read in a debugger. It isn't saved.</summary>
     [JsonIgnore]
     public string? OrderGroupType;
 

@@ -6,7 +6,7 @@ using Keepshore.Game.Progression.Missions;
 namespace Keepshore.Game.Progression.Days;
 
 /// <summary>The saved state of today's goals: their progress, the points and the opened chests. A new day starts empty.</summary>
-/// <remarks>If the system clock is set back, the day becomes longer, but never longer than a day from the next level start.</remarks>
+/// <remarks>After the system clock was set back, the day would last until the old date. The next start of a level therefore moves its end to the next midnight.</remarks>
 public sealed class DayRecord(IGameDataController data, SignalBus signals, Clock clock)
 {
     public int Points => Today.AccumulatedPoints;

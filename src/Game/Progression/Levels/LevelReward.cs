@@ -23,7 +23,7 @@ public sealed class LevelReward(GameConfig config, ICurrencyController purse, Lo
     public void Initialize(UiLevelUpView view, Action<float> take)
     {
         _view = view;
-        _offer = new RewardedOffer(claims, view.larger.buttonReward, view.larger.buttonTickets, () => take(Multiplier), otherwise: () => take(1));
+        _offer = new RewardedOffer(claims, view.largerReward.buttonReward, view.largerReward.buttonTickets, () => take(Multiplier), otherwise: () => take(1));
         view.buttonContinue.Clicked.Subscribe(_ => TakePlain()).TiedTo(view);
         view.Back = TakePlain;
 
@@ -39,13 +39,13 @@ public sealed class LevelReward(GameConfig config, ICurrencyController purse, Lo
     {
         config.GetLevelsConfigData().HasLevelReward(level, out _reward);
         _view.rewardUiCurrencyViewBase.Show(_reward is not null);
-        _view.larger.Show(_reward is not null);
+        _view.largerReward.Show(_reward is not null);
         _view.textButtonContinueCaption.Text = words.Get(_reward is null ? "general_ok" : "general_collect");
         if (_reward is null)
             return;
         var icon = _reward.Currency!.icon;
         _view.rewardUiCurrencyViewBase.Draw(icon, _reward.Amount);
-        _view.larger.Draw(icon, Multiply(_reward, Multiplier).Amount, words.Get("ui_victory_close_accept_multiplier", Multiplier));
+        _view.largerReward.Draw(icon, Multiply(_reward, Multiplier).Amount, words.Get("ui_victory_close_accept_multiplier", Multiplier));
         _offer.Present(AdPlacement);
     }
 

@@ -139,7 +139,7 @@ public sealed class UiLevelUpView : UiViewCanvasGroup
 
     public required Label textButtonContinueCaption { get; init; }
 
-    public required UiLargerRewardView larger { get; init; }
+    public required UiLargerRewardView largerReward { get; init; }
 }
 
 /// <summary>One thing that a level unlocks.</summary>

@@ -32,7 +32,7 @@ public sealed class UiLeaveViewPresenter(IBattleController battle, IProgressBatt
     private void SailHome()
     {
         Close();
-        // With stars, the battle is lost: the window of the defeat pays for them and leads home. After a victory it cannot be lost, and the save owes the reward.
+        // If the player has won stars, leaving counts as a defeat, whose window pays for them and leads home. After a victory the battle can't be lost any more, and the save owes him the reward.
         if (progress.GetCurrentStarsCount() == 0 || !battle.Lose())
             scenes.LoadGameLevel();
     }

@@ -3,7 +3,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Visuals.Clips;
 
-/// <summary>A change to an object and its children over time. One clip is shared by all its players.</summary>
+/// <summary>A change to an object and its children over time. It keeps no state, so that many objects can play the same clip.</summary>
 public sealed class OvroAnimationClip(float duration, params IReadOnlyList<OvroAnimationNode> nodes)
 {
     public IReadOnlyList<OvroAnimationNode> Nodes => nodes;
