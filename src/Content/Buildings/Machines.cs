@@ -27,7 +27,7 @@ public static class Machines
     /// <summary>Sizes on the sign, in units of its canvas.</summary>
     private const float PlateHeight = 130, ButtonSize = 150, IconSize = 92;
 
-    /// <summary>Position of the sign: behind the zone, where the hero doesn't cover it.</summary>
+    /// <summary>Position of the goods and the sign, relative to the zone: behind it, where the hero doesn't cover them.</summary>
     private static readonly Vector2 Behind = new(0, Spots.Size / 2 + .6f);
 
     private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>

@@ -22,7 +22,7 @@ public static class MarketGround
     /// </summary>
     private const float SellDelay = 1.2f;
 
-    /// <summary>Widths on the panel: of a good or its price, of the arrow between them, and of the space round it.</summary>
+    /// <summary>Widths on the sign: of a good or its price, of the arrow between them, and of the space round it.</summary>
     private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;
 
     /// <summary>Positions of the zones, relative to the market's middle.</summary>
@@ -32,15 +32,15 @@ public static class MarketGround
 
     public static Component[] Make(SceneObject market)
     {
-        var panel = MakePanel();
-        market.Add(panel.Object);
+        var sign = MakeSign();
+        market.Add(sign.Object);
         return
         [
             new OcResourcesDispose
             {
                 activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(PriceZoneSize)),
                 dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
-                uiResourcesDisposeView = panel,
+                uiResourcesDisposeView = sign,
             },
             new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Shop) } },
             new OcResourceExchanger
@@ -50,7 +50,7 @@ public static class MarketGround
         ];
     }
 
-    private static UiResourcesDisposeView MakePanel()
+    private static UiResourcesDisposeView MakeSign()
     {
         var sign = WorldSigns.AtBuilding("Prices", 690, 310, 3.7f);
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, null), new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));

@@ -26,7 +26,7 @@ public static class GiftWindows
         gift.Title.Wraps = true;
         AddPicture(gift, icon);
         var (good, amount) = (Icons.Of(null), Texts.Light(54));
-        var plate = gift.Hollow.Add(Purse.Make(Rect.At(.86f, .5f, 230, LineHeight), good, amount));
+        var plate = gift.Hollow.Add(IconPlate.Make(Rect.At(.86f, .5f, 230, LineHeight), good, amount));
         return gift.Window.Root.Add(new UiChestReward
         {
             Body = gift.Window.Body,
@@ -64,7 +64,7 @@ public static class GiftWindows
     private static Label AddNumber(GiftFrame gift, float y, Picture symbol)
     {
         var number = Texts.Light(54);
-        gift.Hollow.Add(Purse.Make(Rect.At(.86f, y, 230, LineHeight), Icons.Of(symbol), number));
+        gift.Hollow.Add(IconPlate.Make(Rect.At(.86f, y, 230, LineHeight), Icons.Of(symbol), number));
         return number;
     }
 }

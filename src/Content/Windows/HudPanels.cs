@@ -121,7 +121,7 @@ public static class HudPanels
     {
         var panel = new SceneObject("Buff", Rect.At(0, 1, 216, 90, new(Edge + 480, -Edge + 6)), new Canvas());
         var (icon, time) = (Icons.Of(null), Texts.Light(34));
-        var plate = panel.Add(Purse.Make(Rect.At(.5f, .5f, 176, 62), icon, time));
+        var plate = panel.Add(IconPlate.Make(Rect.At(.5f, .5f, 176, 62), icon, time));
         return panel.Add(new UiBuffIconView { iconView = plate.Add(new UiBuffIconItemView { icon = icon, timerText = time }) });
     }
 
@@ -152,7 +152,7 @@ public static class HudPanels
     private static UiResourceItemView MakeCounter(Vector2 size)
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(size.Y * .58f));
-        var plate = Purse.Make(new Rect { SizeDelta = size }, icon, amount);
+        var plate = IconPlate.Make(new Rect { SizeDelta = size }, icon, amount);
         return plate.Add(new UiResourceItemView { imageIcon = icon, textAmount = amount });
     }
 }

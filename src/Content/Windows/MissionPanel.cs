@@ -37,8 +37,8 @@ public static class MissionPanel
     {
         var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas());
         var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
-        var below = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
-        var active = MakeActive(below);
+        var missing = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
+        var active = MakeActive(missing);
         var done = MakeDone();
         var (clock, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light(Texts.Small));
         var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -62)), new Image(Looks.DarkTrack) { StopsPresses = false });
@@ -78,13 +78,13 @@ public static class MissionPanel
         caption.Wraps = false;
         var bar = Bars.Make("Bar", Rect.At(0, 0, Width - TextLeft - 30, 38, new(TextLeft, 20)), Looks.LightTrack, Looks.GreenFill, progress);
         var (press, face) = Buttons.Make("Goal", Rect.Filling(), Looks.Note, greysOut: false);
-        var detour = new SceneObject("Detour", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SymbolBook.Lock));
-        face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(detour);
+        var padlock = new SceneObject("Padlock", Rect.At(1, 0, 46, 46, new(8, -6)), Icons.Of(SymbolBook.Lock));
+        face.Add(new SceneObject("Icon", Rect.At(0, .5f, IconSize, IconSize, new(18, 2)), icon)).Add(padlock);
         face.Add(new SceneObject("Caption", Rect.Band(1, 50, TextLeft, 24, -12), caption));
         face.Add(bar.Object);
         return press.Object.Add(new UiMissionActiveView
         {
-            rootIsMock = detour,
+            rootIsMock = padlock,
             icon = icon,
             textCaption = caption,
             slider = bar,

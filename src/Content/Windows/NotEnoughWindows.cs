@@ -19,7 +19,7 @@ public static class NotEnoughWindows
     private static readonly Template<UiItemNotEnoughPrice> Part = new(nameof(UiItemNotEnoughPrice), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(42));
-        var part = Purse.Make(Rect.Sized(180, 64), icon, amount);
+        var part = IconPlate.Make(Rect.Sized(180, 64), icon, amount);
         var tick = part.Add(new SceneObject("Has", Rect.At(.66f, .5f, 58, 58), Icons.Of(SymbolBook.Tick)));
         return part.Add(new UiItemNotEnoughPrice { icon = icon, textAmount = amount, rootIconCheck = tick });
     });

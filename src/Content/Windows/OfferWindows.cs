@@ -109,7 +109,7 @@ public static class OfferWindows
         var (icon, largeItem) = addFirst(shelf, sizes.Shelf - ShelfMargin);
         // Centres the remaining parts when one is missing.
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, sizes.Foot), new Row { Spacing = 22 }));
-        var timer = foot.Add(Purse.Make(Rect.Sized(sizes.Side, 58), Icons.Of(SymbolBook.Clock), time));
+        var timer = foot.Add(IconPlate.Make(Rect.Sized(sizes.Side, 58), Icons.Of(SymbolBook.Clock), time));
         var buy = Buttons.Wide("Buy", Rect.Sized(sizes.Buy, sizes.Foot), Looks.Green, price, SymbolBook.Shop);
         foot.Add(buy.Object);
         var usual = foot.Add(new SceneObject("Usual", Rect.Sized(sizes.Side, sizes.Foot), new Row()));

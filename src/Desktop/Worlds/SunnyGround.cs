@@ -95,7 +95,7 @@ internal sealed unsafe class SunnyGround
         return true;
     }
 
-    /// <summary>Returns how far a triangle reaches to the left and right between two heights of the map, in pixels.</summary>
+    /// <summary>Returns how far a triangle reaches to the left and right between two rows of the map, in pixels.</summary>
     private static (float Left, float Right) RowOf(ReadOnlySpan<Vector3> corners, float bottom, float top)
     {
         var (left, right) = (float.MaxValue, float.MinValue);

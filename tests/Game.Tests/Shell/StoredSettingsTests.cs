@@ -17,6 +17,7 @@ public sealed class StoredSettingsTests
         Assert.True(settings is { HapticOn: true, MusicOn: true, SoundOn: true, MusicVolume: 1, SoundVolume: 1 });
         settings.MusicOn = false;
         settings.SoundVolume = .25f;
+        // Only a stored 1 means on.
         game.Get<Preferences>().Set(PrefsKeys.HapticOn, 2);
 
         game.Restart();

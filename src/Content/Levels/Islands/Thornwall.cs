@@ -9,19 +9,19 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Clipped hedges, roses, and walls of red brick.</summary>
 internal static class Thornwall
 {
-    private static readonly Colour Brick = 0xC8604A, BrickLight = 0xDB7E62, Box = 0x3F8F4C, BoxLight = 0x57A95A, Rose = 0xF04B6C, Verdigris = 0x4F7E52;
+    private static readonly Colour Brick = 0xC8604A, BrickLight = 0xDB7E62, Boxwood = 0x3F8F4C, BoxwoodLight = 0x57A95A, Rose = 0xF04B6C, Verdigris = 0x4F7E52;
 
     /// <summary>Three metres long, along x.</summary>
     private static readonly Solid Hedge = MakeHedge();
 
     private static readonly Solid Topiary = new SolidBuilder()
         .At(0, 0, 0).Box(.9f, .5f, .9f, Brick, .94f, BrickLight).At(0, .45f, 0).Cone(.1f, .1f, .3f, 5, Palette.Bark)
-        .At(0, .65f, 0).Cone(.62f, .4f, .8f, 8, Box).At(0, 1.4f, 0).Ball(.42f, .95f, 3, BoxLight)
-        .At(0, 2.1f, 0).Ball(.25f, .95f, 5, Box)
+        .At(0, .65f, 0).Cone(.62f, .4f, .8f, 8, Boxwood).At(0, 1.4f, 0).Ball(.42f, .95f, 3, BoxwoodLight)
+        .At(0, 2.1f, 0).Ball(.25f, .95f, 5, Boxwood)
         .Shaded(1, .82f).Build("Topiary");
 
     private static readonly Solid Roses = new SolidBuilder()
-        .At(0, -.12f, 0).Ball(.55f, .75f, 21, Box).At(.4f, -.1f, .1f).Ball(.4f, .75f, 22, BoxLight)
+        .At(0, -.12f, 0).Ball(.55f, .75f, 21, Boxwood).At(.4f, -.1f, .1f).Ball(.4f, .75f, 22, BoxwoodLight)
         .At(0, .62f, -.1f).Ball(.14f, .9f, 1, Rose).At(.3f, .4f, -.32f).Ball(.13f, .9f, 2, Rose)
         .At(-.3f, .42f, -.28f).Ball(.13f, .9f, 3, Palette.Pink)
         .At(.55f, .38f, .05f).Ball(.12f, .9f, 4, Rose).At(-.1f, .2f, -.5f).Ball(.12f, .9f, 5, Rose)
@@ -40,9 +40,9 @@ internal static class Thornwall
 
     private static Solid MakeHedge()
     {
-        var hedge = new SolidBuilder().At(0, -.05f, 0).Block(3.2f, 1.35f, .95f, .14f, Box, BoxLight);
+        var hedge = new SolidBuilder().At(0, -.05f, 0).Block(3.2f, 1.35f, .95f, .14f, Boxwood, BoxwoodLight);
         for (int i = 0; i < 9; i++)
-            hedge.At(-1.4f + i * .35f, .25f + i * 5 % 7 * .13f, -.46f).Ball(.11f, .9f, i, i % 3 == 0 ? Rose : BoxLight);
+            hedge.At(-1.4f + i * .35f, .25f + i * 5 % 7 * .13f, -.46f).Ball(.11f, .9f, i, i % 3 == 0 ? Rose : BoxwoodLight);
         return hedge.Shaded(.9f, .78f).Build("Hedge");
     }
 
@@ -57,7 +57,7 @@ internal static class Thornwall
             keep.At(side * 2.8f, 0, -1.6f).Add(Parts.Tower(.95f, 4.3f, Brick, Verdigris)).At(side * 2.9f, 0, 1.9f).Add(Parts.Tower(.9f, 5.2f, Brick, Verdigris));
             // Roses climb the walls.
             for (int i = 0; i < 6; i++)
-                keep.At(side * (1.35f + i % 2 * .35f), .4f + i * .42f, -1.72f).Ball(.3f, .8f, i, i % 2 == 0 ? Box : BoxLight)
+                keep.At(side * (1.35f + i % 2 * .35f), .4f + i * .42f, -1.72f).Ball(.3f, .8f, i, i % 2 == 0 ? Boxwood : BoxwoodLight)
                     .At(side * (1.5f + i % 2 * .2f), .6f + i * .42f, -1.98f).Ball(.1f, .9f, i, Rose);
         }
         return keep.Shaded(1.8f, .84f).Build("ThornwallKeep");

@@ -26,7 +26,7 @@ public static class Parts
         .At(0, .5f, -.17f).Box(1.5f, .12f, .04f, Palette.Iron).At(0, 1.15f, -.17f).Box(1.5f, .12f, .04f, Palette.Iron)
         .At(0, 0, -.17f).Box(.06f, 2, .04f, Palette.Iron).Build("Gate");
 
-    /// <summary>The mark at the top is the point from which the smoke rises.</summary>
+    /// <summary>The smoke rises from the outlet at the top.</summary>
     public static readonly Solid Chimney = new SolidBuilder()
         .At(0, 0, 0).Box(.42f, 1.1f, .42f, Palette.RockDark, .92f).At(0, 1.05f, 0).Box(.54f, .14f, .54f, Palette.Rock).At(0, 1.2f, 0).Outlet().Build("Chimney");
 

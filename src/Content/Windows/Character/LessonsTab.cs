@@ -40,7 +40,7 @@ internal static class LessonsTab
         UiCurrencyViewBase AddPurse(float left)
         {
             var (icon, amount) = (Icons.Of(null), Texts.Light(42));
-            return page.Add(Purse.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount)).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
+            return page.Add(IconPlate.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount)).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
         }
 
         (T Button, UiCurrencyViewBase Gift) AddGift<T>(Func<Rect, Label, T> make) where T : Component

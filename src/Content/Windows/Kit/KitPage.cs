@@ -47,9 +47,9 @@ public static class KitPage
     private static SceneObject MakeBars()
     {
         var column = Area(1, 1, 420, 700, new(-40, -40), 32);
-        column.Add(Purse.Make(Rect.Sized(250, 64), Icons.Coin, "12.4K"));
-        column.Add(Purse.Make(Rect.Sized(250, 64), Gem, "360"));
-        column.Add(Purse.Make(Rect.Sized(250, 64), Icons.Ticket, "48"));
+        column.Add(IconPlate.Make(Rect.Sized(250, 64), Icons.Coin, "12.4K"));
+        column.Add(IconPlate.Make(Rect.Sized(250, 64), Gem, "360"));
+        column.Add(IconPlate.Make(Rect.Sized(250, 64), Icons.Ticket, "48"));
         column.Add(Filled(Bars.Make("Green", Rect.Sized(400, 46), Looks.DarkTrack, Looks.GreenFill, Texts.Light(Texts.Small, "Level 7")), .6f));
         column.Add(Filled(Bars.Make("Blue", Rect.Sized(400, 46), Looks.DarkTrack, Looks.BlueFill, Texts.Light(Texts.Small, "120 / 340")), .35f));
         column.Add(Filled(Bars.WithKnob("Volume", Rect.Sized(400, 34)), .7f));

@@ -150,7 +150,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return nearest;
     }
 
-    /// <summary>Returns the nearest enemy or building by route from the landing. Enemies on towers come last.</summary>
+    /// <summary>Returns the nearest enemy or building by route from the landing. Enemies on towers come after all other enemies.</summary>
     private Vector3? FindGoal()
     {
         var start = characters.GetPlayerMainSpawnPoint();

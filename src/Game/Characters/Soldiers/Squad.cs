@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Characters that were placed together and fight together.</summary>
+/// <summary>A camp on an island: raiders that were placed together and fight together.</summary>
 public sealed class Squad : Component
 {
     private readonly List<CharacterView> _startCharacters = [];

@@ -77,7 +77,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
             if (purse.HasCurrency(row.ResourceDisposeCur))
                 tweens.RealDelay(sales++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, shop)).TiedTo(building);
         }
-        // The panel already lists what can be sold.
+        // The sign already lists what can be sold.
         if (sales == 0)
             shortage.Show();
     }
@@ -128,7 +128,7 @@ public sealed class OcResourcesDispose : Role<OcResourcesDispose, ResourcesDispo
 [Game(34)]
 public sealed class ResourcesDisposeComponent : DataComponent<OcResourcesDispose>;
 
-/// <summary>Panel over a building with the goods it buys.</summary>
+/// <summary>Sign over a building with the goods it buys.</summary>
 public sealed class UiResourcesDisposeView : UiView
 {
     public required UiCollection<UiCurrencySellItem> collectionUiCurrencySellItem { get; init; }

@@ -9,7 +9,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Loot;
 
-/// <summary>Drops pieces on the ground, where they lie until the hero runs by. On a conquered island they fly to him from any distance.</summary>
+/// <summary>Drops pieces on the ground, where they lie until the hero runs by. On a conquered island, those for the purse fly to him from any distance.</summary>
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random) : ITickable
 {
     /// <summary>Maximum number of pieces of one good that lie ready to be carried away. The amounts of further ones are added to the nearest piece.</summary>
@@ -46,7 +46,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
             if (!piece.IsGone)
             {
                 Move(loose);
-                if (clock.Time < loose.Ready || hero is null || !IsTaken(piece, hero, speed))
+                if (clock.Time < loose.Ready || hero is null || !TryTake(piece, hero, speed))
                     continue;
             }
             _pieces.RemoveAt(i);
@@ -105,7 +105,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
             loose.Piece.Hop((float)(clock.Time - loose.Landing));
     }
 
-    private bool IsTaken(LootAnimation piece, CharacterView hero, float speed)
+    private bool TryTake(LootAnimation piece, CharacterView hero, float speed)
     {
         var data = piece.currencyAmount!.Currency!.lootData.lootDropOnGroundData;
         if (piece.IsHeldForDropZone && !hero.HasDropTriggerZoneActive)

@@ -35,7 +35,7 @@ public sealed class UiInventoryButtonViewPresenter(
             .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
     }
 
-    /// <summary>Lets the button pulsate while a goal can be reached in the hero's window.</summary>
+    /// <summary>Lets the button glow and pulsate while the player can buy the lesson that a goal asks for, or take it once it is ready.</summary>
     public void PlayAccentAnimation(bool value)
     {
         backlights.ShowActive(value);
@@ -69,6 +69,6 @@ public sealed class UiInventoryButtonView : UiView
 
     public required AttentionState attentionState { get; init; }
 
-    /// <summary>Glows while a goal asks for a lesson.</summary>
+    /// <summary>Glows while the player can buy or take the lesson that a goal asks for.</summary>
     public required UiTutorialBacklightIndicatorView backlight { get; init; }
 }

@@ -39,7 +39,7 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
 
     public IDisposable Active(string key)
     {
-        // An earlier search may have been dimmed. That doesn't apply to this one.
+        // The previous goal may have left the highlights dimmed.
         if (_activeIndicators.Count == 0)
             ShowActive(true);
         if (_activeIndicators.Add(key))
