@@ -2,7 +2,7 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content;
 
-/// <summary>Tags by which rules find objects.</summary>
+/// <summary>Tags by which the game finds objects in a level.</summary>
 public static class Tags
 {
     public const string Hero = CharactersHelper.MainPlayerTag;
@@ -10,6 +10,6 @@ public static class Tags
     /// <summary>Tag of sellers. Only they activate the zone behind a stall.</summary>
     public const string Seller = "Seller";
 
-    // Groves and fields in which the home island's workers gather.
+    // Tags of what the home island's workers gather: each marks the trees, rocks or grain of one area.
     public const string WestPines = nameof(WestPines), NorthPines = nameof(NorthPines), Boulders = nameof(Boulders), Grain = nameof(Grain);
 }

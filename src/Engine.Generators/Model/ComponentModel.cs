@@ -2,6 +2,8 @@ namespace Keepshore.Engine.Generators.Model;
 
 /// <summary>The content of a component class and its attributes.</summary>
 /// <param name="Stem">Name of the class without the ending "Component".</param>
+/// <param name="IsCleanup">Whether entities that have it are destroyed at the end of the step.</param>
+/// <param name="IsUsable">Whether the class meets the conditions for a component. If not, the build fails.</param>
 internal sealed record ComponentModel(
     string Type,
     string Stem,

@@ -17,7 +17,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>The flights whose last callback is due when the camera is back at the hero.</summary>
     private readonly List<CameraFlight> _started = [];
 
-    private List<Action> _waiters = [];
+    private List<Action> _idleCallbacks = [];
     private IDisposable? _token;
     private CameraFlight? _flight;
     private Phase _phase;
@@ -53,7 +53,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     public void WhenIdle(Action callback)
     {
         ForgetOldLevel();
-        _waiters.Add(callback);
+        _idleCallbacks.Add(callback);
     }
 
     public void Step()
@@ -64,17 +64,17 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
             Interrupt();
         else
             Advance();
-        if (!IsIdle || _waiters.Count == 0)
+        if (!IsIdle || _idleCallbacks.Count == 0)
             return;
         // A callback may call WhenIdle again.
-        var waiters = _waiters;
-        _waiters = [];
-        foreach (var waiter in waiters)
+        var callbacks = _idleCallbacks;
+        _idleCallbacks = [];
+        foreach (var callback in callbacks)
         {
             if (IsIdle)
-                log.Guard(waiter);
+                log.Guard(callback);
             else
-                _waiters.Add(waiter);
+                _idleCallbacks.Add(callback);
         }
     }
 
@@ -86,7 +86,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         _level = new Tie(scene.Level);
         _waiting.Clear();
         _started.Clear();
-        _waiters.Clear();
+        _idleCallbacks.Clear();
         _flight = null;
         StayAtHero();
     }

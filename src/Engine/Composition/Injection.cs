@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>The methods of one class named Construct, through which it gets its services. Those of base classes run first.</summary>
+/// <summary>The Construct methods of a class and its base classes, through which it gets its services. Those of base classes run first.</summary>
 internal sealed class Injection
 {
     private const string MethodName = "Construct";

@@ -191,7 +191,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             Shortcuts.Pay(player, result.Result.largerReward.buttonTickets, result.Result.largerReward.buttonReward);
             player.Wait(4);
         }
-        player.PressUntil(result.Result.buttonClose, () => !result.IsShow() || result.IsClosing, "the way on");
+        player.PressUntil(result.Result.buttonClose, () => !result.IsShow() || result.IsClosing, "the button that leaves the result");
         player.WaitUntil(() => !scenes.IsTravelLevel || map.IsShow() && map.homeBtn.IsAvailable, "the way home");
         player.PressUntil(map.homeBtn, () => !scenes.IsTravelLevel, "the way home");
         Arrive(static scenes => !scenes.IsTravelLevel, "home");

@@ -52,7 +52,7 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
         Player.Wait(2.5f);
         Shot(name);
         long coins = CoinCount;
-        Player.Press(() => window.Result.buttonClose.Object, "the way on");
+        Player.Press(() => window.Result.buttonClose.Object, "the button that leaves the result");
         Check(CoinCount == coins + PaidFor(island, stars), $"{stars} stars on island {island + 1} have paid {CoinCount - coins}");
     }
 

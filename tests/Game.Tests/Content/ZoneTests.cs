@@ -89,7 +89,7 @@ public sealed class ZoneTests
         return MathF.Max(0, MathF.Max(enter.X, MathF.Max(enter.Y, enter.Z))) < MathF.Min(1, MathF.Min(leave.X, MathF.Min(leave.Y, leave.Z)));
     }
 
-    /// <summary>The zone for building disappears once the building stands, and the market's window replaces its earlier zone.</summary>
+    /// <summary>A building's other zones replace the one where it is built, and the market has either the zone Sell or, at higher levels, the zone Trade.</summary>
     private static bool CanBeOpenTogether(TriggerZone first, TriggerZone second)
         => first.Object.Parent != second.Object.Parent || first.Object.Name != "Build" && second.Object.Name != "Build" && (first.Object.Name, second.Object.Name) is not ("Sell", "Trade");
 

@@ -13,7 +13,7 @@ public static class Bars
     /// <summary>Makes a bar that only shows a value. It lets presses through.</summary>
     public static Slider Make(string name, Rect rect, Panel track, Panel fill, Label? caption = null)
     {
-        var slider = Make(name, rect, track, fill);
+        var slider = MakeSlider(name, rect, track, fill);
         slider.IsInteractable = false;
         slider.Object.Add(new Group { StopsPresses = false });
         if (caption is not null)
@@ -26,20 +26,20 @@ public static class Bars
     {
         float size = rect.SizeDelta.Y + 18;
         var knob = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(0, .5f), SizeDelta = new(size, size) };
-        var slider = Make(name, rect, Looks.LightTrack, Looks.GreenFill);
+        var slider = MakeSlider(name, rect, Looks.LightTrack, Looks.GreenFill);
         slider.Bar!.Object.Parent!.Add(new SceneObject("Knob", knob, new Image(Looks.Knob)));
         slider.Handle = knob;
         return slider;
     }
 
-    private static Slider Make(string name, Rect rect, Panel track, Panel fill)
+    private static Slider MakeSlider(string name, Rect rect, Panel track, Panel fill)
     {
-        // The minimum is a round drop, and a full bar ends at the edge.
-        float inset = rect.SizeDelta.Y / 2;
+        // Leaves room for the round ends: the shortest bar is a circle, and a full one reaches the edge.
+        float endRadius = rect.SizeDelta.Y / 2;
         var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), SizeDelta = new(rect.SizeDelta.Y - Inset * 2, -Inset * 2) };
         var slider = new Slider();
         new SceneObject(name, rect, slider, new Image(track))
-            .Add(new SceneObject("Way", Rect.Filling(inset, 0, inset, 0)))
+            .Add(new SceneObject("Way", Rect.Filling(endRadius, 0, endRadius, 0)))
             .Add(new SceneObject("Bar", bar, new Image(fill)));
         slider.Bar = bar;
         return slider;

@@ -3,8 +3,8 @@ using Keepshore.Engine.Logging;
 namespace Keepshore.Engine.Entities.Systems;
 
 /// <summary>
-/// A group of systems that run phase by phase, in the order in which they were added. An exception is logged with the name of
-/// its system, and the next system runs.
+/// A group of systems that run phase by phase, in the order in which they were added. If it or a group around it has a
+/// log, an exception is logged with the name of its system, and the next system runs.
 /// </summary>
 public class Feature(string name, Log? log = null)
     : IInitializeSystem, IUpdateSystem, IFixedUpdateSystem, ILateUpdateSystem, ICleanupSystem, ITearDownSystem, IReactiveSystem

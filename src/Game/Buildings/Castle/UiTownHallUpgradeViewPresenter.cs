@@ -154,7 +154,7 @@ public sealed class UiTownHallUpgradeItem : UiView
 
     public required Label level { get; init; }
 
-    /// <summary>The unmet requirement of a locked building.</summary>
+    /// <summary>What the building waits for, or a note that it has its highest level. Empty if only the price is missing.</summary>
     public required Label need { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionPrices { get; init; }

@@ -44,10 +44,11 @@ public sealed partial class SaveCopies(
     public void PutAside()
     {
         Export($"{Title} before {clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)}");
-        foreach (string old in GetNames().Where(static each => BeforePart().IsMatch(each)).OrderByDescending(static each => BeforePart().Match(each).Value).Skip(MaxReplacedSaves))
+        foreach (string old in GetNames().Where(static each => ReplacedSuffix().IsMatch(each)).OrderByDescending(static each => ReplacedSuffix().Match(each).Value).Skip(MaxReplacedSaves))
             store.Delete(old);
     }
 
+    /// <summary>Matches the end of the names of replaced saves.</summary>
     [GeneratedRegex(@" before \d{4}-\d\d-\d\d \d\d-\d\d-\d\d$")]
-    private static partial Regex BeforePart();
+    private static partial Regex ReplacedSuffix();
 }

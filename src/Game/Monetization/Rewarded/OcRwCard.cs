@@ -7,7 +7,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A cart that brings goods. The hero gets its load when he stands in front of it long enough.</summary>
+/// <summary>A cart that brings goods. The hero gets its load for a ticket or an advert.</summary>
 /// <param name="rewards">Id of the good at each level of the building.</param>
 public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCard, RwCardComponent>
 {

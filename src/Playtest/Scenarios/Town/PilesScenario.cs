@@ -19,6 +19,7 @@ internal sealed class PilesScenario() : BuilderScenario(PreparedGame.FirstIsland
         Collect("BuildingWoodcutter", "Wood", 20);
         Collect("BuildingTradeTent", "RegularCoins", 40);
         Collect("BuildingSawmill", "Planks", 18);
+        // The farm is not built at this stage, so another pile shows how grain looks.
         Collect("BuildingWoodcutter", "Grain", 24);
     }
 
