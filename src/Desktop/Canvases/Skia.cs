@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Converts types of the engine to those of Skia.</summary>
+/// <summary>Extensions for painting with Skia.</summary>
 internal static class Skia
 {
     public static SKMatrix ToSkia(this in Matrix3x2 m) => new(m.M11, m.M21, m.M31, m.M12, m.M22, m.M32, 0, 0, 1);

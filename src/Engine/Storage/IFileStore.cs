@@ -22,7 +22,7 @@ public interface IFileStore
     /// <summary>Appends bytes to a file without waiting for the disk.</summary>
     void Append(string name, byte[] bytes);
 
-    /// <summary>Renames a file, replacing any with the new name.</summary>
+    /// <summary>Renames a file or folder, replacing any file with the new name.</summary>
     void Rename(string name, string newName);
 
     void Delete(string name);
@@ -44,7 +44,7 @@ public static class FileStoreExtensions
         files.Rename(name + Temporary, name);
     }
 
-    /// <summary>Renames a file that can no longer be read to an unused name, and returns that; null if the disk refuses.</summary>
+    /// <summary>Renames a file that can no longer be read, or a folder in the place of a file, to an unused name, and returns that; null if the disk refuses.</summary>
     public static string? PutAside(this IFileStore files, string name)
     {
         string aside = name + Damaged;

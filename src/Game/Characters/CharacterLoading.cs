@@ -12,8 +12,8 @@ using Keepshore.Game.Monetization.Adverts;
 namespace Keepshore.Game.Characters;
 
 /// <summary>
-/// Loads and unloads a character's back piece by piece, one job at a time. Each piece is always on a back, on a pile or in the purse,
-/// so that nothing is lost when a job is broken off.
+/// Loads and unloads a character's back piece by piece, one job at a time. A piece leaves its old place and is booked at the new one
+/// in the same step, so that nothing is lost when a job is broken off.
 /// </summary>
 internal sealed class CharacterLoading(CharacterView character, CharacterStack stack)
 {

@@ -26,7 +26,7 @@ public sealed class Intrusions
             {
                 UiOfferPopupContainerView { offer.Offer: { IsNew: true, Guid.Value: var id } } => id,
                 // The large card has a bar. It is for rewarded adverts, which the player has requested.
-                UiAdvertCard { progress: null } => "card",
+                UiAdvertCard { progress: null } => "advert",
                 _ => null,
             };
             if (what is not null)

@@ -111,7 +111,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [InlineData(Leaving.BeginsTheBattleFirst)]
     public void HelpThatWasPaidForComesBackOnceIfThePlayerLeavesBeforeTheBattle(Leaving leaving)
     {
-        Land(static _ => [MakeForge(), MakeInn()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 }, new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 });
+        Land(static _ => [MakeForge(), MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 }, new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 });
         _cast.AddEnemy(0, 30);
         // No militia is trained without coins, so the forge stays open.
         _game.Set((GameConfig.REGULAR_COINS, 0), ("Tickets", 5));
@@ -151,7 +151,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [Fact]
     public void RecruitsWaitUntilTheyAreHiredAndThenJoinTheBattle()
     {
-        LandWithInn();
+        LandWithTavern();
         var recruits = _game.Loop.Scene.FindAll<CharacterView>().Where(static character => character.CharacterDataId == "RecruitVeteran").ToList();
         Assert.Equal(4, recruits.Count);
         Assert.Equal([_cast.Hero], _cast.Controller.Players);
@@ -182,7 +182,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [InlineData(false)]
     public void RecruitsAreOfferedAfterTheArmyHasFallen(bool isHired)
     {
-        LandWithInn();
+        LandWithTavern();
         _cast.AddEnemy(0, 30);
         _game.Get<SquadsController>().ActivatePlayersBattleNonSquadFormation();
         _game.Fire(new SignalPlayersSoldiersOver());
@@ -197,7 +197,7 @@ public sealed class ArmyBuildingTests : IDisposable
     [Fact]
     public void RecruitsCanBeHiredAtTheLastMomentButNotAfterAVictory()
     {
-        LandWithInn();
+        LandWithTavern();
         _cast.AddEnemy(0, 30);
         var (offer, zone) = (_game.Get<UiRecruitsReward>(), _game.Loop.Scene.Find<OcHireRecruits>()!.ActivateTriggerZone);
         _game.WalkTo(zone.Transform.Position);
@@ -289,11 +289,11 @@ public sealed class ArmyBuildingTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void LandWithInn() => Land(static _ => [MakeInn()], new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
+    private void LandWithTavern() => Land(static _ => [MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 });
 
     private static SceneObject MakeForge() => FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff").At(6, 0, -26);
 
-    private static SceneObject MakeInn()
+    private static SceneObject MakeTavern()
     {
         var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern") { NedTransferLevel = true }, new MapGuid("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bfe"));
         foreach (var role in Barracks.Recruits(tavern, 0, 0, yaw: 0, muster: new(-7, 0)))

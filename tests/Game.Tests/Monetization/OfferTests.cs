@@ -161,7 +161,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void OffersAndCardsOpenByThemselvesOnlyAtSuitableTimes()
+    public void OffersAndAdvertsOpenByThemselvesOnlyAtSuitableTimes()
     {
         var (popup, icons) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>().collection);
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock);
@@ -176,8 +176,8 @@ public sealed class OfferTests : IDisposable
         _game.Wait(1.1f);
         Assert.Equal(icons.GetItems()[0].button.Rect.Centre, icons.GetItems()[0].face.Require<Rect>().Centre);
         CreateOffer(Builder);
-        _game.StepUntil(() => intrusions.Seen.Count == 3, "the second offer and a card", timeout: 300);
-        Assert.Equal([Harvest, Builder, "card"], intrusions.Seen.Select(static intrusion => intrusion.What));
+        _game.StepUntil(() => intrusions.Seen.Count == 3, "the second offer and an advert", timeout: 300);
+        Assert.Equal([Harvest, Builder, "advert"], intrusions.Seen.Select(static intrusion => intrusion.What));
         Assert.Empty(intrusions.FindFaults());
 
         _game.Get<ISceneController>().LoadTravelLevel(0);

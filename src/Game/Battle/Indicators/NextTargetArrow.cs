@@ -48,7 +48,7 @@ public sealed class NextTargetArrow(
         var (next, least) = (default(SceneObject), float.MaxValue);
         foreach (var raider in characters.Enemies)
         {
-            // Raiders on towers come last, as they do for the soldiers.
+            // Raiders on towers come last, as on the soldiers' march.
             float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position) + (raider.IsTowerCharacter ? TowerPenalty : 0);
             if (distance < least)
                 (next, least) = (raider.Object, distance);

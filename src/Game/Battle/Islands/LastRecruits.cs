@@ -7,24 +7,24 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Offers the recruits of the island's inn to a hero who has no soldiers left. If the player declines them, the battle is lost.</summary>
+/// <summary>Offers the recruits of the island's tavern to a hero who has no soldiers left. If the player declines them, the battle is lost.</summary>
 public sealed class LastRecruits(IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter? offer = null)
 {
     public bool IsOffered => offer?.IsShow() == true;
 
-    public bool AreHired => Inn is { HireRecruits.Data.HasHiredRecruits: true };
+    public bool AreHired => Tavern is { HireRecruits.Data.HasHiredRecruits: true };
 
-    private GameEntity? Inn => buildings.GetHireRecruit();
+    private GameEntity? Tavern => buildings.GetHireRecruit();
 
     /// <summary>Offers recruits at the hero's starting point, where they wait. A dead hero returns there anyway.</summary>
     /// <returns>False if none can be hired.</returns>
     public bool Offer()
     {
-        if (offer is null || Inn is not { HireRecruits.Data.CanBeHired: true } inn)
+        if (offer is null || Tavern is not { HireRecruits.Data.CanBeHired: true } tavern)
             return false;
         if (characters.PlayerMain is { IsDeath: false })
             characters.RespawnMainCharacter();
-        offer.OpenAfterDefeat(inn);
+        offer.OpenAfterDefeat(tavern);
         offer.OnCloseWithOutReward.TakeUntil(offer.OnReward).Take(1).Subscribe(_ => battle.Lose()).TiedTo(lifetime);
         return true;
     }

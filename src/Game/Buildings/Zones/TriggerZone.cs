@@ -70,7 +70,7 @@ public sealed class TriggerZone : Component
     /// <summary>Whether the zone is serving somebody.</summary>
     public bool IsActive { get; private set; }
 
-    /// <summary>Whether the zone was last told to show itself, even if it is hidden for the moment.</summary>
+    /// <summary>Whether the zone is meant to be visible, even if it is hidden for the moment.</summary>
     public bool IsMeantToShow => _isShow != false;
 
     public Observable<Body> OnActivate => _onActivate;

@@ -15,7 +15,7 @@ using R3;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
-/// The inn. On an enemy's island, its squad waits until the player hires it, for a ticket or an advert. The soldiers greet him and fight from the
+/// The tavern. On an enemy's island, its squad waits until the player hires it, for a ticket or an advert. The soldiers greet him and fight from the
 /// beginning of the battle on, or at once when it has already begun.
 /// </summary>
 public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
@@ -46,7 +46,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     /// <summary>Whether hired recruits are alive; they may still be on their way.</summary>
     public bool HasHiredRecruits => IsHire && Recruits.Any();
 
-    private OcProductionAdvancedCharacter Inn => Entity.ProductionAdvancedCharacter.Data;
+    private OcProductionAdvancedCharacter Tavern => Entity.ProductionAdvancedCharacter.Data;
 
     private IEnumerable<CharacterView> Recruits => _recruits.Where(static recruit => recruit is { IsGone: false, IsDeath: false });
 
@@ -75,7 +75,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     private void PlaceRecruits()
     {
-        if (!_scenes.IsTravelLevel || Inn is not { GetMaxUnits: > 0 and var count, Character: { } kind, SquadFormation: { } formation })
+        if (!_scenes.IsTravelLevel || Tavern is not { GetMaxUnits: > 0 and var count, Character: { } kind, SquadFormation: { } formation })
             return;
         formation.SetMaxCountIndicators(count);
         for (int i = 0; i < count; i++)
@@ -107,7 +107,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         foreach (var recruit in Recruits)
         {
             recruit.Animator?.SetTrigger(CharacterMotions.Victory);
-            _pool.ShowEffect(Inn.VfxSpawnCharacter, recruit.Transform.Position);
+            _pool.ShowEffect(Tavern.VfxSpawnCharacter, recruit.Transform.Position);
             _signals.Fire(new SignalPlaySoundFx(recruit.CharacterData.SoundUnitSpawn));
         }
     }
@@ -126,7 +126,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         foreach (var recruit in Recruits)
             _characters.EnableCharacterLogic(recruit, addToLists: false);
         var place = SquadFormationsBattleRoot.Transform;
-        Inn.SquadFormation!.MoveTo(place.Position, place.Rotation);
+        Tavern.SquadFormation!.MoveTo(place.Position, place.Rotation);
     }
 
     private void Join()
@@ -134,7 +134,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         _payment.Unused = 0;
         foreach (var recruit in Recruits)
             _characters.EnableCharacterLogic(recruit, addToLists: true);
-        _squads.ActivatePlayersBattleInSquadFormation(Inn.SquadFormation!);
+        _squads.ActivatePlayersBattleInSquadFormation(Tavern.SquadFormation!);
     }
 }
 

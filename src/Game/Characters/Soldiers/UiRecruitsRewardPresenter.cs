@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Offers the recruits of an inn on a journey.</summary>
+/// <summary>Offers the recruits of a tavern on a journey.</summary>
 public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController scenes, GameConfig config, ICharactersController characters, TweenSystem tweens, Scene scene)
     : UiRewardPresenterBase<UiRecruitsReward>(claims, scenes)
 {
@@ -33,7 +33,7 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
     /// <summary>Offers the recruits after the hero's army has fallen.</summary>
     public void OpenAfterDefeat(GameEntity entity) => Open(entity, isLastHope: true);
 
-    /// <summary>Closes the offer when the hero leaves the inn, except for one made after his army has fallen.</summary>
+    /// <summary>Closes the offer when the hero leaves the tavern, except for one made after his army has fallen.</summary>
     public void CloseUnlessLastHope()
     {
         if (!_isLastHope)

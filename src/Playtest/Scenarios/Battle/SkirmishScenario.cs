@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Lets one soldier and one raider of each kind line up, meet and fight on the first island.</summary>
+/// <summary>Lets a line of soldiers and a line of raiders, of nearly all kinds, meet and fight on the first island.</summary>
 internal sealed class SkirmishScenario : Scenario
 {
     private static readonly string[] Soldiers =
@@ -38,24 +38,24 @@ internal sealed class SkirmishScenario : Scenario
         Shot("end");
     }
 
-    /// <summary>Shows the forge and the inn beside the hero, and the inn's offer.</summary>
+    /// <summary>Shows the forge and the tavern beside the hero, and the tavern's offer.</summary>
     private void ShowLanding()
     {
         var forge = Player.Loop.Scene.Add(FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff"));
         forge.Transform.Position = Player.Hero.Transform.Position + new Vector3(7, 0, 2);
-        var inn = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern"), new Model(Foods.Tavern[4]));
-        foreach (var role in Barracks.Recruits(inn, 0, 0))
-            inn.Add(role);
-        Player.Loop.Scene.Add(inn).Transform.Position = Player.Hero.Transform.Position + new Vector3(-8, 0, 3);
+        var tavern = new SceneObject("BuildingTavern", new BuildingView("BuildingTavern"), new Model(Foods.Tavern[4]));
+        foreach (var role in Barracks.Recruits(tavern, 0, 0))
+            tavern.Add(role);
+        Player.Loop.Scene.Add(tavern).Transform.Position = Player.Hero.Transform.Position + new Vector3(-8, 0, 3);
         Player.Wait(1);
         Shot("landing");
-        inn.Require<BuildingView>().SetLevel(4);
-        Services.Get<UiRecruitsRewardPresenter>().Open(inn.Require<BuildingView>().Entity);
+        tavern.Require<BuildingView>().SetLevel(4);
+        Services.Get<UiRecruitsRewardPresenter>().Open(tavern.Require<BuildingView>().Entity);
         Player.Wait(1.2f);
         Shot("recruits");
         Services.Get<UiRecruitsRewardPresenter>().Close();
         Player.Wait(1);
-        inn.Destroy();
+        tavern.Destroy();
         forge.Destroy();
     }
 

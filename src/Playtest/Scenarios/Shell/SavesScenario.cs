@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Tries all copies of saves in the folder that --data names.</summary>
+/// <summary>Continues copies of saves from the folder that --data names, one for each level of the player.</summary>
 internal sealed class SavesScenario() : Scenario(isDebug: true)
 {
     protected override void Play()
