@@ -34,10 +34,11 @@ public static class UpgradeWindow
         paper.Add(free.Object);
         paper.Add(ticket.Object);
         var level = Texts.Light(54);
-        var wait = paper.Add(new SceneObject("Wait", Rect.At(.5f, 0, 756, 156, new(0, 28)), new Image(Looks.Tip)));
-        wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 96, 96, new(-150, 0)), Icons.Of(SymbolBook.Lock)));
-        wait.Add(new SceneObject("Castle", Rect.At(.5f, .5f, 144, 144), Icons.Of(Castle)));
-        wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 120, 100, new(120, 0)), level));
+        // The gift stays free, since its coins help even while the upgrade is locked.
+        var wait = paper.Add(new SceneObject("Wait", Rect.At(0, 0, 362, 156, new(18, 28)), new Image(Looks.Tip)));
+        wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 76, 76, new(-124, 0)), Icons.Of(SymbolBook.Lock)));
+        wait.Add(new SceneObject("Castle", Rect.At(.5f, .5f, 124, 124, new(-20, 0)), Icons.Of(Castle)));
+        wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 100, 100, new(106, 0)), level));
         return root.Add(new UiButtonsUpgradeView
         {
             Body = body,

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
@@ -182,7 +183,11 @@ public sealed class UpgradeTests : IDisposable
         Assert.InRange(_town.GetAmount("RegularCoins"), coins - Price + 1, coins);
         _town["BuildingMilitia"].LevelUp(3);
         _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
+        _town.Game.Wait(1);
         Assert.True(window.maxLevelObject.IsActive);
+        // The gift stays visible and available beside the lock.
+        var canvases = _town.Game.Loop.Canvases;
+        Assert.False(canvases.AreaOf(window.maxLevelObject.Require<Rect>()).Overlaps(canvases.AreaOf(window.buttonTickets.Rect)));
     }
 
     [Fact]

@@ -55,7 +55,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         }
         bool canUpgrade = upgrades.CanUpgrade(entity, out _);
         (View.buttonUpgrade.Object.IsActive, View.maxLevelObject.IsActive) = (canUpgrade, !canUpgrade);
-        // A free level needs a possible upgrade, too. The cover alone would stop presses, but not keys.
+        // A free level needs a possible upgrade, too.
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade;
         if (!upgrades.CheckRequiredBuildings(entity, out var required))
             View.textLevelNumber.Text = Describe(required);
@@ -155,7 +155,7 @@ public abstract class UpgradeWindowView : UiViewCanvasGroup
 
     public required UiCurrencyViewBase currencyView { get; init; }
 
-    /// <summary>Covers the upgrade button, in some windows also the gift, if the building cannot be upgraded.</summary>
+    /// <summary>Replaces the upgrade button if the building cannot be upgraded. It must not cover the gift, which may still be available.</summary>
     public required SceneObject maxLevelObject { get; init; }
 
     /// <summary>The unmet requirement.</summary>
