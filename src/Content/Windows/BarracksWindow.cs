@@ -46,8 +46,7 @@ public static class BarracksWindow
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
             frame.Content.Add(button);
-        foreach (var button in (SceneObject[])[free.Object, ticket.Object])
-            button.Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), Icons.Of(Icons.Coin)));
+        GiftButtons.AddCoins(free.Object, ticket.Object);
 
         var needed = Texts.Light();
         needed.Wraps = true;

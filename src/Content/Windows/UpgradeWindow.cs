@@ -33,6 +33,7 @@ public static class UpgradeWindow
         paper.Add(upgrade.Object);
         paper.Add(free.Object);
         paper.Add(ticket.Object);
+        GiftButtons.AddCoins(free.Object, ticket.Object);
         var level = Texts.Light(54);
         // The gift stays free, since its coins help even while the upgrade is locked.
         var wait = paper.Add(new SceneObject("Wait", Rect.At(0, 0, 362, 156, new(18, 28)), new Image(Looks.Tip)));

@@ -64,4 +64,11 @@ public static class GiftButtons
         wait.Add(new SceneObject("Left", Rect.At(.5f, .5f, 130, 54, new(34, 0)), countdown));
         return button.Object.Add(new ButtonRewardSmart { Button = button, rootIconAd = film, rootLoaderAd = wait, textCountdown = countdown });
     }
+
+    /// <summary>Adds a coin to the corner of each button, since its text is only an amount.</summary>
+    public static void AddCoins(params ReadOnlySpan<SceneObject> buttons)
+    {
+        foreach (var button in buttons)
+            button.Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), Icons.Of(Icons.Coin)));
+    }
 }
