@@ -30,6 +30,7 @@ public static class UpgradeWindow
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), price);
         var (gift, ticketGift) = (Texts.Light(), Texts.Light());
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
+        GiftButtons.SetAside(free, ticket);
         paper.Add(upgrade.Object);
         paper.Add(free.Object);
         paper.Add(ticket.Object);

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -233,6 +234,15 @@ public sealed class UpgradeTests : IDisposable
         window.buttonUpgrade.Click();
         Assert.Equal((2, 5000), (_town[cart].Level, _town.GetAmount("RegularCoins")));
         Assert.True(window.maxLevelObject.IsActive);
+
+        // The gift beside it needs a ticket, which no repeated press may spend.
+        long tickets = _town.GetAmount("Tickets");
+        for (int i = 0; i < 3; i++)
+        {
+            _town.Game.Press(Key.Enter);
+            _town.Game.Wait(.5f);
+        }
+        Assert.Equal(tickets, _town.GetAmount("Tickets"));
     }
 
     /// <summary>The fourth level is the first that takes time to build, namely a minute.</summary>

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
@@ -94,6 +95,22 @@ public sealed class SquadTests : IDisposable
         _game.Wait(1);
         Assert.False(window.IsShow());
         Assert.Equal(4, Soldiers.Count);
+    }
+
+    /// <summary>After the last level that can be bought, Enter closes the window. It must not reach the coins for a ticket.</summary>
+    [Fact]
+    public void PressingEnterRepeatedlyInTheBarracksWindowSpendsNoTicket()
+    {
+        long tickets = _game.Save.Currencies!["Tickets"];
+        _game.WalkTo(Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        _game.Wait(1);
+        for (int i = 0; i < 6; i++)
+        {
+            _game.Press(Key.Enter);
+            _game.Wait(.7f);
+        }
+        Assert.True(tickets > 0);
+        Assert.Equal((2, tickets, false), (Barracks.Level, _game.Save.Currencies["Tickets"], _game.Get<UiBarracksUpgradeView>().IsShow()));
     }
 
     [Fact]

@@ -39,6 +39,9 @@ public static class GiftButtons
         });
     }
 
+    /// <summary>Marks both buttons as a gift beside what the window sells. Otherwise repeated presses of a key would spend a ticket once nothing can be bought.</summary>
+    public static void SetAside(ButtonRewardSmart advert, Button ticket) => advert.Button.StartsFocus = ticket.StartsFocus = false;
+
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Icons.Ticket, "1"));
 
     /// <summary>Makes the sign in the world that shows the price of a gift.</summary>

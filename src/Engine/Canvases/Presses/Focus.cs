@@ -179,7 +179,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is null && Main is null)
         {
             // The first widget gets the focus even while it is locked. Otherwise a second press might do what the player wants least.
-            Widget = canvases.FocusInviter?.Object.Find<Widget>();
+            Widget = canvases.FocusInviter?.Object.FindAll<Widget>().FirstOrDefault(static widget => widget.StartsFocus);
             return;
         }
         if ((Widget ?? Main) is not { IsAvailable: true } pressed)
@@ -215,9 +215,11 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Returns where the focus starts: behind the tabs, since the right one is open already. If only the close button follows them, at the first tab.</summary>
     private Widget FindFirst()
     {
-        int at = _widgets.FindIndex(static widget => widget is not Toggle { Group: not null });
-        return _widgets[at == _widgets.Count - 1 ? 0 : Math.Max(at, 0)];
+        int at = _widgets.FindIndex(static widget => widget.StartsFocus && !IsTab(widget));
+        return _widgets[at < 0 || (at == _widgets.Count - 1 && IsTab(_widgets[0])) ? 0 : at];
     }
+
+    private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };
 
     /// <summary>Scrolls a list without widgets. Returns false at its end, so that the focus moves instead.</summary>
     private bool ScrollPlainList(Vector2 direction)

@@ -39,6 +39,9 @@ public abstract class Widget : Element
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
+    /// <summary>Whether the focus may start on it. Otherwise the player has to move the focus there, so that repeated presses of one key never reach it.</summary>
+    public bool StartsFocus { get; set; } = true;
+
     /// <summary>Whether it must be focused before a key can press it, even if it is the only widget.</summary>
     public bool NeedsFocus { get; init; }
 
