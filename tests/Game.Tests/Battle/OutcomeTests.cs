@@ -350,10 +350,13 @@ public sealed class OutcomeTests : IDisposable
 
     /// <summary>A player who gives up is paid for his stars, as after any defeat. After a victory, he receives its reward at home.</summary>
     [Theory]
-    [InlineData(0)]
-    [InlineData(2)]
-    [InlineData(3)]
-    public void ThePlayerCanLeaveABattleForHome(int stars)
+    [InlineData(0, false)]
+    [InlineData(2, false)]
+    [InlineData(3, false)]
+    [InlineData(0, true)]
+    [InlineData(2, true)]
+    [InlineData(3, true)]
+    public void ThePlayerCanLeaveABattle(int stars, bool quits)
     {
         if (stars == 3)
             Win();
@@ -364,8 +367,15 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(.6f);
         _game.Press(_game.Get<UiSettingsView>().buttonQuit);
         _game.Wait(.6f);
-        _game.Press(_game.Get<UiLeaveView>().buttonHome);
-        if (stars == 2)
+        var question = _game.Get<UiLeaveView>();
+        _game.Press(quits ? question.buttonQuit : question.buttonHome);
+        if (quits)
+        {
+            _game.Restart();
+            _game.Arrive();
+            _game.Wait(1);
+        }
+        else if (stars == 2)
             GoHome(_game.Get<UiDefeatView>());
         else
             _game.Arrive();

@@ -17,7 +17,7 @@ public sealed class UiLeaveViewPresenter(IBattleController battle, IProgressBatt
         base.Initialize();
         View.StartHidden(Close);
         View.buttonHome.Clicked.Subscribe(_ => SailHome()).TiedTo(Disposables);
-        View.buttonQuit.Clicked.Subscribe(_ => window.RequestClose()).TiedTo(Disposables);
+        View.buttonQuit.Clicked.Subscribe(_ => Quit()).TiedTo(Disposables);
         View.buttonHome.Object.IsActive = scenes.IsTravelLevel;
     }
 
@@ -32,10 +32,22 @@ public sealed class UiLeaveViewPresenter(IBattleController battle, IProgressBatt
     private void SailHome()
     {
         Close();
-        // If the player has won stars, leaving counts as a defeat, whose window pays for them and leads home. After a victory the battle can't be lost any more, and the save owes him the reward.
-        if (progress.GetCurrentStarsCount() == 0 || !battle.Lose())
+        // The window of the defeat leads home too.
+        if (!GiveUp())
             scenes.LoadGameLevel();
     }
+
+    private void Quit()
+    {
+        GiveUp();
+        window.RequestClose();
+    }
+
+    /// <summary>
+    /// Counts leaving as a defeat if the player has won stars, so that he is paid for them. After a victory the battle can't be lost any more, and the save owes him the reward.
+    /// </summary>
+    /// <returns>Whether the window of the defeat has opened.</returns>
+    private bool GiveUp() => progress.GetCurrentStarsCount() > 0 && battle.Lose();
 }
 
 /// <summary>The view of the question.</summary>
