@@ -382,6 +382,41 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(stars switch { 3 => Reward, 2 => Reward / 10, _ => 0 }, nextIsland: stars == 3 ? 1 : 0);
     }
 
+    /// <summary>The end of the countdown, and the hero's return, change nothing for a player who has given up.</summary>
+    [Theory]
+    [InlineData(false, 0)]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    [InlineData(true, 2)]
+    public void AHeroInTroubleCanSailHome(bool isDead, int stars)
+    {
+        if (stars == 2)
+            DestroyAllButOneRaiderAndTheKeep();
+        LoseArmy();
+        _game.Get<UiLeaveViewPresenter>().Open();
+        if (isDead)
+        {
+            Characters.PlayerMain!.DeathSelf();
+            _game.StepUntil(() => Characters.PlayerMain is null, "his death");
+        }
+        else
+        {
+            _game.StepUntil(() => _game.Get<LastStand>().IsRunning, "the countdown");
+            _game.Wait(LastStandSeconds - .3f);
+        }
+        _game.Press(_game.Get<UiLeaveView>().buttonHome);
+        if (stars == 2)
+        {
+            _game.Wait(LastStandSeconds + 5);
+            GoHome(_game.Get<UiDefeatView>());
+        }
+        else
+        {
+            _game.Arrive();
+        }
+        CheckEnd(stars == 2 ? Reward / 10 : 0, nextIsland: 0);
+    }
+
     /// <summary>If the disk is full, the player is told. Once there is room, he receives the whole reward, never a part of it.</summary>
     [Theory]
     [InlineData(false)]
