@@ -212,7 +212,7 @@ public sealed class Focus(CanvasSystem canvases)
         ListOf(Widget)?.Reveal(Widget.Rect);
     }
 
-    /// <summary>Returns where the focus starts: behind the tabs, since the right one is open already. If only the close button follows them, at the first tab.</summary>
+    /// <summary>Returns where the focus starts: behind the tabs, since the right one is open already. If only the close button follows them, at the first tab. Widgets on which it may not start are skipped.</summary>
     private Widget FindFirst()
     {
         int at = _widgets.FindIndex(static widget => widget.StartsFocus && !IsTab(widget));
