@@ -116,17 +116,11 @@ public sealed class TerrainPainter
     /// <param name="divisions">Maximum number of times that its sides are halved.</param>
     private void AddTriangle(List<SolidVertex> piece, Spot a, Spot b, Spot c, int divisions = 2)
     {
-        var outline = new List<Spot>(6);
-        foreach (var (corner, next) in (ReadOnlySpan<(Spot, Spot)>)[(a, b), (b, c), (c, a)])
-        {
-            outline.Add(corner);
-            if (divisions > 0 && Halve(corner, next) is { } middle)
-                outline.Add(middle);
-        }
-        if (outline.Count == 3)
+        var (ab, bc, ca) = divisions > 0 ? (Halve(a, b), Halve(b, c), Halve(c, a)) : default;
+        if (ab is null && bc is null && ca is null)
             Add(piece, [a, b, c], 0);
         else
-            AddFan(piece, Measure((a.Place + b.Place + c.Place) / 3), outline, divisions - 1);
+            AddFan(piece, Measure((a.Place + b.Place + c.Place) / 3), [.. new[] { a, ab, b, bc, c, ca }.OfType<Spot>()], divisions - 1);
     }
 
     /// <summary>Adds a triangle between the middle of a shape and each side of its outline.</summary>
@@ -142,8 +136,9 @@ public sealed class TerrainPainter
         float one = a.Levels[Track], other = b.Levels[Track];
         if (MathF.Min(MathF.Abs(one), MathF.Abs(other)) > Vector2.Distance(a.Place, b.Place) / 2)
             return null;
-        var middle = Measure((a.Place + b.Place) / 2);
-        return MathF.Abs(middle.Levels[Track] - (one + other) / 2) > MaxTrailBend ? middle : null;
+        // Most edges are straight, so the rest of the spot is measured only where one bends.
+        var middle = (a.Place + b.Place) / 2;
+        return MathF.Abs(Measure(middle, new Line(Track, 0)) - (one + other) / 2) > MaxTrailBend ? Measure(middle) : null;
     }
 
     private bool IsUnderSea(int x, int y)
