@@ -1,13 +1,12 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
 /// <summary>What a ticket or an advert gives in the window of a building: coins, or a whole level if configured.</summary>
-public sealed class UpgradeGift(GameConfig config, ICurrencyController purse, Claims claims, CoinTickets tickets, UiFxViewPresenter effects)
+public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets tickets)
 {
     public string AdPlacement => Settings.RwUnitUpgradeShowCurrency ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
 
@@ -18,9 +17,5 @@ public sealed class UpgradeGift(GameConfig config, ICurrencyController purse, Cl
 
     public RewardedOffer MakeOffer(UpgradeWindowView view, Action give) => new(claims, view.buttonUpgradeFree, view.buttonTickets, give) { Limit = tickets };
 
-    public void Give(CurrencyAmount coins, Rect from)
-    {
-        purse.AddCurrency(coins);
-        effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, from);
-    }
+    public void Give(CurrencyAmount coins, Rect from) => tickets.Give(coins, from);
 }

@@ -1,6 +1,5 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
@@ -8,7 +7,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Inventory.Lessons;
 
 /// <summary>Offers coins for an advert or a ticket to a player who is looking at the prices of lessons.</summary>
-public sealed class LessonCoins(CoinTickets tickets, Claims claims, ICurrencyController purse, IFeatureUnlockController features, UiFxViewPresenter effects, GameConfig config)
+public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlockController features, GameConfig config)
 {
     private const string AdPlacement = "ad_rewarded_upgrades_addgold";
 
@@ -17,10 +16,8 @@ public sealed class LessonCoins(CoinTickets tickets, Claims claims, ICurrencyCon
     /// <summary>Connects the buttons of a view. Called once for each view.</summary>
     public void Initialize(UiCharUpgradeView view) => _offer = new RewardedOffer(claims, view.buttonReward, view.buttonTickets, () =>
     {
-        if (GetCoins() is not { } coins)
-            return;
-        purse.AddCurrency(coins);
-        effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, view.buttonTickets.Rect);
+        if (GetCoins() is { } coins)
+            tickets.Give(coins, view.buttonTickets.Rect);
     }) { Limit = tickets };
 
     /// <summary>Shows the buttons with the current amount, or hides them when there is no offer.</summary>

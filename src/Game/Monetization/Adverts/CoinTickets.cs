@@ -1,6 +1,8 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell;
 
@@ -10,7 +12,8 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// Exchanges tickets and adverts for coins at places without a cooldown of their own. After several exchanges in a row, the
 /// player has to play for a while: each exchange adds a waiting time, and the total waiting time is limited.
 /// </summary>
-public sealed class CoinTickets(GameConfig config, IRewardProvider rewards, IGameDataController data, ITimerMainLevelController timer)
+public sealed class CoinTickets(
+    GameConfig config, IRewardProvider rewards, IGameDataController data, ITimerMainLevelController timer, ICurrencyController purse, UiFxViewPresenter effects)
 {
     /// <summary>Whether another exchange is possible now.</summary>
     public bool IsOpen => RestLeft <= (long)Worth.TicketCoinsRest * (Worth.TicketCoinsInRow - 1);
@@ -37,6 +40,13 @@ public sealed class CoinTickets(GameConfig config, IRewardProvider rewards, IGam
         var coins = rewards.GetDefaultReward();
         coins?.SetAmount(rewards.GetForTicket(config, coins.Id, minutes));
         return coins;
+    }
+
+    /// <summary>Pays the coins of an exchange, and lets them fly into the purse.</summary>
+    public void Give(CurrencyAmount coins, Rect from)
+    {
+        purse.AddCurrency(coins);
+        effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, from);
     }
 
     /// <summary>Adds the waiting time of one exchange. The caller requests the save.</summary>
