@@ -8,7 +8,7 @@ namespace Keepshore.Game.Buildings;
 /// <summary>One type of building: the price, the requirements and the reward of its construction.</summary>
 public sealed class BuildingData(string id)
 {
-    /// <summary>Folder of the assets that holds all building types.</summary>
+    /// <summary>Asset folder of all building types and their upgrades.</summary>
     public const string Folder = "Game/Buildings";
 
     public string Id => id;
@@ -16,7 +16,6 @@ public sealed class BuildingData(string id)
     /// <summary>Pictures of the building at each level, starting with level 1.</summary>
     public IReadOnlyList<Picture> Icons { get; init; } = [];
 
-    /// <summary>The picture of level 1.</summary>
     public Picture? Icon => IconAt(1);
 
     public int MaxLevel { get; set; }
@@ -30,7 +29,7 @@ public sealed class BuildingData(string id)
 
     public IReadOnlyList<RequiredBuildingData> RequiredBuildings { get; set; } = [];
 
-    /// <summary>Returns the picture of a level, or of level 1 if the building does not exist yet.</summary>
+    /// <summary>Returns the picture of a level, or that of level 1 for a building that is not built yet.</summary>
     public Picture? IconAt(int level) => Icons.Count > 0 ? Icons[Math.Clamp(level, 1, Icons.Count) - 1] : null;
 
     public override string ToString() => id;
@@ -43,7 +42,7 @@ public sealed class RequiredBuildingData(string buildingId, int level)
 
     public int Level => level;
 
-    /// <summary>The definition of the required building; null for an unknown id.</summary>
+    /// <summary>The definition of the required building. Null unless the configuration has found it.</summary>
     [JsonIgnore]
     public BuildingData? Building { get; init; }
 

@@ -13,7 +13,7 @@ public sealed class BuildingRecords(
 
     private Dictionary<string, BuildingVo> Saved => _save.BuildingVo ??= [];
 
-    /// <summary>Guids of buildings that are paid for, but not built yet.</summary>
+    /// <summary>Guids of buildings that are paid for, but not built yet. Only those that the camera presents are listed.</summary>
     private List<string> Prepared => _save.BuildingBuildPrepare ??= [];
 
     public void Load(LevelVo save) => _save = save;
@@ -60,7 +60,7 @@ public sealed class BuildingRecords(
             upgradeZones.RestoreProgress(entity);
     }
 
-    /// <summary>Prepares the army's buildings on an island: they get the levels that they have at home, and those that don't take them over are locked.</summary>
+    /// <summary>Prepares the army's buildings on an island. They have the same level as at home, or are locked if they don't serve there.</summary>
     public void TransferLevels(List<ArmyTransferVo> transfers)
     {
         foreach (var transfer in transfers)

@@ -5,7 +5,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Sets up each building with a certain role once, when it is added to the level.</summary>
+/// <summary>Sets up each building with a certain role when it is added to the level.</summary>
 public abstract class BuildingRoleSystem<TRole, TComponent>(GameContext context)
     : ReactiveSystem<GameEntity>(context.Collect(Matcher<GameEntity>.AllOf(GameLookup<TComponent>.Index).Added)) where TRole : class where TComponent : DataComponent<TRole>
 {

@@ -2,13 +2,13 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>The price of a building is fully paid.</summary>
+/// <summary>A building that the camera presents is fully paid.</summary>
 public readonly record struct SignalBuildingBuildPrepare(BuildingView Building);
 
 /// <summary>A building is in use from now on. Its construction may still be presented.</summary>
 public readonly record struct SignalBuildingActivate(BuildingView Building);
 
-/// <summary>A building is built, and the player has read what it does.</summary>
+/// <summary>A building is built, and the page about it, if it has one, is closed.</summary>
 public readonly record struct SignalBuildingBuild(BuildingView Building);
 
 /// <summary>A building can be upgraded now.</summary>
@@ -20,16 +20,16 @@ public readonly record struct SignalStartBuildingUpgrade(GameEntity Entity);
 /// <summary>A building has a new level, reached in play or restored from the save.</summary>
 public readonly record struct SignalBuildingLevelUp(BuildingView Building, bool IsRestore);
 
-/// <summary>The new level of a building has been shown to the player.</summary>
+/// <summary>An upgrade is complete, including its presentation, if it has one.</summary>
 public sealed record SignalBuildingUpgrade(BuildingView BuildingView);
 
-/// <summary>An enemy building starts to collapse.</summary>
+/// <summary>A building starts to collapse.</summary>
 public readonly record struct SignalBuildingDestroyInProcess(string Guid);
 
-/// <summary>An enemy building has collapsed.</summary>
+/// <summary>A building has collapsed.</summary>
 public readonly record struct SignalBuildingDestroyComplete;
 
-/// <summary>No enemy building is left.</summary>
+/// <summary>No enemy building is left, or the level started without any.</summary>
 public readonly record struct SignalBuildingDestroyAllEnemies;
 
 /// <summary>A castle whose fall means victory has been destroyed.</summary>

@@ -17,11 +17,11 @@ using R3;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>A building in the scene: its level, whether it is locked, and its running construction. Each change is reported.</summary>
+/// <summary>A building in the scene: its level, whether it is locked, and its running construction.</summary>
 /// <param name="id">Id of its definition; empty for a place without one.</param>
 public class BuildingView(string id = "") : EntityView, IAttacking
 {
-    /// <summary>Seconds until a new look has stopped moving and the navigation can be updated around it.</summary>
+    /// <summary>Seconds until an animated building has stopped moving and the navigation can be updated around it.</summary>
     private const float SettleTime = 1;
 
     private readonly Subject<Unit> _onDestroyView = new();
@@ -37,7 +37,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     private INavMeshController _navigation = null!;
     private TweenSystem _tweens = null!;
 
-    /// <summary>Whether the building is built and active from the start.</summary>
+    /// <summary>Whether the building is built by itself, free of charge, as soon as it is unlocked.</summary>
     public bool ActivateOnStart { get; init; }
 
     /// <summary>Whether the building has the same level on islands as at home.</summary>
@@ -78,10 +78,10 @@ public class BuildingView(string id = "") : EntityView, IAttacking
 
     public Observable<BuildingView> OnBuild => _onBuild;
 
-    /// <summary>Emits each change of the level, including restored levels.</summary>
+    /// <summary>Emits each level that is set, including restored ones.</summary>
     public Observable<int> OnLevelChange => _onLevelChange;
 
-    /// <summary>Emits each level reached in play.</summary>
+    /// <summary>Emits each level that is gained, but none that is only restored.</summary>
     public Observable<int> OnLevelUp => _onLevelUp;
 
     public Observable<bool> OnActive => _onActive;
@@ -208,7 +208,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         ShowAnimation("upgrade");
     }
 
-    /// <summary>Plays an animation, and updates the navigation around the building as soon as it has ended.</summary>
+    /// <summary>Plays an animation if the hero is near, and updates the navigation around the building afterwards.</summary>
     public void ShowAnimation(string trigger)
     {
         LevelView?.SetAnimationTriggerForAllRootInLevels(trigger);

@@ -28,7 +28,7 @@ public interface IBuildingsController
 
     Observable<BuildingView> OnBuildingBuildPrepare { get; }
 
-    /// <summary>Whether unlocked buildings wait because something else is being shown.</summary>
+    /// <summary>Whether unlocks are held back, because something else is being shown.</summary>
     bool BlockUnlockBuilding { get; }
 
     /// <summary>Holds back all unlocks until every holder has disposed its token.</summary>
@@ -37,13 +37,12 @@ public interface IBuildingsController
     /// <summary>Builds everything that has a build zone, free of charge and regardless of requirements.</summary>
     void BuildAllBuildings();
 
-    /// <summary>Destroys all enemy buildings.</summary>
     void DestroyAllEnemyBuildings();
 
     /// <summary>Returns whether all unlock rules are met.</summary>
     bool IsUnlocked(BuildingView building);
 
-    /// <summary>Sets the initial state of buildings.</summary>
+    /// <summary>Resets buildings that were added to the level, locks or builds them according to the rules, and restores their running work.</summary>
     void PrepareBuildings(IReadOnlyList<BuildingView> buildings);
 
     void RestoreState(GameEntity entity, BuildingVo building);
@@ -53,7 +52,7 @@ public interface IBuildingsController
 
     void CheckUnlockBuildings();
 
-    /// <returns>True if this call has unlocked the building.</returns>
+    /// <returns>True if this call has unlocked the building. False while unlocks are held back.</returns>
     bool CheckUnlockBuilding(BuildingView building);
 
     /// <summary>Writes the building's level into the save data, without requesting a save.</summary>

@@ -4,10 +4,12 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Finds buildings by their role. Buildings that are being destroyed are excluded.</summary>
+/// <summary>
+/// Finds buildings, and some other objects, by their role. Groups list them in the order in which they were added; methods for a single one
+/// return the first, or null if there is none. Destroyed ones are excluded.
+/// </summary>
 public interface IBuildingsProvider
 {
-    /// <summary>All groups list buildings in the order in which they were added.</summary>
     Group<GameEntity> GetAllBuildings();
 
     Group<GameEntity> GetBuildTriggerEntities();
@@ -58,7 +60,6 @@ public interface IBuildingsProvider
 
     Group<GameEntity> GetSetBotPurchaseMultFromBuildingLevel();
 
-    /// <summary>Returns the first building of its kind, or null; so do the methods below.</summary>
     GameEntity? GetTownHallEntity();
 
     GameEntity? GetMarketEntity();
@@ -174,14 +175,14 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
 
     public OcOpenIsland? GetActiveOpenIsland()
     {
-        OcOpenIsland? first = null;
+        OcOpenIsland? highest = null;
         foreach (var entity in GetOpenIslands())
         {
             var island = entity.OpenIsland.Data;
-            if (island.IsActivated && (first is null || island.SortOrder > first.SortOrder))
-                first = island;
+            if (island.IsActivated && (highest is null || island.SortOrder > highest.SortOrder))
+                highest = island;
         }
-        return first;
+        return highest;
     }
 
     public BuildingView? GetBuildingViewByGuid(string guid)

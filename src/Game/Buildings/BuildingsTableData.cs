@@ -5,13 +5,13 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>The table of all building levels. It completes the definitions of the buildings, and names what each level displays.</summary>
+/// <summary>The table of all building levels. It fills in the definitions of the buildings, and the names that single levels display.</summary>
 public sealed class BuildingsTableData(GameConfig config, Log log) : DataContainerBase
 {
     [PageName("BuildingsData"), RemoteKey("buildings_full_data")]
     public List<BuildingScheme> BuildingTable = [];
 
-    /// <summary>Changes to buildings that only come from the remote configuration.</summary>
+    /// <summary>Changes to buildings. They come from the remote configuration only.</summary>
     [RemoteKey("buildings_data")]
     public List<BuildingDataJson> Buildings = [];
 
@@ -55,8 +55,8 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
     public bool HasBuildingInfo(string id, int level) => BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level)?.ShowInfo == true;
 
     /// <summary>
-    /// Returns the highest level number that a building displays from the given level on. The search ends at a level without a displayed name
-    /// of its own, or where the numbers start again; 0 if it finds none.
+    /// Returns the highest level number that a building displays from the given level on, or 0 if this level displays no name of its own. The
+    /// search ends at the first level without such a name or with a lower number than the one before.
     /// </summary>
     public int GetMaxOverrideLevel(string id, int level)
     {
@@ -171,7 +171,7 @@ public sealed class BuildingScheme
     public string ReqBuilding4 = "";
     public int ReqLV4;
 
-    /// <summary>Reward for the construction.</summary>
+    /// <summary>The first of two rewards for the construction.</summary>
     public string AddCurrency1 = "";
     public int AddValue1;
     public string AddCurrency2 = "";

@@ -4,7 +4,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Finds the position of an entity.</summary>
+/// <summary>Finds the object of an entity and its position.</summary>
 public static class GameEntityExtensions
 {
     /// <summary>Whether the entity has a position in the world. Buildings have one without a transform component.</summary>

@@ -83,6 +83,7 @@ public sealed class BallistaTests : IDisposable
         CheckControl();
         Assert.Empty(_game.Save.LevelVo.BallistasLastUsedTime!);
         _game.Wait(.5f);
+        // The aiming help is closed too.
         Assert.False(_game.Get<UiJoystickTutorialView>().IsShow());
 
         ManBallista();
@@ -125,6 +126,7 @@ public sealed class BallistaTests : IDisposable
 
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
         ManBallista();
+        // The second level of the ballista has a third bolt.
         Assert.Equal((tickets - 1, 3), (_game.GetAmount("Tickets"), Ballista.BulletCount));
     }
 

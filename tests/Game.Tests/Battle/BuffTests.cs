@@ -7,7 +7,7 @@ namespace Keepshore.Game.Tests.Battle;
 
 public sealed class BuffTests : IDisposable
 {
-    private const EBuffType Zeal = EBuffType.IncreaseObjectDamage;
+    private const EBuffType Boost = EBuffType.IncreaseObjectDamage;
 
     private readonly GameFixture _game = new();
 
@@ -23,9 +23,9 @@ public sealed class BuffTests : IDisposable
     public void ABuffLastsForItsDurationEvenAcrossARestart()
     {
         Assert.False(Buffs.AddEffect(EBuffType.None));
-        Assert.True(Buffs.AddEffect(Zeal));
+        Assert.True(Buffs.AddEffect(Boost));
         _game.Step(2);
-        Assert.Equal((true, 1.5f, true), (Buffs.HasEffect(Zeal), Factor, Icon.IsShow()));
+        Assert.Equal((true, 1.5f, true), (Buffs.HasEffect(Boost), Factor, Icon.IsShow()));
         _game.Wait(40);
         Assert.Equal("00:20", Icon.timerText.Text);
         _game.Fire(new Keepshore.Game.Data.SignalSaveGame());
@@ -35,30 +35,30 @@ public sealed class BuffTests : IDisposable
         Assert.Equal(1.5f, Factor);
         Assert.InRange(_game.Save.BuffStates![0].Duration!.Value, 5, 20);
         _game.Wait(21);
-        Assert.Equal((false, 1, false), (Buffs.HasEffect(Zeal), Factor, Icon.IsShow()));
+        Assert.Equal((false, 1, false), (Buffs.HasEffect(Boost), Factor, Icon.IsShow()));
         Assert.Empty(_game.Save.BuffStates!);
     }
 
     [Fact]
     public void AUniqueBuffReplacesTheActiveOne()
     {
-        Buffs.AddEffect(Zeal);
+        Buffs.AddEffect(Boost);
         _game.Wait(30);
-        Buffs.AddEffect(Zeal);
+        Buffs.AddEffect(Boost);
         _game.Wait(31);
-        Assert.Equal((true, 1.5f), (Buffs.HasEffect(Zeal), Factor));
-        Buffs.RemoveEffect(Zeal);
+        Assert.Equal((true, 1.5f), (Buffs.HasEffect(Boost), Factor));
+        Buffs.RemoveEffect(Boost);
         _game.Step();
-        Assert.Equal((false, 1), (Buffs.HasEffect(Zeal), Factor));
+        Assert.Equal((false, 1), (Buffs.HasEffect(Boost), Factor));
     }
 
     [Fact]
     public void ATableWithoutVariablesIsRejected()
     {
         _game.Get<GameConfig>().ReplaceTable("buffs_data", """[{"type":1}]""");
-        Buffs.AddEffect(Zeal);
+        Buffs.AddEffect(Boost);
         _game.Wait(1);
-        Assert.Equal((true, 1.5f), (Buffs.HasEffect(Zeal), Factor));
+        Assert.Equal((true, 1.5f), (Buffs.HasEffect(Boost), Factor));
     }
 
     public void Dispose() => _game.Dispose();

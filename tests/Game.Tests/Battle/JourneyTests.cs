@@ -13,7 +13,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>The journey across the map to an island, and on from there.</summary>
+/// <summary>Sailing to an island across the map, and on to the next one or home.</summary>
 public sealed class JourneyTests : IDisposable
 {
     private const string Island = "island_reedbank";
@@ -133,7 +133,7 @@ public sealed class JourneyTests : IDisposable
     [InlineData(5, 5)]
     [InlineData(8, 0)]
     [InlineData(17, 1)]
-    public void TheMapShowsTheProgressOfTheJourney(int level, int current)
+    public void TheMapShowsThePlayersProgress(int level, int current)
     {
         Begin();
         _game.Save.CompleteLevelStarsCount = new() { [0] = 3, [1] = 0, [2] = 2, [5] = 3 };
@@ -152,14 +152,14 @@ public sealed class JourneyTests : IDisposable
         }
     }
 
-    /// <param name="hasNewLevel">A new level of the player still has to be shown at home.</param>
-    /// <param name="goesHome">The map closes by itself and leads home.</param>
+    /// <param name="hasNewLevel">Whether a new level of the player still has to be shown at home.</param>
+    /// <param name="goesHome">Whether the player is brought home without being asked.</param>
     [Theory]
     [InlineData(0, true, false, false)]
     [InlineData(7, true, false, false)]
     [InlineData(0, true, true, true)]
     [InlineData(0, false, false, true)]
-    public void AfterAVictoryTheNextIslandOpens(int level, bool isWin, bool hasNewLevel, bool goesHome)
+    public void OnlyAVictoryOpensTheNextIsland(int level, bool isWin, bool hasNewLevel, bool goesHome)
     {
         Begin();
         _game.Get<ISceneController>().LoadTravelLevel(0);

@@ -75,7 +75,7 @@ public sealed class OutcomeTests : IDisposable
         Win();
         _game.Wait(4);
         Assert.True(zone.Object.IsActive);
-        // After a while it does, since a player who doesn't know that the mark needs a new stop would wait there for ever.
+        // Later it does, even without a new stop, since a player who doesn't know that marks need one would wait there for ever.
         _game.Wait(3);
         Assert.False(zone.Object.IsActive);
     }
@@ -417,7 +417,7 @@ public sealed class OutcomeTests : IDisposable
         CheckEnd(stars == 2 ? Reward / 10 : 0, nextIsland: 0);
     }
 
-    /// <summary>If the disk is full, the player is told. Once there is room, he receives the whole reward, never a part of it.</summary>
+    /// <summary>The player is told that the disk is full. His reward is saved whole if there is room again before the game closes, and otherwise not at all.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

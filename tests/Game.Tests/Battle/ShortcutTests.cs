@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>Players without soldiers, but with the best ballista and unlimited time. From the third island on, none of them may win.</summary>
+/// <summary>Players without soldiers, but with the best ballista and as many runs as they like. From the third island on, none of them may win.</summary>
 public sealed class ShortcutTests : IDisposable
 {
     private const float FightTimeout = 300;
@@ -25,7 +25,7 @@ public sealed class ShortcutTests : IDisposable
 
     private OcBallista Ballista => _game.Loop.Scene.Find<OcBallista>()!;
 
-    /// <param name="lessons">Number of lessons in damage and in health: typically 5 at the third island and 16 at the last one.</param>
+    /// <param name="lessons">Number of lessons in damage, and as many in health: typically 5 at the third island and 16 at the last one.</param>
     /// <param name="retreats">Whether the hero retreats to heal.</param>
     [Theory]
     [InlineData(3, 5, true)]
@@ -58,7 +58,7 @@ public sealed class ShortcutTests : IDisposable
         _game.Arrive(_game.Get<GameConfig>().GetIslandsTableData().SceneOrder[island - 1]);
     }
 
-    /// <summary>Mans the ballista again and again until it reaches no more enemies.</summary>
+    /// <summary>Mans the ballista again and again until a run kills nobody.</summary>
     private void ShootAll()
     {
         var (run, button) = (_game.Get<BallistaRun>(), _game.Get<UiBallistaView>().buttonAttack);

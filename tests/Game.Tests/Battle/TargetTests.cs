@@ -166,6 +166,7 @@ public sealed class TargetTests : IDisposable
     private IEnumerable<LootAnimation> LootAt(Vector3 place, string currency)
         => _game.Loop.Scene.FindAll<LootAnimation>().Where(piece => piece.currencyAmount?.Id == currency && Vector3.Distance(piece.Transform.Position, place) < 4);
 
+    /// <summary>Adds an enemy building, or one of the player's if it shoots, so that it has raiders to shoot at.</summary>
     private OcBuildingTarget AddBuilding(string guid, float x, float z, params Component[] roles) => AddBuilding(guid, null, x, z, roles);
 
     private OcBuildingTarget AddBuilding(string guid, SceneObject? guard, float x, float z, params Component[] roles)

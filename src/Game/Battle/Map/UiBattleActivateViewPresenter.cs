@@ -12,7 +12,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>One large button that appears when the hero stops at the start of a battle or a journey.</summary>
+/// <summary>Offers a battle or a journey when the hero stops at its start: with one large button, or with the map at once.</summary>
 public sealed class UiBattleActivateViewPresenter(
     BattleStart start, SquadsController squads, UiBattleActivateMapViewPresenter map, UiBallistaViewPresenter ballista, CanvasSystem canvases, Clock clock, Log log)
     : UiPresenter<UiBattleActivateView>
@@ -27,7 +27,7 @@ public sealed class UiBattleActivateViewPresenter(
 
     public Observable<Unit> OnTravelActivate => map.OnBattleActivateMap;
 
-    /// <summary>Whether a battle or a journey has started recently.</summary>
+    /// <summary>Whether the player has recently started a battle with this button, or a journey on the map.</summary>
     public bool HasActivate => clock.Realtime < _recentUntil;
 
     public override void Initialize()
@@ -36,7 +36,7 @@ public sealed class UiBattleActivateViewPresenter(
         View.Object.IsActive = false;
         View.buttonBattleActivateBattle.Clicked.Subscribe(_ => BattleActivateFromUi()).TiedTo(Disposables);
         View.buttonBattleActivateTravel.Clicked.Subscribe(_ => TravelActivate()).TiedTo(Disposables);
-        map.OnBattleActivateMap.Subscribe(_ => Remember()).TiedTo(Disposables);
+        map.OnBattleActivateMap.Subscribe(_ => RememberStart()).TiedTo(Disposables);
         ballista.OnShow.Where(_ => IsShow()).Subscribe(_ => Close()).TiedTo(Disposables);
     }
 
@@ -58,7 +58,7 @@ public sealed class UiBattleActivateViewPresenter(
     {
         if (!IsShow())
             return;
-        // The ballista may have taken the main key in the meantime.
+        // The press key may already belong to the button of the ballista.
         if (canvases.Presses.Focus.Main?.Object.IsWithin(View.Object) == true)
             canvases.Presses.Focus.Main = null;
         HideWithAnimation();
@@ -75,7 +75,7 @@ public sealed class UiBattleActivateViewPresenter(
         _startBattleTrigger?.Activate();
         Close();
         SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_attack"));
-        Remember();
+        RememberStart();
     }
 
     private void TravelActivate()
@@ -86,7 +86,7 @@ public sealed class UiBattleActivateViewPresenter(
         Close();
     }
 
-    private void Remember() => _recentUntil = clock.Realtime + RecentTime;
+    private void RememberStart() => _recentUntil = clock.Realtime + RecentTime;
 }
 
 public sealed class UiBattleActivateView : UiViewCanvasGroup

@@ -15,25 +15,25 @@ using R3;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The map of the journey: islands that are won, the next one, and those that are locked.</summary>
+/// <summary>The map of the islands: those that are won, the next one, and those that are locked.</summary>
 public sealed class UiMap2DViewPresenter(
     GameConfig config, AssetStore assets, PoolController pool, IGameDataController data, ISceneController scenes, TweenSystem tweens) : UiPresenter<UiMap2DView>
 {
     /// <summary>Folder of the assets for the lands and the pictures on them, named as in the tables.</summary>
     public const string Folder = "Game/MapComponents";
 
-    /// <summary>Maximum number of islands drawn beyond the current one.</summary>
-    private const int MaxIslandsAhead = 20;
+    /// <summary>Maximum number of islands drawn from the current one on, including it.</summary>
+    private const int MaxIslandsFromCurrent = 20;
 
     private readonly Subject<Unit> _onBattleActivateMap = new();
 
-    /// <summary>The islands in the order of the journey.</summary>
+    /// <summary>The islands in the order in which the player reaches them.</summary>
     private readonly List<UiMapCastleView> _castles = [];
 
-    /// <summary>Emits when the player presses the next island.</summary>
+    /// <summary>Emits when the player presses the next island at home. On a journey, pressing it does nothing.</summary>
     public Observable<Unit> OnBattleActivateMap => _onBattleActivateMap;
 
-    /// <summary>Returns the place of a level on the map. After the last island, the journey starts again.</summary>
+    /// <summary>Returns the index of a level's island on the map. After the last island, the first one follows again.</summary>
     public static int GetActiveCastleIndex(int currentLevelIndex, int maxCount) => maxCount > 0 ? currentLevelIndex % maxCount : currentLevelIndex;
 
     public override void Initialize()
@@ -97,7 +97,7 @@ public sealed class UiMap2DViewPresenter(
         castle.castleVisual.rootSelect.IsActive = show;
     }
 
-    /// <summary>Creates the lands up to some islands beyond the current one. Conquered lands stay on the map, since the journey returns to them.</summary>
+    /// <summary>Creates the lands, but not those far beyond the current island. Won islands stay on the map, because the player reaches them again after the last one.</summary>
     private void BuildLands(int currentLevelIndex)
     {
         var lands = assets.LoadAll<Template<UiMapBackground>>(Folder);
@@ -105,12 +105,12 @@ public sealed class UiMap2DViewPresenter(
         {
             if (pool.GetOrCreateByNameFromArray(row.Background, View.rootBackgrounds, lands) is not { } land)
                 continue;
-            if (_castles.Count + land.uiMapCastleView.Count > currentLevelIndex + MaxIslandsAhead)
+            if (_castles.Count + land.uiMapCastleView.Count > currentLevelIndex + MaxIslandsFromCurrent)
             {
                 land.Object.Destroy();
                 return;
             }
-            // The journey leads upwards, so each land is placed above the previous one.
+            // The way leads upwards, so each land is placed above the previous one.
             land.Object.SiblingIndex = 0;
             land.imageConnector.Object.IsActive = row.Connector.Length > 0;
             land.imageConnector.Picture = Find(row.Connector, View.defaultConnector);
@@ -168,7 +168,7 @@ public sealed class UiMap2DViewPresenter(
             View.scrollRect.ScrollToCenter(castle.Object.Require<Rect>(), tweens, View.durationScrollToUnlockCastle, Unlock, View.typeScroll);
             return;
         }
-        // After the last island the journey starts again, so all islands are locked.
+        // After the last island, the first one follows again and the others are locked.
         foreach (var other in _castles)
         {
             other.castleVisual.Show(CastleState.Locked);
@@ -201,10 +201,10 @@ public sealed class UiMap2DView : UiView
 
     public required Scroll scrollRect { get; init; }
 
-    /// <summary>Blocks all input while the map moves by itself.</summary>
+    /// <summary>Keeps presses from the islands after a victory, until the player leaves the level.</summary>
     public required SceneObject shield { get; init; }
 
-    // Used for pictures that are named in a table but do not exist.
+    // The default pictures replace those that a table names but that do not exist.
 
     public required Picture defaultConnector { get; init; }
 
@@ -217,6 +217,6 @@ public sealed class UiMap2DView : UiView
 
     public Ease typeScroll { get; init; } = Eases.InOutBack;
 
-    /// <summary>Seconds for which the unlocked island is shown.</summary>
+    /// <summary>Pause after an island was unlocked, in seconds.</summary>
     public float durationFinalDelayWithUnlockCastle { get; init; } = 1.5f;
 }

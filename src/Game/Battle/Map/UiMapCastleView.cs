@@ -7,27 +7,27 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>One land of the map with the places of its islands, in the order of the journey.</summary>
+/// <summary>One land of the map with the places of its islands.</summary>
 public sealed class UiMapBackground : UiView
 {
-    /// <summary>The path to the next land.</summary>
+    /// <summary>The route to the next land.</summary>
     public required Image imageConnector { get; init; }
 
-    /// <summary>One place per island.</summary>
+    /// <summary>One place per island, in the order in which the player reaches them.</summary>
     public required IReadOnlyList<SceneObject> uiMapCastleView { get; init; }
 }
 
-/// <summary>One island on the map: its ground, its castle and its signs.</summary>
+/// <summary>One island on the map: its ground, its castle, its stars and a badge if it can be attacked.</summary>
 public sealed class UiMapCastleView : UiView
 {
     public required Image imageGround { get; init; }
 
     public required UiCastleVisual castleVisual { get; init; }
 
-    /// <summary>Shown over the next island to attack.</summary>
+    /// <summary>The badge over the next island to attack.</summary>
     public required UiView uiMapAttackView { get; init; }
 
-    /// <summary>Shown instead if the island is marked as hard.</summary>
+    /// <summary>The badge that replaces it over a hard island.</summary>
     public required UiView uiMapAttackHardView { get; init; }
 
     public required UiStarsView uiStarsView { get; init; }
@@ -52,7 +52,7 @@ public sealed class UiCastleVisual : UiView
 
     public required Image imageCastle { get; init; }
 
-    /// <summary>Visible while the island is the next one to attack.</summary>
+    /// <summary>Highlights the next island to attack.</summary>
     public required SceneObject rootSelect { get; init; }
 
     public required SceneObject rootLocked { get; init; }

@@ -18,7 +18,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Targets;
 
-/// <summary>Handles damage to buildings. The last hit destroys a building together with everything that depends on it.</summary>
+/// <summary>Handles damage to buildings. A building that falls takes its defenders and the buildings linked to it along.</summary>
 public sealed class BuildTargetAddedReactiveSystem(
     GameContext context, SignalBus signals, GameConfig config, ICharactersController characters, ICurrencyController currencies, PoolController pool, INavMeshController navigation,
     IUiCharactersIndicatorViewPresenter indicators, TweenSystem tweens) : BuildingRoleSystem<OcBuildingTarget, BuildingTargetComponent>(context)
@@ -55,8 +55,8 @@ public sealed class BuildTargetAddedReactiveSystem(
         }
         signals.Fire(new SignalBuildingDestroyInProcess(building.Guid));
         Reward(target);
-        PlaceRemains(building, pool.Spawn(target.NonDestroyedPrefab, null));
-        PlaceRemains(building, pool.Spawn(target.DestroyedPrefab, null, config.vfxDefaultLifeTime));
+        PutInPlace(building, pool.Spawn(target.NonDestroyedPrefab, null));
+        PutInPlace(building, pool.Spawn(target.DestroyedPrefab, null, config.vfxDefaultLifeTime));
 
         var entity = building.Entity;
         if (entity.HasCastleMainLevel)
@@ -65,7 +65,7 @@ public sealed class BuildTargetAddedReactiveSystem(
             entity.IsDestroyed = true;
         if (entity.HasBuildingSquadRepair)
             characters.CheckSquadDefeated(entity.BuildingSquadRepair.Data.Squad, building.IsEnemy);
-        // The building blocks the way until the end of this step.
+        // The building still blocks the way in this step.
         navigation.UpdateNavMeshOnNextFrame();
         signals.Fire(new SignalShowInterstitial("ad_interstitial_event_building_destroyed"));
         signals.Fire(new SignalBuildingDestroyComplete());
@@ -78,7 +78,7 @@ public sealed class BuildTargetAddedReactiveSystem(
         {
             if (defender.IsGone || !defender.Object.IsActiveInScene)
                 continue;
-            // His death takes longer than the building exists, so he is detached from it.
+            // The building disappears before he has finished dying, so he is detached from it.
             defender.Object.SetParent(null, keepWorldPlace: true);
             tweens.Move(defender, defender.Transform.Position with { Y = target.Transform.Position.Y }, DropTime).Ease(Eases.InQuad);
             if (defender.Health.Value > 0)
@@ -107,9 +107,9 @@ public sealed class BuildTargetAddedReactiveSystem(
         }
     }
 
-    private static void PlaceRemains(BuildingView building, SceneObject? remains)
+    private static void PutInPlace(BuildingView building, SceneObject? item)
     {
-        if (remains is not null)
-            (remains.Transform.Position, remains.Transform.Rotation) = (building.Transform.Position, building.Transform.Rotation);
+        if (item is not null)
+            (item.Transform.Position, item.Transform.Rotation) = (building.Transform.Position, building.Transform.Rotation);
     }
 }

@@ -29,11 +29,11 @@ public sealed class OcBuildingAttack(IAttackSettings attackSettings) : Role<OcBu
 [Game(1)]
 public sealed class BuildingAttackComponent : DataComponent<OcBuildingAttack>
 {
-    /// <summary>Seconds until the next shot.</summary>
+    /// <summary>Seconds until the building can shoot again.</summary>
     public float AttackTimer;
 }
 
-/// <summary>Makes buildings shoot at the nearest enemy in range.</summary>
+/// <summary>Makes buildings shoot at the nearest character of the other side while it is in range.</summary>
 public sealed class BuildingAttackExecuteSystem(GameContext context, ICharactersController characters, CharactersHelper helper, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = context.GetGroup(

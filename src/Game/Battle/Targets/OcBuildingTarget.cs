@@ -15,17 +15,17 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
 {
     private readonly Subject<DamageData> _onDamage = new();
 
-    /// <summary>Whether the building is never attacked directly. It falls with others or not at all.</summary>
+    /// <summary>Whether nobody attacks the building. It can only fall together with others.</summary>
     public bool IsNonDestructable { get; init; }
 
-    /// <summary>Whether the building cannot be attacked yet, because others have to fall first.</summary>
+    /// <summary>Whether soldiers and the hero leave the building alone, because raiders still protect it.</summary>
     public bool IsGuarded { get; set; }
 
     public float MaxHealth { get; init; } = 50;
 
     public bool IsHighPriorityTarget { get; init; }
 
-    /// <summary>Distance from the centre to the walls, in metres; attackers stop there.</summary>
+    /// <summary>Distance from the centre to the walls, in metres. The reach of attackers counts from there.</summary>
     public float AttackDistanceOffset { get; init; } = 2;
 
     /// <summary>Trigger of the building's animator for each hit that does not destroy it.</summary>
@@ -40,10 +40,10 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
     /// <summary>Buildings that fall with this one. Two buildings may name each other.</summary>
     public IReadOnlyList<OcBuildingTarget> BuildingsDestroyed { get; set; } = [];
 
-    /// <summary>Buildings that gain a level when this one falls.</summary>
+    /// <summary>Buildings that are unlocked and gain a level when this one falls.</summary>
     public IReadOnlyList<BuildingView> LevelUpBuildings { get; init; } = [];
 
-    /// <summary>The effect of the destruction.</summary>
+    /// <summary>The effect of the collapse.</summary>
     public Template<SceneObject>? DestroyedPrefab { get; init; }
 
     /// <summary>The remains, which stay.</summary>
@@ -56,7 +56,7 @@ public sealed class OcBuildingTarget : Role<OcBuildingTarget, BuildingTargetComp
 
     public float CurrentHealth { get; private set; }
 
-    /// <summary>True from the last hit on, even before the hit is reported.</summary>
+    /// <summary>Whether no health is left. Already true while <see cref="OnDamage"/> reports the last hit.</summary>
     public bool HasFallen => CurrentHealth <= 0;
 
     public SceneObject TargetGo => Object;

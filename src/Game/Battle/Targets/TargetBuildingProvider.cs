@@ -3,7 +3,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Battle.Targets;
 
-/// <summary>Lists the attackable buildings. Each list is reused by the next call of the same method.</summary>
+/// <summary>Lists the buildings that can be destroyed. A list is valid until the next call.</summary>
 public interface ITargetBuildingProvider
 {
     /// <summary>Returns the destructible buildings of one side.</summary>
@@ -31,7 +31,7 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
         _enemyTargetCache.Clear();
         foreach (var entity in _groupBuildingTarget)
         {
-            if (IsTarget(entity, isEnemy))
+            if (IsListed(entity, isEnemy))
                 _enemyTargetCache.Add(entity.BuildingTarget.Data);
         }
         return _enemyTargetCache;
@@ -42,7 +42,7 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
         _enemyBuildingAttackCache.Clear();
         foreach (var entity in _groupBuildingAttack)
         {
-            if (IsTarget(entity, isEnemy))
+            if (IsListed(entity, isEnemy))
                 _enemyBuildingAttackCache.Add(entity.BuildingAttack.Data);
         }
         return _enemyBuildingAttackCache;
@@ -64,7 +64,7 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
         return _nearestPriorityBuildingCache;
     }
 
-    /// <summary>Returns whether a building belongs to this side and can be destroyed.</summary>
-    private static bool IsTarget(GameEntity entity, bool isEnemy)
+    /// <summary>Returns whether a building belongs to this side and is not marked as indestructible.</summary>
+    private static bool IsListed(GameEntity entity, bool isEnemy)
         => entity.BuildingView.BuildingView.IsEnemy == isEnemy && !(entity.HasBuildingTarget && entity.BuildingTarget.Data.IsNonDestructable);
 }

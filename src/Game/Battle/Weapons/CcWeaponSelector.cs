@@ -11,7 +11,7 @@ public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> we
     private Tween _hideActiveWeaponTween;
     private Tween _showActiveWeaponTween;
 
-    /// <summary>Whether a character at home puts the weapon away some time after the last blow.</summary>
+    /// <summary>Whether the character, when at home, puts the weapon away after the last blow.</summary>
     public bool AutohideAfterAttack { get; init; } = true;
 
     /// <summary>Seconds between the last blow and putting the weapon away.</summary>

@@ -3,7 +3,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Battle.Weapons;
 
-/// <summary>Names the weapon or tool that an object has to be hit with.</summary>
+/// <summary>Names the weapon that attackers use against this object if they have it.</summary>
 public sealed class OcWeaponTarget(WeaponData weaponData) : Role<OcWeaponTarget, WeaponTargetComponent>
 {
     public WeaponData WeaponData => weaponData;

@@ -8,18 +8,18 @@ namespace Keepshore.Game.Battle.Weapons;
 /// <summary>One kind of weapon or tool: its model and its use.</summary>
 public sealed record WeaponData(string Id)
 {
-    /// <summary>Folder of the assets that holds all weapons.</summary>
+    /// <summary>Asset folder of all weapons.</summary>
     public const string Folder = "Game/Weapons";
 
     /// <summary>Weapons that can replace this one.</summary>
     public List<WeaponData> WeaponDataVariant = [];
     public Picture? Icon;
 
-    /// <summary>The model; a weapon without one is invisible.</summary>
+    /// <summary>The model. A weapon without one is invisible.</summary>
     public Template<WeaponView>? WeaponView;
     public IAttackSettings? AttackSettings;
 
-    /// <summary>The trigger and the clip of the attack. The clip's length sets the duration of a blow.</summary>
+    /// <summary>The trigger and the clip of the attack. A clip that is longer than a blow may take is played faster.</summary>
     public string AnimationTrigger = "", AnimationClipName = "";
 
     /// <summary>
@@ -42,12 +42,12 @@ public sealed record WeaponData(string Id)
     public override string ToString() => Id;
 }
 
-/// <summary>The model of a weapon in a holder's hand.</summary>
+/// <summary>A weapon in use, attached to its holder.</summary>
 public sealed class WeaponView : Component
 {
     public Animator? Animator { get; private set; }
 
-    /// <summary>A copy of its own, so that delayed attacks are not shared.</summary>
+    /// <summary>The holder's own copy, so that delayed attacks are not shared.</summary>
     public WeaponData WeaponData { get; private set; } = null!;
 
     public WeaponSelectorData WeaponSelectorData { get; private set; } = null!;

@@ -19,7 +19,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     private PoolController _pool = null!;
     private AnimationHelper? _animationHelper;
 
-    /// <summary>Emits each new weapon once it is in the hand and ready for use.</summary>
+    /// <summary>Emits a weapon once it is ready for use.</summary>
     public Observable<WeaponView> OnSetCurrentWeapon => _onSetCurrentWeapon;
 
     public WeaponView? CurrentWeapon { get; protected set; }
@@ -43,8 +43,8 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         return weapons.Count > 0 ? weapons[0] : null;
     }
 
-    /// <summary>Returns the id of the weapon that is really used: the variant that belongs to the equipped item.</summary>
-    /// <param name="useInventory">Returns an empty id instead of the default weapon if no such item is equipped.</param>
+    /// <summary>Returns the id of the weapon that replaces a default one: that of the item which the hero wears in its slot.</summary>
+    /// <param name="useInventory">Whether the result is empty, instead of the holder's default weapon, if the hero wears no such item.</param>
     public string GetActualWeaponId(string defaultId, bool useInventory)
     {
         string actual = _inventory.GetActualWeaponId(defaultId);
@@ -53,7 +53,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         return useInventory ? "" : GetDefaultWeapon()?.GetWeaponData().Id ?? "";
     }
 
-    /// <summary>Changes the weapon without any animation.</summary>
+    /// <summary>Changes the weapon without an animation. An unknown id leaves the holder without one.</summary>
     public virtual WeaponView? SetWeapon(string id)
     {
         if (IsCurrent(id))
@@ -80,7 +80,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         return true;
     }
 
-    /// <summary>Returns the place for a weapon with this id.</summary>
+    /// <summary>Returns the place that can hold the weapon or variant with this id, and selects it there.</summary>
     public WeaponSelectorData? GetWeaponSelectorDataById(string id)
     {
         foreach (var weapon in weapons)
@@ -95,7 +95,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
 
     protected void Announce(WeaponView weapon) => _onSetCurrentWeapon.OnNext(weapon);
 
-    /// <summary>Returns null for an unknown id.</summary>
+    /// <summary>Creates the model of a weapon. Returns null for an unknown id.</summary>
     protected WeaponView? CreateWeapon(string id)
     {
         if (id.Length == 0 || GetWeaponSelectorDataById(id) is not { } place)
@@ -140,7 +140,7 @@ public sealed class WeaponSelectorData(WeaponData weaponData, SceneObject root)
 
     public bool IsDefaultWeapon { get; init; }
 
-    /// <summary>Returns the weapon or variant that was requested last.</summary>
+    /// <summary>Returns the weapon or variant that was selected last.</summary>
     public WeaponData GetWeaponData() => _actualWeaponData ?? weaponData;
 
     public WeaponData GetRootWeaponData() => weaponData;

@@ -19,7 +19,7 @@ public sealed class CastleGrowth(IBuildingsController buildings, IBuildingsProvi
     }
 }
 
-/// <summary>Upgrades the building when the player reaches a level.</summary>
+/// <summary>Upgrades the building when the player reaches a certain level, or every level.</summary>
 public sealed class OcUpgradeByCastleLevelUp : Role<OcUpgradeByCastleLevelUp, UpgradeByCastleLevelUpComponent>
 {
     public int RequiredLevel { get; init; }

@@ -12,15 +12,15 @@ namespace Keepshore.Game.Buildings.Castle;
 /// <summary>Presents new levels of the player.</summary>
 public interface ICastleLevelUpController
 {
-    /// <summary>Returns whether levels gained on an island still have to be shown at home.</summary>
+    /// <summary>Returns whether the player has new levels whose rewards he has not taken yet.</summary>
     bool HasLevelUp();
 }
 
-/// <summary>Shows each new level of the player at home. Levels that he has not seen yet are kept in the save.</summary>
+/// <summary>Requests the presentation of each new player level at home. A level is kept in the save until its reward is taken.</summary>
 public sealed class CastleLevelUpController(SignalBus signals, IPlayerService player, ISceneController scenes, TweenSystem tweens, Lifetime lifetime)
     : ICastleLevelUpController, ISetLoadedData, IInitializable
 {
-    /// <summary>Seconds between the arrival at home and the presentation.</summary>
+    /// <summary>Seconds between the start of the home level and the presentation.</summary>
     private const float Delay = 2;
 
     private GameDataVo? _gameData;
@@ -38,7 +38,7 @@ public sealed class CastleLevelUpController(SignalBus signals, IPlayerService pl
 
     public bool HasLevelUp() => _gameData?.LevelUpRaw is { Count: > 0 };
 
-    /// <summary>The list may be empty by now, if another level was gained and shown in the meantime.</summary>
+    /// <summary>Does nothing if the player has taken all rewards in the meantime.</summary>
     private void ShowWaiting()
     {
         if (HasLevelUp())
@@ -54,7 +54,7 @@ public sealed class CastleLevelUpController(SignalBus signals, IPlayerService pl
     }
 }
 
-/// <summary>New levels of the player, for the window that presents them.</summary>
+/// <summary>The player has new levels, which a window presents.</summary>
 public readonly record struct SignalUpgradeCastleLevelUpRaw(IReadOnlyList<int> Level);
 
 /// <summary>The player has seen all his new levels and taken their rewards.</summary>

@@ -5,7 +5,7 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Marks a castle on an enemy's island. Its fall alone decides nothing, unlike that of an <see cref="OcCastleMainLevel"/>.</summary>
+/// <summary>A castle whose fall alone is no victory, unlike that of an <see cref="OcCastleMainLevel"/>.</summary>
 public sealed class OcCastle : Role<OcCastle, CastleComponent>;
 
 [Game(12)]
@@ -26,7 +26,7 @@ public sealed class OcCastleMainLevel : Role<OcCastleMainLevel, CastleMainLevelC
 [Game(14)]
 public sealed class CastleMainLevelComponent : DataComponent<OcCastleMainLevel>;
 
-/// <summary>The town hall, whose window lists all buildings of the town.</summary>
+/// <summary>The town hall, whose window lists the buildings of the town.</summary>
 public sealed class OcTownHall : Role<OcTownHall, TownHallComponent>
 {
     public TriggerZone? ActivateTriggerZone { get; init; }

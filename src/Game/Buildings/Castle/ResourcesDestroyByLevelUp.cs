@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Removes obstacles around buildings that gain a level.</summary>
+/// <summary>Removes the objects that are in the way of a building's new level.</summary>
 public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext context) : BuildingRoleSystem<OcResourcesDestroyByLevelUp, ResourcesDestroyByLevelUpComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcResourcesDestroyByLevelUp role)
@@ -22,7 +22,7 @@ public sealed class ResourcesDestroyByLevelUpAddedReactiveSystem(GameContext con
     }
 }
 
-/// <summary>Lists the obstacles to remove when the building reaches a level.</summary>
+/// <summary>Lists the objects to remove when the building reaches a level.</summary>
 public sealed class OcResourcesDestroyByLevelUp : Role<OcResourcesDestroyByLevelUp, ResourcesDestroyByLevelUpComponent>
 {
     public IReadOnlyDictionary<int, IReadOnlyList<SceneObject>> ResourcesDestroyByLevel { get; init; } = new Dictionary<int, IReadOnlyList<SceneObject>>();

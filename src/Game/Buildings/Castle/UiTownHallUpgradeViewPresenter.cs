@@ -14,7 +14,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Lists all buildings of the town, whether built, available or locked, and sells the next level of the town hall.</summary>
+/// <summary>Lists the buildings that the player can pay for, whether built, available or locked, and sells the next level of the town hall.</summary>
 public sealed class UiTownHallUpgradeViewPresenter(
     IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs, ICameraHighlightController cameras, ICurrencyController purse, GameConfig config)
     : UiPresenter<UiTownHallUpgradeView>
@@ -133,7 +133,7 @@ public sealed class UiTownHallUpgradeView : UiWindowView
 
     public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
 
-    /// <summary>Shown instead of the button if there is nothing to buy.</summary>
+    /// <summary>Shown instead of the button if the next level cannot be bought.</summary>
     public required SceneObject maxLevelObject { get; init; }
 
     /// <summary>The unmet requirement of the town hall, or a note that it has its highest level.</summary>

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Looks;
 
-/// <summary>The look of a building at each level. Each level only lists its changes.</summary>
+/// <summary>Shows a building as it looks at its level.</summary>
 /// <param name="levels">The levels, starting with the look before construction.</param>
 /// <param name="instantiatePrefabsRoots">Parent of the objects created from the levels' templates.</param>
 public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject instantiatePrefabsRoots) : Component
@@ -25,7 +25,7 @@ public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject ins
 
     public int CurrentLevel { get; private set; }
 
-    /// <summary>Whether the look is frozen while the level rises, so that the player can see the change later.</summary>
+    /// <summary>Whether the old look stays when the level changes, so that the camera can present the new one later.</summary>
     public bool IsHeld { get; set; }
 
     public void Construct(IServices services, PoolController pool, ICharactersController characters)
@@ -84,10 +84,10 @@ public sealed class LevelView(IReadOnlyList<LevelViewVo> levels, SceneObject ins
     }
 }
 
-/// <summary>The changes of one level compared to the levels below it.</summary>
+/// <summary>The look of one level. What it shows and hides stays so at higher levels that don't change it.</summary>
 public sealed record LevelViewVo
 {
-    /// <summary>Objects that exist only at this level.</summary>
+    /// <summary>Objects to create for this level. Those of the previous one are removed, unless they are listed here too.</summary>
     public IReadOnlyList<Template<SceneObject>> instantiatePrefabs { get; init; } = [];
 
     public IReadOnlyList<SceneObject> showGeometry { get; init; } = [];

@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Looks;
 
-/// <summary>The ground of a future building. It is staked out while its zone can be paid.</summary>
+/// <summary>The ground of a future building. It is staked out while the zone for its price is shown.</summary>
 public sealed class PlotView(SceneObject untouched, SceneObject stakes) : Component
 {
     private const float StakeOutTime = .25f;
@@ -20,15 +20,15 @@ public sealed class PlotView(SceneObject untouched, SceneObject stakes) : Compon
         if (Object.FindAbove<OcBuildTrigger>()?.BuildTriggerZone is not { } zone)
             return;
         Show(zone.Object.IsActive);
-        zone.OnShow.Subscribe(StakeOut).TiedTo(this);
+        zone.OnShow.Subscribe(ShowAnimated).TiedTo(this);
     }
 
     private void Show(bool isStakedOut) => (untouched.IsActive, stakes.IsActive) = (!isStakedOut, isStakedOut);
 
-    private void StakeOut(bool value)
+    private void ShowAnimated(bool isStakedOut)
     {
-        Show(value);
-        if (!value)
+        Show(isStakedOut);
+        if (!isStakedOut)
             return;
         stakes.Transform.LocalScale = new Vector3(.5f, 1, .5f);
         _tweens.Scale(stakes, 1, StakeOutTime).Ease(Eases.OutBack).InRealTime().TiedTo(stakes);

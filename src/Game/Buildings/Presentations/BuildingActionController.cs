@@ -11,8 +11,8 @@ using R3;
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>
-/// Presents buildings that open something: the camera shows their construction, or visits what they have opened. They are shown one after
-/// another, and what they unlock waits until then.
+/// Builds the buildings that the camera presents, once they are paid for. It shows their construction, or visits what they have opened, one
+/// after another. What they unlock waits until then.
 /// </summary>
 public sealed class BuildingActionController(
     SignalBus signals,
@@ -35,7 +35,7 @@ public sealed class BuildingActionController(
     private void Present(BuildingView building)
     {
         var trigger = building.Entity.BuildTrigger.Data;
-        // A building that was paid for before the game was last closed is built without a presentation.
+        // A building that was already paid for when the level was loaded is built without a presentation.
         if (!_isLevelStart)
         {
             Build(building);

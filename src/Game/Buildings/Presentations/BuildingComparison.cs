@@ -7,19 +7,19 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>
-/// Finds the numbers that change with a level of a building. Used for pages and hints after an upgrade, and for signs and windows before it.
+/// Finds the values that change with a level of a building. Used for pages and hints after an upgrade, and for signs and windows before it.
 /// </summary>
 public sealed class BuildingComparison(GameConfig config, ILocalizationProvider words)
 {
     /// <summary>Minimum difference between two values that is worth a line, in the unit of the values.</summary>
     private const float MinChange = .1f;
 
-    /// <summary>Returns the gain of a level in one or two lines: its changed numbers, or its own description if no number changes.</summary>
+    /// <summary>Returns the gain of a level: up to two lines with changed values, or its own description if no value changes. Empty if it has none.</summary>
     public string Describe(BuildingView building, int level)
     {
         const int MaxLines = 2;
-        string numbers = string.Join('\n', Compare(building, level).Take(MaxLines).Select(change => $"{words.Get(change.CaptionKey)} {change.Before} > {change.After}"));
-        return numbers.Length == 0 && config.GetBuildingsTableData().TryGetBuildingOverrideDescription(building.BuildingData.Id, level, out string key) ? words.Get(key) : numbers;
+        string values = string.Join('\n', Compare(building, level).Take(MaxLines).Select(change => $"{words.Get(change.CaptionKey)} {change.Before} > {change.After}"));
+        return values.Length == 0 && config.GetBuildingsTableData().TryGetBuildingOverrideDescription(building.BuildingData.Id, level, out string key) ? words.Get(key) : values;
     }
 
     /// <param name="level">The new level, at least 2.</param>
@@ -48,7 +48,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
     }
 
-    /// <summary>Returns the quantities that are defined for every level, with their captions.</summary>
+    /// <summary>Returns functions that count something at any level of the building, with the keys of their captions.</summary>
     private IEnumerable<(string CaptionKey, Func<int, long> Count)> CountsOf(BuildingView building)
     {
         var (entity, id) = (building.Entity, building.BuildingData.Id);
@@ -107,5 +107,5 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
     private static string Number(float value) => value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>One number that a level changes.</summary>
+/// <summary>One value that a level changes.</summary>
 public readonly record struct BuildingChange(string CaptionKey, string Before, string After);

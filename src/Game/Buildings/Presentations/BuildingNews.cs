@@ -9,7 +9,7 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// <summary>Tells the player what a building offers at its new level: on a page if the table has one, otherwise in a hint.</summary>
 public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, ICharactersController characters, ILocalizationProvider localization, IServices services)
 {
-    /// <param name="onShown">Called after the player has seen it. Buildings that it unlocks are shown afterwards.</param>
+    /// <param name="onShown">Called when the player has closed the page, or at once if there is none. Unlocks wait for an open page.</param>
     public void Show(BuildingView building, Action onShown)
     {
         if (gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info && info.HasInfo(building.Level))
@@ -23,7 +23,7 @@ public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison compa
             return;
         }
         string news = Describe(building);
-        // A level that changes no number and has no description of its own needs no hint.
+        // A level that changes no value and has no description of its own needs no hint.
         if (news.Length > 0)
             services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
         onShown();

@@ -24,7 +24,7 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
     private IAdController _adverts = null!;
     private Lazy<IUiBuildingAccentViewPresenter> _window = null!;
 
-    /// <summary>Bots that arrived while the page was open.</summary>
+    /// <summary>Bots that wave until the page is closed.</summary>
     private readonly List<CharacterView> _waving = [];
     private IDisposable? _newcomers;
 
@@ -66,7 +66,7 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
         _window.Value.Open(Entity, close);
     }
 
-    /// <summary>Makes a bot that arrives at the new building wave at the player.</summary>
+    /// <summary>Makes a bot that arrives while the page is open wave at the player.</summary>
     private void Greet(CharacterView bot)
     {
         _waving.Add(bot);

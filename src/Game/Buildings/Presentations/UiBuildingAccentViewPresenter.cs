@@ -27,8 +27,8 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     private Action? _closeAction;
     private Tween _fog;
 
-    /// <summary>Progress of the fog, from 0 (away) to 1 (closed in).</summary>
-    private float _closed;
+    /// <summary>Density of the fog, from 0 (none) to 1 (only the building is clear).</summary>
+    private float _density;
 
     public override void Initialize()
     {
@@ -62,14 +62,14 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     private void ShowOthers(bool value) => canvas.Canvas.IsVisible = dynamicCanvas.Canvas.IsVisible = value;
 
     /// <summary>Moves the fog that hides the world around the building.</summary>
-    private void MoveFog(float closed, float seconds)
+    private void MoveFog(float density, float seconds)
     {
         _fog.Kill();
-        _fog = tweens.Value(_closed, closed, seconds, share =>
+        _fog = tweens.Value(_density, density, seconds, now =>
         {
-            _closed = share;
-            View.fog.HazeStart = float.Lerp(View.fogLimit, View.fogStart, share);
-            View.fog.HazeEnd = MathF.Max(View.fog.HazeStart + 1, float.Lerp(View.fogLimit, View.fogEnd, share));
+            _density = now;
+            View.fog.HazeStart = float.Lerp(View.fogLimit, View.fogStart, now);
+            View.fog.HazeEnd = MathF.Max(View.fog.HazeStart + 1, float.Lerp(View.fogLimit, View.fogEnd, now));
         }).InRealTime().TiedTo(View);
     }
 
@@ -106,19 +106,19 @@ public sealed class UiBuildingAccentView : UiWindowView
     /// <summary>Replaces the atmosphere of the level while the page is open.</summary>
     public required Atmosphere fog { get; init; }
 
-    /// <summary>Distance from the camera at which the closed fog starts, in metres.</summary>
+    /// <summary>Distance from the camera at which the dense fog starts, in metres.</summary>
     public int fogStart { get; init; } = 25;
 
-    /// <summary>Distance from the camera at which the closed fog is thickest, in metres.</summary>
+    /// <summary>Distance from the camera at which the dense fog is thickest, in metres.</summary>
     public int fogEnd { get; init; } = 40;
 
-    /// <summary>Distance of the fog before it closes in, in metres.</summary>
+    /// <summary>Distance from the camera at which the fog begins to move in, in metres.</summary>
     public int fogLimit { get; init; } = 100;
 
     public float fogEnableDuration { get; init; } = 2;
 }
 
-/// <summary>One number before and after the upgrade.</summary>
+/// <summary>One value before and after the upgrade.</summary>
 public sealed class UiItemBuildingUpgradeView : UiView
 {
     public required Label textCaptionUpgradeTitle { get; init; }

@@ -40,7 +40,7 @@ public sealed class BuildingUnlocks(IUnlockBuildingRuleMatcher rules, BuildingRe
         return !IsHeld;
     }
 
-    /// <summary>Unlocks a building that stands from the start.</summary>
+    /// <summary>Unlocks a building that needs no payment, and builds it unless the save has its level.</summary>
     public void Activate(BuildingView building)
     {
         building.SetIsActive(true);

@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Unlocks;
 
-/// <summary>Checks the locked plots whenever a resource is cleared, and removes remaining resources once a building is unlocked.</summary>
+/// <summary>Unlocks buildings whose plots have been cleared, and removes the resources that remain on the plot of an unlocked building.</summary>
 public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, SignalBus signals, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime)
     : IInitializeSystem, ILateUpdateSystem, ISetLoadedData
 {

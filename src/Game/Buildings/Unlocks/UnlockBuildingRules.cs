@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Buildings.Unlocks;
 
-/// <summary>Decides whether a building is unlocked.</summary>
+/// <summary>Decides whether a building may be unlocked.</summary>
 public interface IUnlockBuildingRuleMatcher
 {
     bool IsUnlocked(BuildingView building);
@@ -23,7 +23,7 @@ public interface IUnlockBuildingRule
     bool Match(BuildingView building);
 }
 
-/// <summary>Requires a level of the player.</summary>
+/// <summary>Requires a level of the player, unless the building is already built.</summary>
 public sealed class UnlockBuildingByCastleLevelUpRule(IPlayerService player) : IUnlockBuildingRule
 {
     public bool Match(BuildingView building)
@@ -52,7 +52,7 @@ public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, 
     /// <summary>
     /// Returns the first unmet requirement, so that the player can be led to it. Buildings that do not exist in the level are skipped.
     /// </summary>
-    /// <param name="level">The required level; 0 if the building is not built yet.</param>
+    /// <param name="level">The required level; 0 if the required building is not built yet.</param>
     public bool HasRequiredBuildingId(BuildingData building, out string id, out int level)
     {
         foreach (var required in building.RequiredBuildings)

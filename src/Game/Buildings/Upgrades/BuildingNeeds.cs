@@ -4,7 +4,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>Describes what a building of the town waits for: its price, the end of its construction, another building, or the clearing of its plot.</summary>
+/// <summary>Describes what a building of the town waits for: its price, the end of running work, another building, a level of the player, or the clearing of its plot.</summary>
 public sealed class BuildingNeeds(
     IBuildingsProvider buildings, IUpgradeProvider upgrades, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, ILocalizationProvider words)
 {

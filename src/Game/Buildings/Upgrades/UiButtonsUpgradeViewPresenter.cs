@@ -26,7 +26,7 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
     private static string Number(int value) => value.ToString(CultureInfo.InvariantCulture);
 }
 
-/// <summary>Also shows what the next level changes.</summary>
+/// <summary>Also shows one value that the next level changes.</summary>
 public sealed class UiButtonsUpgradeView : UpgradeWindowView
 {
     public required Label statCaption { get; init; }

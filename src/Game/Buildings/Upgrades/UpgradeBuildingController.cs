@@ -137,7 +137,7 @@ public sealed class UpgradeBuildingController(
         }).TiedTo(entity.BuildingView.BuildingView);
     }
 
-    /// <summary>Shows the zones of new upgrades by camera. Each zone stays hidden until the camera is there.</summary>
+    /// <summary>Has the camera show the zones of new upgrades. Each zone stays hidden until the camera is there.</summary>
     private void Highlight()
     {
         foreach (var entity in _toHighlight)
