@@ -5,7 +5,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Keeps the levels of the buildings and the work on them in the save, and restores both when a level starts.</summary>
+/// <summary>Keeps the levels of the home buildings in the save, and restores them with all payments and running work.</summary>
 public sealed class BuildingRecords(
     IBuildingsProvider provider, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, Log log)
 {

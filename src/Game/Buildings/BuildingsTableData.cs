@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>The table of all building levels. It fills in the definitions of the buildings, and the names that single levels display.</summary>
+/// <summary>The table of all building levels. The definitions of the buildings take their prices, times and requirements from it.</summary>
 public sealed class BuildingsTableData(GameConfig config, Log log) : DataContainerBase
 {
     [PageName("BuildingsData"), RemoteKey("buildings_full_data")]

@@ -22,7 +22,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>Buildings on an island that shoot and are destroyed.</summary>
+/// <summary>Buildings on an island shoot, fall and drop their contents.</summary>
 public sealed class TargetTests : IDisposable
 {
     private readonly GameFixture _game = new();

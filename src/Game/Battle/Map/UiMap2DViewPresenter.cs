@@ -19,7 +19,7 @@ namespace Keepshore.Game.Battle.Map;
 public sealed class UiMap2DViewPresenter(
     GameConfig config, AssetStore assets, PoolController pool, IGameDataController data, ISceneController scenes, TweenSystem tweens) : UiPresenter<UiMap2DView>
 {
-    /// <summary>Folder of the assets for the lands and the pictures on them, named as in the tables.</summary>
+    /// <summary>Asset folder of the lands and the pictures on them, named as in the tables.</summary>
     public const string Folder = "Game/MapComponents";
 
     /// <summary>Maximum number of islands drawn from the current one on, including it.</summary>

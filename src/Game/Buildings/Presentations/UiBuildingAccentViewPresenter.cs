@@ -20,15 +20,15 @@ public interface IUiBuildingAccentViewPresenter
 public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
-    /// <summary>Seconds in which the fog disappears; equal to the closing animation of the page.</summary>
+    /// <summary>Seconds in which the fog withdraws. It has to be gone before the page has faded out, which ends it at once.</summary>
     private const float LiftTime = .15f;
 
     private bool _isOpen;
     private Action? _closeAction;
     private Tween _fog;
 
-    /// <summary>Density of the fog, from 0 (none) to 1 (only the building is clear).</summary>
-    private float _density;
+    /// <summary>Progress of the fog, from 0 (in the distance) to 1 (close around the building).</summary>
+    private float _fogProgress;
 
     public override void Initialize()
     {
@@ -62,12 +62,12 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     private void ShowOthers(bool value) => canvas.Canvas.IsVisible = dynamicCanvas.Canvas.IsVisible = value;
 
     /// <summary>Moves the fog that hides the world around the building.</summary>
-    private void MoveFog(float density, float seconds)
+    private void MoveFog(float progress, float seconds)
     {
         _fog.Kill();
-        _fog = tweens.Value(_density, density, seconds, now =>
+        _fog = tweens.Value(_fogProgress, progress, seconds, now =>
         {
-            _density = now;
+            _fogProgress = now;
             View.fog.HazeStart = float.Lerp(View.fogLimit, View.fogStart, now);
             View.fog.HazeEnd = MathF.Max(View.fog.HazeStart + 1, float.Lerp(View.fogLimit, View.fogEnd, now));
         }).InRealTime().TiedTo(View);
@@ -106,13 +106,13 @@ public sealed class UiBuildingAccentView : UiWindowView
     /// <summary>Replaces the atmosphere of the level while the page is open.</summary>
     public required Atmosphere fog { get; init; }
 
-    /// <summary>Distance from the camera at which the dense fog starts, in metres.</summary>
+    /// <summary>Distance from the camera at which the fog starts once it is close, in metres.</summary>
     public int fogStart { get; init; } = 25;
 
-    /// <summary>Distance from the camera at which the dense fog is thickest, in metres.</summary>
+    /// <summary>Distance from the camera at which the fog is thickest once it is close, in metres.</summary>
     public int fogEnd { get; init; } = 40;
 
-    /// <summary>Distance from the camera at which the fog begins to move in, in metres.</summary>
+    /// <summary>Distance from the camera at which the fog starts while it is in the distance, in metres.</summary>
     public int fogLimit { get; init; } = 100;
 
     public float fogEnableDuration { get; init; } = 2;

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Buildings.Upgrades;
 public interface IUpgradeBuildingController
 {
     /// <summary>Shows an upgrade in the way that the building's upgrade trigger defines.</summary>
-    /// <param name="complete">Called after the presentation, or at once if there is none.</param>
+    /// <param name="complete">Called when the player has seen it, before the camera returns. Called at once if nothing is shown.</param>
     void ShowUpgradeFx(GameEntity entity, Action? complete);
 
     /// <summary>Moves the camera to the building before its look changes.</summary>
