@@ -5,7 +5,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Keeps the levels of the home buildings in the save, and restores them with all payments and running work.</summary>
+/// <summary>Keeps the levels of the home buildings in the save, and restores them with partial payments and running work.</summary>
 public sealed class BuildingRecords(
     IBuildingsProvider provider, IBuildTriggerZoneAddedReactiveSystem buildZones, IUpgradeTriggerZoneAddedReactiveSystem upgradeZones, Log log)
 {

@@ -5,8 +5,8 @@ using Keepshore.Game.Ecs;
 namespace Keepshore.Game.Buildings;
 
 /// <summary>
-/// Finds buildings, and some other objects, by their role. Groups list them in the order in which they were added; methods for a single one
-/// return the first, or null if there is none. Destroyed ones are excluded.
+/// Finds buildings and a few other objects. Groups list them in the order in which they were added; methods for a single one return the first,
+/// or null if there is none. Destroyed ones are excluded.
 /// </summary>
 public interface IBuildingsProvider
 {
@@ -178,9 +178,9 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
         OcOpenIsland? highest = null;
         foreach (var entity in GetOpenIslands())
         {
-            var island = entity.OpenIsland.Data;
-            if (island.IsActivated && (highest is null || island.SortOrder > highest.SortOrder))
-                highest = island;
+            var gate = entity.OpenIsland.Data;
+            if (gate.IsActivated && (highest is null || gate.SortOrder > highest.SortOrder))
+                highest = gate;
         }
         return highest;
     }

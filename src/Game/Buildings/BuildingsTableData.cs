@@ -72,13 +72,13 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
 
     private Action PrepareChange(BuildingDataJson record)
     {
-        var (prices, added, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
+        var (prices, rewards, required) = (config.DeserializeCurrencyAmounts(record.PricesBuild), config.DeserializeCurrencyAmounts(record.AddCurrencyOnBuild), Resolve(record.RequiredBuildings));
         return () =>
         {
             if (config.GetBuildingData(record.Id) is not { } building)
                 return;
             building.PricesBuild = prices;
-            building.AddCurrencyOnBuild = added;
+            building.AddCurrencyOnBuild = rewards;
             building.RequiredBuildings = required;
             building.MaxLevel = record.MaxLevel;
             building.BuildTime = record.BuildTime;
@@ -91,11 +91,11 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
             upgrade => new UpgradeBuilding(upgrade.Value.BuildTime, config.DeserializeCurrencyAmounts(upgrade.Value.UpgradePrices), Resolve(upgrade.Value.RequiredBuildings)));
         return () =>
         {
-            if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } building)
+            if (config.UpgradeBuildings.GetValueOrDefault(record.Id) is not { } definition)
                 return;
-            building.ResourceLevels.Clear();
+            definition.ResourceLevels.Clear();
             foreach (var (level, upgrade) in upgrades)
-                building.ResourceLevels.Add(level, upgrade);
+                definition.ResourceLevels.Add(level, upgrade);
         };
     }
 
@@ -114,14 +114,14 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         var upgradeRows = levels.Where(static row => row.BuildLV > 1).OrderBy(static row => row.BuildLV).ToList();
         if (upgradeRows.Count == 0)
             return;
-        if (config.GetUpgradeBuildingData(building.Id) is not { } upgrade)
+        if (config.GetUpgradeBuildingData(building.Id) is not { } upgrades)
         {
             log.Error($"[BuildingTableData] TryParseUpgradeBuildingData error not found UpgradeBuildingData for id = {building.Id}");
             return;
         }
-        upgrade.ResourceLevels.Clear();
+        upgrades.ResourceLevels.Clear();
         foreach (var row in upgradeRows)
-            upgrade.ResourceLevels.Add(row.BuildLV - 1, new UpgradeBuilding(row.BuildTime, Prices(row), Requirements(row)));
+            upgrades.ResourceLevels.Add(row.BuildLV - 1, new UpgradeBuilding(row.BuildTime, Prices(row), Requirements(row)));
     }
 
     private List<CurrencyAmount> Prices(BuildingScheme row)

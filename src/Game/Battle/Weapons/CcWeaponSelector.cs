@@ -6,7 +6,7 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Battle.Weapons;
 
 /// <summary>Draws and puts away the weapons of a character.</summary>
-public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> weapons) : WeaponSelectorBase(weapons)
+public sealed class CcWeaponSelector(params IReadOnlyList<WeaponSelectorData> places) : WeaponSelectorBase(places)
 {
     private Tween _hideActiveWeaponTween;
     private Tween _showActiveWeaponTween;

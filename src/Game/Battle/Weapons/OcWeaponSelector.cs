@@ -4,7 +4,7 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Battle.Weapons;
 
 /// <summary>Chooses the weapon of a building.</summary>
-public sealed class OcWeaponSelector(params IReadOnlyList<WeaponSelectorData> weapons) : WeaponSelectorBase(weapons)
+public sealed class OcWeaponSelector(params IReadOnlyList<WeaponSelectorData> places) : WeaponSelectorBase(places)
 {
     protected override void Init()
     {

@@ -11,7 +11,7 @@ using R3;
 namespace Keepshore.Game.Battle.Weapons;
 
 /// <summary>Base class for choosing the weapon of a character or a building.</summary>
-public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData> weapons) : ObjectComponent
+public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData> places) : ObjectComponent
 {
     private readonly Subject<WeaponView> _onSetCurrentWeapon = new();
     private IServices _container = null!;
@@ -35,12 +35,12 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
 
     public WeaponSelectorData? GetDefaultWeapon()
     {
-        foreach (var weapon in weapons)
+        foreach (var place in places)
         {
-            if (weapon.IsDefaultWeapon)
-                return weapon;
+            if (place.IsDefaultWeapon)
+                return place;
         }
-        return weapons.Count > 0 ? weapons[0] : null;
+        return places.Count > 0 ? places[0] : null;
     }
 
     /// <summary>Returns the id of the weapon that replaces a default one: that of the item which the hero wears in its slot.</summary>
@@ -68,12 +68,12 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
 
     public bool TrySetDefaultWeapon(bool useInventory)
     {
-        if (GetDefaultWeapon() is not { } weapon)
+        if (GetDefaultWeapon() is not { } place)
         {
             Log.Error($"OcWeaponSelector error default weapon not found {Object.Name}");
             return false;
         }
-        string id = GetActualWeaponId(weapon.GetWeaponData().Id, useInventory);
+        string id = GetActualWeaponId(place.GetWeaponData().Id, useInventory);
         if (id.Length == 0)
             return false;
         SetWeapon(id);
@@ -83,10 +83,10 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     /// <summary>Returns the place that can hold the weapon or variant with this id, and selects it there.</summary>
     public WeaponSelectorData? GetWeaponSelectorDataById(string id)
     {
-        foreach (var weapon in weapons)
+        foreach (var place in places)
         {
-            if (weapon.CheckAndSetActualWeaponData(id))
-                return weapon;
+            if (place.CheckAndSetActualWeaponData(id))
+                return place;
         }
         return null;
     }

@@ -101,6 +101,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
         // The purse, the town or the price may have changed since the window opened.
         if (buildings.GetTownHall() is not { } hall || !upgrades.CanUpgrade(hall.Entity, out _) || !purse.HasCurrency(needs.GetUpgradePrice(hall)))
             return;
+        // What was paid in the zone is given back, because the whole price is paid here.
         zones.Refund(hall.Entity);
         purse.SpendCurrencies(hall.UpgradeData!.GetDataForLevel(hall.Level).UpgradePrices);
         // The window closes so that the camera can show the upgrade.

@@ -5,7 +5,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Buildings.Looks;
 
-/// <summary>Removes the remains of a building shortly before their clip ends.</summary>
+/// <summary>Removes a collapsing building shortly before its clip ends.</summary>
 public sealed class BuildingDestroyHelper : Component
 {
     /// <summary>Seconds between the removal and the end of the clip.</summary>

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// </summary>
 public sealed class BuildingComparison(GameConfig config, ILocalizationProvider words)
 {
-    /// <summary>Minimum difference between two values that is worth a line, in the unit of the values.</summary>
+    /// <summary>Differences up to this one, in the unit of the values, are not shown as percentages.</summary>
     private const float MinChange = .1f;
 
     /// <summary>Returns the gain of a level: up to two lines with changed values, or its own description if no value changes. Empty if it has none.</summary>
@@ -41,8 +41,8 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return new BuildingChange("ui_buildingaccent_cooldown_decreased", Number(before), Number(now));
         foreach (var (key, count) in CountsOf(building))
         {
-            if (count(level - 1) is var last && last != count(level))
-                yield return Amounts(key, last, count(level));
+            if (count(level - 1) is var previous && previous != count(level))
+                yield return Amounts(key, previous, count(level));
         }
         if (entity.HasRwCard && entity.RwCard.Data is { } cart && cart.GetRewardTypeByLevel(level - 1) is var load && load != cart.GetRewardTypeByLevel(level))
             yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
@@ -76,7 +76,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return ("ui_buildingaccent_lessons", level => config.GetUpgradeSequences().Count(lesson => lesson.RequiredBuilding == id && lesson.RequiredBuildingLevel <= level));
     }
 
-    /// <summary>Returns the power of a barracks' whole squad.</summary>
+    /// <summary>Returns the strength of a barracks' whole squad.</summary>
     public long GetStrength(BuildingView building, int level)
         => building.Entity.ProductionAdvancedCharacter.Data.GetSquad(level) is { } squad ? (long)((config.GetCharacterDataById(squad.Character)?.SquadPower ?? 0) * squad.MaxUnits) : 0;
 
@@ -89,9 +89,9 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         if (machine.Object.Get<OcResourceRecipes>() is not null || machine.ProduceValue(level) is not { } made)
             return null;
         int first = Enumerable.Range(1, level).First(lower => machine.ProduceValue(lower)?.Id == made.Id);
-        int last = Math.Max(first, level - 1);
-        return ComparePercentages("ui_buildingaccent_production_currency_speed_increased", machine.ProduceInterval(first), machine.ProduceInterval(last), machine.ProduceInterval(level))
-            ?? ComparePercentages("ui_buildingaccent_production_currency_amount_increased", machine.ProduceValue(first)!.Amount, machine.ProduceValue(last)!.Amount, made.Amount);
+        int previous = Math.Max(first, level - 1);
+        return ComparePercentages("ui_buildingaccent_production_currency_speed_increased", machine.ProduceInterval(first), machine.ProduceInterval(previous), machine.ProduceInterval(level))
+            ?? ComparePercentages("ui_buildingaccent_production_currency_amount_increased", machine.ProduceValue(first)!.Amount, machine.ProduceValue(previous)!.Amount, made.Amount);
     }
 
     private string NameOf(string good) => words.Get("currency_caption_" + good);
