@@ -15,35 +15,35 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Economy.Flying;
 
-/// <summary>Shows gained and spent amounts as icons that fly above all windows.</summary>
+/// <summary>Shows gains and expenses as icons that fly above all windows.</summary>
 public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
 {
     /// <inheritdoc cref="UiFxView.CollectAdvanceAnimation"/>
     public Flight ShowCollectAdvanceAnimation(long amount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
         => View.CollectAdvanceAnimation(amount, icon, source, target, complete, flyComplete);
 
-    /// <summary>Flies into the player's purse, even if a window covers it, and plays the sound of the currency there.</summary>
+    /// <summary>Flies to where the screen shows the currency, even if a window covers that. The currency's sound is played for each icon that lands.</summary>
     public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null)
-        => View.CollectAdvanceAnimation(amount, currency.icon, source, ReceiveAt(currency), complete, () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
+        => View.CollectAdvanceAnimation(amount, currency.icon, source, TargetOf(currency), complete, () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
 
-    /// <summary>Flies from a point in the world into the player's purse.</summary>
+    /// <summary>Flies from a point in the world to where the screen shows the currency.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
-        => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), ReceiveAt(currency));
+        => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), TargetOf(currency));
 
-    /// <summary>Flies away from a point in the world.</summary>
+    /// <summary>Shows an expense at a point in the world.</summary>
     public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position) => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
 
-    private Rect ReceiveAt(CurrencyData currency) => loot.FindPurse(currency) ?? purse.CollectPoint;
+    private Rect TargetOf(CurrencyData currency) => loot.FindTarget(currency) ?? purse.CollectPoint;
 
     private Vector3 ToScreen(Vector3 position) => new(cameras.View.ToScreen(position).Place, 0);
 }
 
-/// <summary>Shows amounts that fly across the screen. This is only visual: the caller books them before, or when they land.</summary>
+/// <summary>Shows amounts that fly across the screen. It changes no amounts: the caller books them.</summary>
 public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
 {
     private const int PoolCount = 10, MaxIcons = 10;
 
-    /// <summary>Radius of a burst of icons, and distance that a spent amount drifts, in canvas units.</summary>
+    /// <summary>Maximum radius of a burst of icons, and distance that a spent amount drifts, in canvas units.</summary>
     private const float Spread = 90;
 
     private static readonly Colour GainedColour = Colour.White, SpentColour = 0xFF6B5A;
@@ -60,8 +60,8 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
         return Launch(1, 1.3f, target, complete, null, _ => new FlyingIcon(Take(icon, $"+{amount}", GainedColour), from, () => target.Centre, _poolFxItem.Release));
     }
 
-    /// <summary>Shows up to ten icons that burst out of one rect and fly into another one after another.</summary>
-    /// <param name="complete">Called when the last icon has landed, or when the target has disappeared.</param>
+    /// <summary>Shows up to ten icons that burst out of the source and fly one by one to the target.</summary>
+    /// <param name="complete">Called when all icons have landed, or when the target has disappeared.</param>
     /// <param name="flyComplete">Called for each icon that lands.</param>
     public Flight CollectAdvanceAnimation(long rewardCount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
     {
@@ -70,7 +70,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
             piece => new FlyingIcon(Take(icon, "", GainedColour), middle + OffsetOf(piece.Index, Spread * MathF.Sqrt((piece.Index + .5f) / MaxIcons)), () => target.Centre, _poolFxItem.Release));
     }
 
-    /// <summary>Shows a red number that drifts away from a point on the screen.</summary>
+    /// <summary>Shows an icon with a red number that drifts away from a point on the screen and fades.</summary>
     public Flight SpendingAnimation(long amount, Picture? icon, Vector3 from, Action? complete = null)
     {
         var end = from + OffsetOf(_random.Next(MaxIcons), Spread);
@@ -93,7 +93,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
         Show = show,
     });
 
-    /// <summary>Calls back unless this layer is gone, since the waiting windows are gone with it.</summary>
+    /// <summary>Calls back unless this view is gone, since the callers' windows are gone with it.</summary>
     private void Call(Action? callback)
     {
         if (!IsGone)
@@ -132,7 +132,7 @@ internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> 
     /// <summary>Share of the time that the icon needs to pop up.</summary>
     private const float PopUpShare = .35f;
 
-    /// <summary>Scale at the target.</summary>
+    /// <summary>Scale at the end of the flight.</summary>
     public float EndScale { get; init; } = .75f;
 
     public float EndAlpha { get; init; } = 1;

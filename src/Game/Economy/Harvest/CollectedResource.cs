@@ -9,21 +9,21 @@ using R3;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>An object in the world that yields a currency when it is worked.</summary>
+/// <summary>An object in the world that yields a currency to those who work on it.</summary>
 public abstract class CollectedResource : Component, ITargetDamage
 {
     private readonly Subject<CollectedResource> _onCollectComplete = new();
     private Link<CharacterView> _worker;
 
-    /// <summary>Emits when nothing is left to take for now.</summary>
+    /// <summary>Emits when it is used up.</summary>
     public Observable<CollectedResource> OnCollectComplete => _onCollectComplete;
 
-    /// <summary>Whether it can be hit and yields.</summary>
+    /// <summary>Whether anything is left to gather.</summary>
     public bool CanCollect { get; protected set; } = true;
 
     public float CurrentHealth { get; protected set; }
 
-    /// <summary>The worker who has come to gather here, while he is present. Only the hero may work here besides him.</summary>
+    /// <summary>The worker for whom it is reserved. Other workers choose another one; the hero may gather here all the same.</summary>
     public CharacterView? Worker
     {
         get => _worker.Value;
@@ -36,7 +36,7 @@ public abstract class CollectedResource : Component, ITargetDamage
     /// <summary>Set where gathering takes longer than a blow.</summary>
     public InteractiveObjectExtendProcess? InteractiveObjectExtendProcess => field ??= Object.Get<InteractiveObjectExtendProcess>();
 
-    /// <summary>Key in the save; empty when the save doesn't keep the object.</summary>
+    /// <summary>Key in the save; empty for objects that the save doesn't remember.</summary>
     public string Guid => Object.Get<MapGuid>()?.Guid ?? "";
 
     public SceneObject TargetGo => Object;
@@ -51,7 +51,7 @@ public abstract class CollectedResource : Component, ITargetDamage
 
     public abstract void ApplyDamage(float damage, CharacterView? character, bool isBaseTarget);
 
-    /// <summary>Returns the tool that it is worked with.</summary>
+    /// <summary>Returns the tool that it requires.</summary>
     public abstract WeaponData? GetWeaponTarget();
 
     /// <summary>Whether a character may work here.</summary>

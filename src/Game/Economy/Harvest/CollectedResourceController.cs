@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Finds the resources that can be gathered in the level.</summary>
+/// <summary>Finds resources in the level, and removes those that the save lists as used up.</summary>
 public interface ICollectedResourceController
 {
     /// <summary>Emits a resource that has grown back.</summary>
@@ -18,15 +18,15 @@ public interface ICollectedResourceController
     CollectedResource? GetNearestMiningResource(Vector3 position);
 
     /// <summary>
-    /// Returns the nearest resource that yields this currency to the character. If all are used up, returns the nearest that will
-    /// grow back.
+    /// Returns the nearest resource of this currency on which the character may work. If all are used up, returns the nearest of
+    /// them.
     /// </summary>
     CollectedResource? GetNearestMiningResourceByType(Vector3 position, string currencyId, CharacterView character);
 
-    /// <summary>Returns the resources in a cone. The angle is in degrees from edge to edge. The list is valid until the next call.</summary>
+    /// <summary>Returns the resources in a cone, without those that are used up. The angle is in degrees from edge to edge. The list is valid until the next call.</summary>
     IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange);
 
-    /// <summary>Removes everything that never grows back, for good.</summary>
+    /// <summary>Removes for good all resources that have a key in the save and don't grow back.</summary>
     void DestroyAllNonRepairCollectedResources();
 }
 
@@ -42,7 +42,7 @@ public sealed class CollectedResourceController(CharactersHelper helper, SignalB
 
     public Observable<CollectedResource> OnRepair => signals.GetStream<SignalCollectedResourceRepair>().Select(static signal => signal.CollectedResource);
 
-    /// <summary>Resources that are active now, including those that came with the model of a building.</summary>
+    /// <summary>Resources that are active now, as a list that can be searched.</summary>
     private List<CollectedResource> Resources
     {
         get
@@ -115,7 +115,7 @@ public readonly record struct SignalCollectedResourceCreate(CollectedResource Co
 
 public readonly record struct SignalCollectedResourceDestroy(CollectedResource CollectedResource);
 
-/// <summary>A resource that doesn't grow back was used up.</summary>
+/// <summary>A resource that has a key in the save and doesn't grow back was used up.</summary>
 public readonly record struct SignalCollectedResourceDestroyGuid(string Guid);
 
 public readonly record struct SignalCollectedResourceRepair(CollectedResource CollectedResource);

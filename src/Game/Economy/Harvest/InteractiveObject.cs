@@ -19,13 +19,12 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>A tree, rock or shoal. Each blow takes some of its health and pays the same part of its yield; then it grows back or is gone.</summary>
-/// <param name="currencyId">Currency that it yields.</param>
-/// <param name="amount">Total yield, which is paid in parts while the health falls from full to 0.</param>
+/// <summary>A tree, rock, plant or shoal. Each blow takes a part of its health and pays the same part of its yield. Once used up, it grows back or is removed.</summary>
+/// <param name="amount">Yield of all blows together.</param>
 public sealed class InteractiveObject(string currencyId, int amount) : CollectedResource
 {
-    /// <summary>Duration of the fall, in seconds. The object is removed after it.</summary>
-    private const float FallSeconds = 1;
+    /// <summary>Time after which a used-up object that doesn't grow back is removed, in seconds. Its last animation is over by then.</summary>
+    private const float RemovalDelay = 1;
     private const float EffectSeconds = 2;
 
     /// <summary>Directions to fall in, in degrees from the line straight away from the blow, in order of preference.</summary>
@@ -60,19 +59,19 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>Time until it has grown back, in seconds.</summary>
     public float RepairTime { get; set; } = 10;
 
-    /// <summary>Whether it grows back. Otherwise it is gone for good once it is used up.</summary>
+    /// <summary>Whether it grows back. Otherwise it is removed once it is used up.</summary>
     public bool ShouldRepair { get; init; } = true;
 
-    /// <summary>Whether the yield lies on the ground until the hero runs by.</summary>
+    /// <summary>Whether the hero's yield falls to the ground, where he picks it up, instead of flying into the purse.</summary>
     public bool DropOnTheGround { get; init; }
 
     /// <summary>Maximum number of pieces that fall at one blow.</summary>
     public int MaxInDrop { get; init; } = 5;
 
-    /// <summary>Minimum distance between the hero and the object while it is whole, in metres.</summary>
+    /// <summary>Distance to which the hero is pushed away from its centre until it is used up, in metres; 0 if he can stand in it.</summary>
     public float Clearance { get; init; }
 
-    /// <summary>Length on the ground after it has fallen over, in metres; 0 for objects that vanish on the spot.</summary>
+    /// <summary>Length on the ground after it has fallen over, in metres; 0 for objects that don't fall.</summary>
     public float FallLength { get; init; }
 
     /// <summary>Point where the yield appears, relative to the object.</summary>
@@ -83,15 +82,16 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     /// <summary>Sound of each blow by the hero.</summary>
     public string SoundDamage { get; init; } = "";
 
-    /// <summary>Effects of a blow, and of the last blow.</summary>
+    /// <summary>Effect of each blow.</summary>
     public string VfxCollect { get; init; } = "";
 
+    /// <summary>Additional effect of the last blow.</summary>
     public string VfxCollectComplete { get; init; } = "";
 
     /// <summary>Shown in its place while it is used up.</summary>
     public SceneObject? Remains { get; init; }
 
-    /// <summary>Models for the stages of wear, from the first blows to the last. It is whole again when it has grown back.</summary>
+    /// <summary>Models for the stages of wear, the least worn first.</summary>
     public IReadOnlyList<Solid> Worn { get; init; } = [];
 
     public override CurrencyAmount? CollectedCurrency => _collectedCurrency;
@@ -108,13 +108,13 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _collectedCurrency = _yield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
         _model = Object.Find<Model>();
         _look = _model?.Solid;
-        // Copies placed in a level may have a number after their name.
+        // The name of a copy may end in a number, after a space.
         _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
         Refill();
         _signals.Fire(new SignalCollectedResourceCreate(this));
     }
 
-    /// <summary>Sets another time to grow back, in seconds. Buildings use it to let their surroundings grow faster.</summary>
+    /// <summary>Sets another time to grow back, in seconds.</summary>
     public void OverrideInteractiveObjectData(float repairTime)
     {
         if (ShouldRepair)
@@ -134,7 +134,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         if (character!.IsMainPlayer)
             _signals.Fire(new SignalPlaySoundFx(_soundDamage));
         if (CurrentHealth > 0)
-            ShowWear();
+            ShowHit();
         ShowEffect(_vfxCollect, character);
         Pay(character);
         if (CurrentHealth <= 0)
@@ -147,7 +147,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             _animator?.SetTrigger(trigger);
     }
 
-    /// <summary>Pays for the lost health, less what was paid before. So the whole yield is paid, whatever the strength of the blows.</summary>
+    /// <summary>Pays for all lost health, less what was paid before. So the whole yield is paid, whatever the strength of the blows.</summary>
     private void Pay(CharacterView character)
     {
         if (_collectedCurrency is not { Currency: { } currency } yield)
@@ -173,8 +173,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _signals.Fire(SignalShowItemIndicator.Currency(units, start));
     }
 
-    /// <summary>Shows the model for the remaining health. The whole model and the worn ones cover equal parts of it.</summary>
-    private void ShowWear()
+    /// <summary>Shakes the object and shows the model for its remaining health. The whole model and the worn ones cover equal parts of it.</summary>
+    private void ShowHit()
     {
         var looks = _rare?.Worn ?? Worn;
         int partsLeft = (int)MathF.Ceiling(CurrentHealth / _health * (looks.Count + 1));
@@ -197,9 +197,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         CollectComplete();
     }
 
-    private void StartGrowingBack(bool wasUsedByHero)
+    private void StartGrowingBack(bool wasUsedUpByHero)
     {
-        _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(wasUsedByHero)).TiedTo(this);
+        _repairTimer = _tweens.GameDelay(RepairTime, () => Repair(wasUsedUpByHero)).TiedTo(this);
         _signals.Fire(new SignalShowRepairIndicator(Transform.Position, Object, RepairTime));
     }
 
@@ -210,14 +210,14 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
             _signals.Fire(new SignalCollectedResourceDestroyGuid(Guid));
             _signals.Fire(new SignalSaveGame());
         }
-        _tweens.RealDelay(FallSeconds, () =>
+        _tweens.RealDelay(RemovalDelay, () =>
         {
             Object.Destroy();
             _signals.Fire(new SignalCollectedResourceDestroy(this));
         }).TiedTo(this);
     }
 
-    /// <summary>Shows an effect on the side of the blow.</summary>
+    /// <summary>Shows an effect between the object and the character who hit it.</summary>
     private void ShowEffect(ITemplate? effect, CharacterView character)
     {
         if (_animator is not { IsSeen: true } || _pool.SpawnSceneObject(effect, null, EffectSeconds) is not { } copy)
@@ -226,18 +226,18 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         copy.Transform.Position = Transform.Position + LootSpawnOffset + new Vector3(offset.X, 0, offset.Z) / 2;
     }
 
-    private void Repair(bool wasUsedByHero)
+    private void Repair(bool wasUsedUpByHero)
     {
-        ChooseLook(wasUsedByHero);
+        ChooseLook(wasUsedUpByHero);
         Refill();
         Remains?.IsActive = false;
         PlayAnimation("objectRespawn", skipDistanceCheck: true);
         _signals.Fire(new SignalCollectedResourceRepair(this));
     }
 
-    private void ChooseLook(bool wasUsedByHero)
+    private void ChooseLook(bool wasUsedUpByHero)
     {
-        _rare = wasUsedByHero && Object.Get<InteractiveObjectVariable>() is { } rare && _random.NextSingle() * 100 < rare.Chance
+        _rare = wasUsedUpByHero && Object.Get<InteractiveObjectVariable>() is { } rare && _random.NextSingle() * 100 < rare.Chance
             && _buildings.GetBuildingViewById(rare.RequiredBuilding) is not { Level: 0 } ? rare : null;
         _model?.Solid = _rare?.Look ?? _look!;
         _collectedCurrency = _rare is null ? _yield : _config.DeserializeCurrencyAmount(_rare.CurrencyId, _rare.Amount);
@@ -250,8 +250,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     }
 
     /// <summary>
-    /// Turns the object so that it falls away from the character who hit it, and past obstacles. The clip always falls to the
-    /// right; the turn itself can't be seen on a round object.
+    /// Turns the object so that it falls away from the character who hit it, and past obstacles. In the clip it always falls to
+    /// its right. The turn itself can't be seen on a round object.
     /// </summary>
     private void FallAwayFrom(Vector3 position)
     {
@@ -262,7 +262,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         Transform.LocalAngles = new Vector3(0, away + FallTurns.FirstOrDefault(turn => HasRoomToFall(away + turn)), 0);
     }
 
-    /// <summary>Whether the ground is free where the trunk and the crown will lie.</summary>
+    /// <summary>Whether the ground is free where the crown will lie.</summary>
     private bool HasRoomToFall(float angle)
     {
         // The crown begins at this part of the length. Its half width is in metres.
@@ -275,7 +275,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     }
 }
 
-/// <summary>A rare form in which an object may grow back after the hero used it up.</summary>
+/// <summary>A rare form in which an object may grow back after the hero has used it up.</summary>
 public sealed class InteractiveObjectVariable(Solid look, string currencyId, int amount) : Component
 {
     public Solid Look => look;

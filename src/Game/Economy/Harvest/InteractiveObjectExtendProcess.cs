@@ -3,7 +3,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Makes gathering take longer than a blow: the character stays until a ring is full.</summary>
+/// <summary>Replaces each blow with longer work: the character gathers when a ring is full.</summary>
 public sealed class InteractiveObjectExtendProcess : ObjectComponent
 {
     public UiInteractView? UiInteractView { get; init; }
@@ -11,7 +11,7 @@ public sealed class InteractiveObjectExtendProcess : ObjectComponent
     /// <summary>Time until the ring is full, in seconds.</summary>
     public float ProcessDuration { get; init; } = 1;
 
-    /// <summary>Triggers and clips of the character for the start, the wait and the end.</summary>
+    /// <summary>Triggers of the character's animator for the start, the wait and the end. The start and the end last as long as their clips.</summary>
     public string StartCharacterTrigger { get; init; } = "";
 
     public string StartCharacterAnimationClip { get; init; } = "";

@@ -40,5 +40,5 @@ public sealed class InteractiveObjectRequirement : Component
 /// <summary>The hero tried to work on an object that requires a higher player level.</summary>
 public readonly record struct SignalShowRequiredPlayerLevel(int RequiredLevel, Vector3 WorldPosition);
 
-/// <summary>The hero tried to work on an object that requires a lesson.</summary>
+/// <summary>The hero tried to work on an object that requires a higher level in a lesson. Levels are counted from 1 here.</summary>
 public readonly record struct SignalShowRequiredUpgradeLevel(int RequiredLevel, Vector3 WorldPosition, EUpgradeSequenceType UpgradeSequenceType);

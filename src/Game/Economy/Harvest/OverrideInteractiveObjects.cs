@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Sets how fast objects on a building grow back, whenever its model has changed.</summary>
+/// <summary>Sets the time in which the objects of a building grow back, now and whenever its model changes.</summary>
 public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext context)
     : BuildingRoleSystem<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>(context)
 {
@@ -26,8 +26,8 @@ public sealed class OverrideInteractiveObjectsAddedReactiveSystem(GameContext co
     }
 }
 
-/// <summary>Lets objects on a building grow back faster with its level.</summary>
-/// <param name="repairTimes">Times in seconds, from the first level on. Higher levels use the last one.</param>
+/// <summary>The times in which the objects of a building grow back, which depend on its level.</summary>
+/// <param name="repairTimes">Time in seconds for each level. Higher levels use the last one.</param>
 public sealed class OcOverrideInteractiveObjects(params IReadOnlyList<float> repairTimes) : Role<OcOverrideInteractiveObjects, OverrideInteractiveObjectsComponent>
 {
     /// <summary>Tag of the field where the objects grow; the building itself when empty.</summary>

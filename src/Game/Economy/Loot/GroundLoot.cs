@@ -9,17 +9,17 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Loot;
 
-/// <summary>Drops pieces on the ground, where they lie until the hero runs by. On a conquered island, those for the purse fly to him from any distance.</summary>
+/// <summary>Drops pieces on the ground, where they lie until the hero runs by. On a conquered island, he gets those for the purse from any distance.</summary>
 public sealed class GroundLoot(LootShow show, GameContext context, NavigationSystem navigation, IBattleController battle, Clock clock, Random random) : ITickable
 {
-    /// <summary>Maximum number of pieces of one good that lie ready to be carried away. The amounts of further ones are added to the nearest piece.</summary>
+    /// <summary>Maximum number of pieces of one good that lie ready for the same character to carry away. The amounts of further ones are added to the nearest piece.</summary>
     public const int MaxLoose = 24;
 
     private readonly List<LoosePiece> _pieces = [];
     private Vector3 _lastHeroPosition;
 
-    /// <param name="goal">Where the piece falls; a place near the start when null.</param>
-    /// <param name="taken">Called with a piece that the hero has reached and that goes into the purse.</param>
+    /// <param name="goal">Place near which the piece falls; the start when null.</param>
+    /// <param name="taken">Called with a piece for the purse when the hero gets it.</param>
     public LootAnimation Drop(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Action<LootAnimation> taken)
     {
         var piece = show.Fall(amount, from, goal, curveMult, place => (navigation.Nearest(place) ?? place) + new Vector3(0, .05f, 0));
@@ -37,7 +37,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         {
             var loose = _pieces[i];
             var piece = loose.Piece;
-            if (!piece.IsGone && IsLandingNow(loose) && JoinsOthers(piece))
+            if (!piece.IsGone && IsLandingNow(loose) && TryJoin(piece))
             {
                 _pieces.RemoveAt(i);
                 show.Release(piece);
@@ -55,7 +55,7 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
         }
     }
 
-    /// <summary>Removes every piece that belongs in the purse, wherever it lies, and returns what they held.</summary>
+    /// <summary>Removes all pieces that go into the purse, and returns their amounts.</summary>
     public List<CurrencyAmount> Clear()
     {
         var amounts = new List<CurrencyAmount>();
@@ -72,8 +72,8 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
 
     private bool IsLandingNow(in LoosePiece loose) => clock.Time >= loose.Landing && clock.Time - clock.Delta < loose.Landing;
 
-    /// <summary>Adds the amount of a piece that lands to the nearest one if enough already lie there.</summary>
-    private bool JoinsOthers(LootAnimation landed)
+    /// <summary>Adds the amount of a piece that lands to the nearest one if the maximum number already lies on the ground.</summary>
+    private bool TryJoin(LootAnimation landed)
     {
         if (!landed.ShouldStack || landed.IsHeldForDropZone)
             return false;

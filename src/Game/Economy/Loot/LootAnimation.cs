@@ -8,8 +8,8 @@ using Keepshore.Game.Economy.Currencies;
 namespace Keepshore.Game.Economy.Loot;
 
 /// <summary>
-/// A piece of a currency that flies or lies in the world. It first follows an arc, then heads for its target, which may move. It
-/// is only an effect: the amounts are booked elsewhere.
+/// A piece of a currency in the world. Its flight begins with an arc and then heads for the target, which may move. On the ground
+/// and on a character's back it holds an amount; otherwise it is only an effect.
 /// </summary>
 public sealed class LootAnimation : Component, IFlyingPiece
 {
@@ -24,22 +24,22 @@ public sealed class LootAnimation : Component, IFlyingPiece
     private float _arcShare;
     private bool _isOverScreen;
 
-    /// <summary>Amount that the piece stands for while it lies on the ground.</summary>
+    /// <summary>Amount that the piece holds on the ground or on a character's back.</summary>
     public CurrencyAmount? currencyAmount;
 
     /// <summary>Currency whose pool the piece returns to; empty when it has none.</summary>
     public string PoolCurrencyDataId = "";
 
-    /// <summary>The only character who may pick it up; anyone when unset.</summary>
+    /// <summary>The only character who may carry it away; if unset, the hero may.</summary>
     public Link<CharacterView> ownerCharacterView;
 
     /// <summary>Whether the character who picks it up carries it, instead of adding it to the purse.</summary>
     public bool ShouldStack { get; set; }
 
-    /// <summary>Whether the hero put it down here. He picks it up again only while he stands in a drop zone.</summary>
+    /// <summary>Whether the hero has put it down. He picks it up again only after he has entered a drop zone.</summary>
     public bool IsHeldForDropZone { get; set; }
 
-    /// <summary>Sets the path from the current position: an arc that ends at its height, <paramref name="offset"/> further on, and from there to the target.</summary>
+    /// <summary>Sets the path: an arc that ends at this offset and height from the current position, then a straight line to the target.</summary>
     /// <param name="arcShare">Part of the flight time that the arc takes.</param>
     /// <param name="release">Takes the piece back at the end.</param>
     public void SetPath(Vector3 offset, float height, float arcShare, Func<Vector3>? goal, Vector3 tumble, Action<LootAnimation>? release)
@@ -52,8 +52,8 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <summary>Lets the piece land upright, after one somersault.</summary>
     public void SetUpright() => _tumble = new Vector3(360, _tumble.Y, 360);
 
-    /// <summary>Sets a target on the screen: the second part of the path is curved and drawn over all windows.</summary>
-    /// <param name="aside">Offset of the curve from the straight line at its middle.</param>
+    /// <summary>Adapts the path to a target on the screen: after the arc, the piece flies in a curve and is drawn over all windows.</summary>
+    /// <param name="aside">Distance of the curve from the straight line, at its middle.</param>
     public void SetOverScreen(Vector3 aside) => (_aside, _isOverScreen) = (aside, true);
 
     public void Fly(float share)
@@ -95,7 +95,6 @@ public sealed class LootAnimation : Component, IFlyingPiece
             _release?.Invoke(this);
     }
 
-    /// <summary>Clears the owner, the amount and the path before the piece returns to its pool.</summary>
     public void ResetState()
     {
         (currencyAmount, ownerCharacterView, ShouldStack, IsHeldForDropZone, _goal, _release) = (null, default, false, false, null, null);
@@ -103,7 +102,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     }
 }
 
-/// <summary>Creates the pieces in which currencies fly and fall.</summary>
+/// <summary>Creates the pieces that show currencies in the world.</summary>
 public sealed class LootAnimationFactory(Scene scene)
 {
     public LootAnimation Create(CurrencyData currency)

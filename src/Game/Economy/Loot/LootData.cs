@@ -5,10 +5,10 @@ namespace Keepshore.Game.Economy.Loot;
 /// <summary>How the pieces of a currency fly. The defaults suit most currencies.</summary>
 public sealed class LootData
 {
-    /// <summary>For pieces that come out of an object that was hit or opened.</summary>
+    /// <summary>For gains that burst out of their source and fly to the purse.</summary>
     public LootDropData lootDropData = new();
 
-    /// <summary>For pieces that fly from a payer to the target of the payment.</summary>
+    /// <summary>For payments, and for pieces that fly to a pile or a character.</summary>
     public LootDropData lootDropOnSpendData = new() { durationDrop = .45f, durationFlyToTarget = .12f, curveUpMult = 1.8f, randomWidthMultiplier = 1.1f };
     public LootDropOnGroundData lootDropOnGroundData = new();
     public LootFlyToResourceData lootFlyToResourceData = new();
@@ -29,13 +29,13 @@ public sealed class LootDropData
     public float durationDropRandom = .06f;
     public float durationFlyToTarget = .2f;
 
-    /// <summary>Height of the arc.</summary>
+    /// <summary>Height at which the arc ends, above its start.</summary>
     public float curveUpMult = 1.7f;
 
-    /// <summary>Length of the arc when no target is given.</summary>
+    /// <summary>Mean length of an arc in a random direction.</summary>
     public float curveForwardMult = 1.3f;
 
-    /// <summary>Maximum deviation to a side.</summary>
+    /// <summary>Maximum random deviation from that length, and of a payment from its target.</summary>
     public float randomWidthMultiplier = .9f;
 
     /// <summary>Range of the angle by which a piece tumbles during its flight, in degrees.</summary>
@@ -47,10 +47,10 @@ public sealed class LootDropOnGroundData
 {
     public LootDropData lootDropData = new() { durationDrop = .5f, curveUpMult = 2, curveForwardMult = 1.5f, randomWidthMultiplier = 1.2f };
 
-    /// <summary>Distance from which the hero attracts it, in metres.</summary>
+    /// <summary>Distance within which the hero picks it up, in metres.</summary>
     public float dropRadius = 3;
 
-    /// <summary>Minimum speed at which the hero attracts it, as a part of his full speed.</summary>
+    /// <summary>Speed above which the hero picks it up, as a part of his full speed.</summary>
     public float minMoveCharacterNormalizeSpeed = .3f;
 
     /// <summary>Time on the ground until it can be picked up, in seconds.</summary>
@@ -67,9 +67,9 @@ public sealed class LootFlyToResourceData
     /// <summary>Time between two pieces, in seconds.</summary>
     public float spendDelayInSequence = .07f;
 
-    /// <summary>Maximum time in which all pieces of a reward take off, in seconds.</summary>
+    /// <summary>Maximum time in which all pieces of a gain take off, in seconds.</summary>
     public float maxSpendDuration = 2;
 
-    /// <summary>Maximum curvature of the path to a side, in metres.</summary>
+    /// <summary>Maximum distance of the curved path from a straight line, in metres.</summary>
     public float randomCurveModificator = 2.5f;
 }

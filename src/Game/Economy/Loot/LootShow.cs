@@ -13,11 +13,8 @@ namespace Keepshore.Game.Economy.Loot;
 /// <summary>Creates the pieces that are shown when currencies change hands, and sets their paths.</summary>
 public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene scene, Random random)
 {
-    /// <summary>
-    /// Distance from the camera at which a piece meets the purse, in metres. There it looks as large as the icon beside the
-    /// number.
-    /// </summary>
-    private const float PurseDepth = 13;
+    /// <summary>Distance from the camera at which pieces meet the icons on the screen, in metres. There they look as large as those.</summary>
+    private const float ScreenDepth = 13;
 
     private readonly LiveSet<UiPlayerResourcesView> _purses = scene.Live<UiPlayerResourcesView>();
     private readonly LiveSet<UiCastleProgressView> _levels = scene.Live<UiCastleProgressView>();
@@ -39,19 +36,20 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
         return Send(currency, from, currency.lootData.lootDropOnSpendData, offset * .7f, () => to.Object.Transform.Position + new Vector3(0, height, 0));
     }
 
-    /// <summary>Lets a piece burst out of its place and fly into the purse, or to the hero when no purse is visible.</summary>
+    /// <summary>Lets a piece burst out of its place and fly to its target on the screen, or to the hero if there is none.</summary>
     public LootAnimation Collect(CurrencyData currency, Vector3 from, ISceneItem? hero)
     {
         var (drop, flight) = (currency.lootData.lootDropData, currency.lootData.lootFlyToResourceData);
         var offset = RandomOffset(drop);
-        if (FindPurse(currency) is not { } purse)
+        if (FindTarget(currency) is not { } target)
             return Send(currency, from, drop, offset, () => hero is { Object.IsGone: false } ? hero.Object.Transform.Position + Vector3.UnitY : from);
-        var piece = Send(currency, from, drop, offset, () => ToWorld(purse), flight.durationDrop);
+        var piece = Send(currency, from, drop, offset, () => ToWorld(target), flight.durationDrop);
         piece.SetOverScreen(Vector3.Transform(Vector3.UnitX, cameras.View.Rotation) * (Spread() * flight.randomCurveModificator));
         return piece;
     }
 
-    /// <summary>Lets a piece tumble onto the ground, at a random place nearby or round a target.</summary>
+    /// <summary>Lets a piece tumble onto the ground, at a random place round its start or round the goal.</summary>
+    /// <param name="ground">Returns the nearest place where a piece can lie.</param>
     public LootAnimation Fall(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Func<Vector3, Vector3> ground)
     {
         var drop = amount.Currency!.lootData.lootDropOnGroundData.lootDropData;
@@ -66,10 +64,10 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     public void Release(LootAnimation piece) => pools.ReleaseLootAnimation(piece);
 
     /// <summary>Returns the point in the world where a piece meets an icon on the screen, or comes out of it.</summary>
-    public Vector3 ToWorld(Rect sign) => cameras.View.ToWorld(new Vector2(sign.Centre.X, sign.Centre.Y), PurseDepth);
+    public Vector3 ToWorld(Rect icon) => cameras.View.ToWorld(new Vector2(icon.Centre.X, icon.Centre.Y), ScreenDepth);
 
-    /// <summary>Returns the icon on the screen for a currency, or null while it is hidden.</summary>
-    public Rect? FindPurse(CurrencyData currency)
+    /// <summary>Returns where pieces of a currency land on the screen, or null if nothing there shows the currency. A hidden counter is shown again.</summary>
+    public Rect? FindTarget(CurrencyData currency)
     {
         if (currency.HasXp && _levels.FirstOrDefault() is { } level)
             return level.CollectPoint;

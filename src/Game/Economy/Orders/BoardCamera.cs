@@ -6,12 +6,12 @@ using R3;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>Shows the trade tent and the hero while the orders are open. The signs in the world are hidden meanwhile.</summary>
-public sealed class BoardCamera(ICharactersController characters, IDynamicCanvasProvider signs, Control control)
+/// <summary>Shows the trade tent and the hero while the orders are open. Arrows and rising amounts are hidden meanwhile.</summary>
+public sealed class BoardCamera(ICharactersController characters, IDynamicCanvasProvider indicators, Control control)
 {
     private const int Priority = 50;
 
-    /// <summary>Emits whether the camera shows something else.</summary>
+    /// <summary>Emits whether something else has taken the camera, at each change of control.</summary>
     public Observable<bool> OnTaken => control.Changed.Select(static taken => taken.HasFlag(Controls.Camera));
 
     public void Open(OcMarketOrders board, ISceneItem tent)
@@ -21,12 +21,12 @@ public sealed class BoardCamera(ICharactersController characters, IDynamicCanvas
         if (characters.PlayerMain is { } hero)
             camera.Follow(tent.Object, hero.Object);
         camera.Object.IsActive = true;
-        signs.Canvas.IsVisible = false;
+        indicators.Canvas.IsVisible = false;
     }
 
     public void Close(OcMarketOrders board)
     {
         board.VirtualCamera.Object.IsActive = false;
-        signs.Canvas.IsVisible = true;
+        indicators.Canvas.IsVisible = true;
     }
 }

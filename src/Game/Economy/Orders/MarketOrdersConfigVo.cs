@@ -3,7 +3,7 @@ namespace Keepshore.Game.Economy.Orders;
 /// <summary>Configuration of the orders on the board.</summary>
 public sealed class MarketOrdersConfigVo
 {
-    /// <summary>Difficulties of new orders, repeated in this sequence.</summary>
+    /// <summary>Groups of new orders, repeated in this sequence.</summary>
     public List<EOrderGroupType> orderChain = [];
     public OrderByLevelVo[] orderByLevel = [];
     public OrderGroupSizeVo[] orderGroupSizes = [];
@@ -17,24 +17,25 @@ public sealed class MarketOrdersConfigVo
     public QueuedOrderVo[] queuedOrders = [];
     public MarketOrdersSettings settings = new();
 
-    /// <summary>Additional orders that each building allows, by building id.</summary>
+    /// <summary>Number of places on the board that each building gives, by building id.</summary>
     public Dictionary<string, int> buildingsAddOrdersCount = [];
 }
 
 /// <summary>General settings of the board.</summary>
 public sealed class MarketOrdersSettings
 {
+    /// <summary>Maximum number of places on the board.</summary>
     public int maxOrdersCount;
     public int freeDailyOrderRemoves;
 
-    /// <summary>The reward that is multiplied by the bonus of the houses.</summary>
+    /// <summary>Id of the only currency whose rewards the houses multiply.</summary>
     public string idHousesMultCurrency = "";
 
     /// <summary>Time until a new order comes after a filled and after a skipped one, in seconds.</summary>
     public int OrderRefreshTimeComplete, OrderRefreshTimeSkip;
 }
 
-/// <summary>Difficulty of an order.</summary>
+/// <summary>Groups of orders, by difficulty.</summary>
 public enum EOrderGroupType : byte
 {
     Simple = 0,
@@ -42,7 +43,7 @@ public enum EOrderGroupType : byte
     Hard = 2,
 }
 
-/// <summary>Sizes of orders from a player level on.</summary>
+/// <summary>The sizes that each group draws from a player level on.</summary>
 public sealed class OrderByLevelVo
 {
     public int fromLevel;
@@ -54,7 +55,7 @@ public sealed class OrderCurrencyInfoVo
 {
     public string orderCurrency = "";
 
-    /// <summary>Maximum number of open orders that ask for it at the same time; unlimited when 0.</summary>
+    /// <summary>Number of open orders that may ask for it at the same time, as long as there are other goods; unlimited when 0.</summary>
     public int maxOpenOrders;
 }
 
@@ -86,7 +87,7 @@ public sealed class OrderTierSizeItemVo
     public float minOrderSize;
     public float maxOrderSize;
 
-    /// <summary>Weight of the tier for each line. The number of weights in the first tier is the number of lines.</summary>
+    /// <summary>Weight of the tier for each line. An order has as many lines as there are weights, or fewer if a good is drawn twice.</summary>
     public int[] slots = [];
 }
 

@@ -32,8 +32,8 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
                 .ToDictionary(static row => row.OrderCurrency, static row => new OrderCurrencyInfoVo { orderCurrency = row.OrderCurrency, maxOpenOrders = row.MaxOpenOrders }),
             queuedOrders = [.. EntriesOf(static row => row.QueueOrder > 0).Select(static rows => new QueuedOrderVo
             {
-                required = Lines(rows, static row => row.QueueRequired, static row => row.QueueRequiredAmount),
-                reward = Lines(rows, static row => row.QueueReward, static row => row.QueueRewardAmount),
+                required = ReadLines(rows, static row => row.QueueRequired, static row => row.QueueRequiredAmount),
+                reward = ReadLines(rows, static row => row.QueueReward, static row => row.QueueRewardAmount),
             })],
             buildingsAddOrdersCount = TableData.Where(static row => row.BuildingId.Length > 0)
                 .ToDictionary(static row => row.BuildingId, static row => row.AddOrdersCount),
@@ -42,7 +42,7 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         ApplyData();
     }
 
-    /// <exception cref="FormatException">No order could be drawn at some player level.</exception>
+    /// <exception cref="FormatException">A part of the configuration is missing or unusable.</exception>
     public override void ApplyData()
     {
         if (config is not { settings.maxOrdersCount: >= 0, orderChain.Count: > 0, orderCurrencies.Count: > 0, rewardTiers.Length: > 0, rewardExperiences.Length: > 0 })
@@ -69,6 +69,7 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
     }
 
     /// <summary>Splits the table into entries: each row that opens an entry, with the rows up to the next one.</summary>
+    /// <param name="belongs">Whether a row counts; all do when null.</param>
     private List<List<OrderScheme>> EntriesOf(Func<OrderScheme, bool> opens, Func<OrderScheme, bool>? belongs = null)
     {
         var entries = new List<List<OrderScheme>>();
@@ -111,13 +112,13 @@ public sealed class MarketOrdersData(GameConfig gameConfig) : DataContainerBase
         })],
     };
 
-    private static OrderCurrencyVo[] Lines(List<OrderScheme> rows, Func<OrderScheme, string> id, Func<OrderScheme, int> amount)
+    private static OrderCurrencyVo[] ReadLines(List<OrderScheme> rows, Func<OrderScheme, string> id, Func<OrderScheme, int> amount)
         => [.. rows.Where(row => id(row).Length > 0).Select(row => new OrderCurrencyVo { Id = id(row), Amount = amount(row) })];
 }
 
 /// <summary>
-/// A row of the order table, which has nine groups of columns side by side. A value in the first column of a group starts a new
-/// entry; rows below with that column empty continue it.
+/// A row of the order table, which has nine lists side by side, separated by empty lines here. Entries of some lists have several
+/// rows: the first column starts an entry, and rows with that column empty continue it.
 /// </summary>
 public sealed class OrderScheme
 {

@@ -2,14 +2,14 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>Looks up orders in the tables. Throws when an entry is missing.</summary>
+/// <summary>Looks up the configuration of orders. Throws when an entry is missing.</summary>
 public interface IMarketOrdersDatabase
 {
     MarketOrdersConfigVo Config { get; }
 
     MarketOrdersSettings Settings { get; }
 
-    /// <summary>Returns the sizes of a group from the highest level band that contains the group.</summary>
+    /// <summary>Returns the sizes that a group draws at a player level.</summary>
     OrderGroupItemVo GetOrderGroupItem(int playerLevel, EOrderGroupType groupType);
 
     OrderGroupTypeSizeItemVo GetOrderSizeByNumber(EOrderGroupType groupType, int number);

@@ -5,18 +5,15 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>
-/// Draws orders that grow with the player. A tier draws all its goods before it repeats one, and no reward tier comes again before
-/// all others.
-/// </summary>
+/// <summary>Draws orders that grow with the player. Goods and reward tiers are drawn in rounds, so that they vary.</summary>
 public sealed class MarketOrdersGenerator(
     GameConfig gameConfig, IMarketOrdersState state, IMarketOrdersDatabase database, IPlayerService players, IRewardProvider rewards, Random random)
 {
-    /// <summary>Goods that are still to be drawn, by tier. Every tier draws from all goods, but keeps its own list.</summary>
+    /// <summary>Goods that are still to be drawn in this round, by tier. Every tier draws from all goods, but has its own rounds.</summary>
     private readonly Dictionary<int, List<OrderCurrencyInfoVo>> _availableCurrenciesByTiers = [];
     private int _previousPlayerLevel;
 
-    /// <summary>Whether the player's level has any good that orders can ask for. Tables from a remote source may lack one.</summary>
+    /// <summary>Whether there is a good that orders can ask for at the player's level. Tables from a remote source may lack one.</summary>
     public bool CanGenerate => database.Config.orderCurrencies.Values.Any(IsAvailable);
 
     private int Level => players.Player.Level.CurrentValue;
@@ -24,8 +21,8 @@ public sealed class MarketOrdersGenerator(
     public OrderFromBoard GenerateNext()
     {
         int id = NextId();
-        var requires = GenerateOrderRequires(out string group);
-        return new OrderFromBoard { Id = id, Requires = requires, Rewards = GenerateOrderRewards(requires), OrderGroupType = group };
+        var requires = GenerateOrderRequires(out string description);
+        return new OrderFromBoard { Id = id, Requires = requires, Rewards = GenerateOrderRewards(requires), OrderGroupType = description };
     }
 
     public int NextId() => state.GenerationOrderId = state.GenerationOrderId == int.MaxValue ? 1 : state.GenerationOrderId + 1;
@@ -38,12 +35,12 @@ public sealed class MarketOrdersGenerator(
         return chain[index];
     }
 
-    private OrderCurrencyVo[] GenerateOrderRequires(out string group)
+    private OrderCurrencyVo[] GenerateOrderRequires(out string description)
     {
         var type = NextOrderGroup();
         int number = database.GetOrderGroupItem(Level, type).chances.GetRandomByWeight(static chance => chance.weight, random)!.number;
         var tiers = database.GetOrderSizeByNumber(type, number).tiers;
-        group = $"type :{type}{number}";
+        description = $"type :{type}{number}";
         var lines = new List<OrderCurrencyVo>();
         for (int slot = 0; slot < tiers[0].slots.Length; slot++)
         {
@@ -62,7 +59,7 @@ public sealed class MarketOrdersGenerator(
 
     private OrderCurrencyInfoVo DrawCurrency(int tier)
     {
-        // The goods depend on the player's level.
+        // The available goods depend on the player's level.
         if (_previousPlayerLevel != Level)
             _availableCurrenciesByTiers.Clear();
         _previousPlayerLevel = Level;
@@ -77,7 +74,7 @@ public sealed class MarketOrdersGenerator(
         return drawn;
     }
 
-    /// <summary>Whether another open order may ask for the currency.</summary>
+    /// <summary>Whether one more open order may ask for the currency.</summary>
     private bool HasRoom(OrderCurrencyInfoVo currency)
         => currency.maxOpenOrders <= 0 || state.Orders.Count(order => !order.IsClaim && order.Requires?.Any(line => line.Id == currency.orderCurrency) == true) < currency.maxOpenOrders;
 

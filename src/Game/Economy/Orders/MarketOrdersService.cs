@@ -13,31 +13,31 @@ namespace Keepshore.Game.Economy.Orders;
 /// </summary>
 public interface IMarketOrdersService
 {
-    /// <summary>The orders on the board. After the waiting time of a filled or skipped order, the next one comes within a second.</summary>
+    /// <summary>The orders on the board, with those that were filled or skipped. Each of these is replaced after its waiting time.</summary>
     IReadOnlyList<OrderFromBoard> ActiveOrders { get; }
 
-    /// <summary>Emits when the orders on the board have changed.</summary>
+    /// <summary>Emits when orders were added or removed.</summary>
     Observable<Unit> OnChange { get; }
 
     /// <summary>Emits each order that was filled or skipped.</summary>
     Observable<OrderFromBoard> OnClaim { get; }
 
-    /// <summary>Whether the player can skip another order today without an advert.</summary>
+    /// <summary>Whether the player can skip another order for free today.</summary>
     bool HasFreeRemoves { get; }
 
-    /// <summary>Resets the board while the trade tent isn't built.</summary>
+    /// <summary>Resets the board if the trade tent isn't built.</summary>
     void CheckZeroBuildingLevel();
 
-    /// <summary>Sets up the board. Called once at each start of the level, after the save was applied.</summary>
+    /// <summary>Sets up the board. Called once at each start of the home level, after the save was applied.</summary>
     void Init();
 
-    /// <summary>Returns the number of places on the board, which buildings increase.</summary>
+    /// <summary>Returns the number of places on the board.</summary>
     int GetMaxOrdersCount();
 
     /// <summary>Returns the factor by which the town's buildings increase the pay.</summary>
     float GetHouseBonusMult();
 
-    /// <summary>Returns the amount that a line of a reward pays now, with the bonus of the houses.</summary>
+    /// <summary>Returns the amount that a line of a reward pays now, with the buildings' bonus.</summary>
     long GetMultAmount(OrderCurrencyVo line);
 
     /// <summary>Adds a predefined order.</summary>
@@ -67,7 +67,8 @@ public interface IMarketOrdersService
     /// </summary>
     bool IsClaim(OrderFromBoard order, out int leftTime, out int totalTime);
 
-    /// <inheritdoc cref="Claim"/>
+    /// <summary>Skips an order.</summary>
+    /// <returns>False when nothing happened, because no free skip is left or the order is no longer open.</returns>
     bool Remove(OrderFromBoard order, ERemoveOrderType removeOrderType);
 
     void Clear();
@@ -206,7 +207,7 @@ public sealed class MarketOrdersService(
             return false;
         totalTime = order.IsSkipped ? database.Settings.OrderRefreshTimeSkip : database.Settings.OrderRefreshTimeComplete;
         double passed = (clock.UtcNow - order.ClaimDateTime).TotalSeconds;
-        // A player who has set his clock back doesn't have to wait longer.
+        // If the player has set his clock back, the wait ends at once instead of becoming longer.
         if (passed >= 0)
             leftTime = Math.Max(0, (int)Math.Ceiling(totalTime - passed));
         return true;
@@ -291,10 +292,12 @@ public sealed class MarketOrdersService(
     }
 }
 
-/// <summary>Price of skipping an order.</summary>
+/// <summary>How the player pays for skipping an order.</summary>
 public enum ERemoveOrderType
 {
     /// <summary>One of the free skips of the day.</summary>
     Free = 0,
+
+    /// <summary>An advert or a ticket.</summary>
     Ads = 1,
 }

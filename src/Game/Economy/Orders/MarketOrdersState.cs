@@ -69,33 +69,33 @@ public sealed class MarketOrdersState(IMarketOrdersStateVoHolder holder) : AStat
         set => Set(ref Record.todayUtc, value.ToUnixTimeSeconds());
     }
 
-    public IEnumerable<OrderFromBoard> Orders => Board;
+    public IEnumerable<OrderFromBoard> Orders => SavedOrders;
 
-    public IReadOnlyList<int> RewardIndexes => Rewards;
+    public IReadOnlyList<int> RewardIndexes => SavedRewardIndexes;
 
     private MarketOrdersStateVo Record => holder.MarketOrders;
 
-    private List<OrderFromBoard> Board => Record.orders ??= [];
+    private List<OrderFromBoard> SavedOrders => Record.orders ??= [];
 
-    private List<int> Rewards => Record.rewardIndexes ??= [];
+    private List<int> SavedRewardIndexes => Record.rewardIndexes ??= [];
 
     public void ClearOrders()
     {
-        Board.Clear();
+        SavedOrders.Clear();
         SetDirty();
     }
 
     public void AddOrder(OrderFromBoard order)
     {
-        if (Board.Contains(order))
+        if (SavedOrders.Contains(order))
             return;
-        Board.Add(order);
+        SavedOrders.Add(order);
         SetDirty();
     }
 
     public void RemoveOrder(OrderFromBoard order)
     {
-        if (Board.Remove(order))
+        if (SavedOrders.Remove(order))
             SetDirty();
     }
 
@@ -103,17 +103,17 @@ public sealed class MarketOrdersState(IMarketOrdersStateVoHolder holder) : AStat
 
     public void AddRewardIndexes(IEnumerable<int> indexes)
     {
-        Rewards.AddRange(indexes);
+        SavedRewardIndexes.AddRange(indexes);
         SetDirty();
     }
 
     public void RemoveRewardIndex(int value)
     {
-        int index = Rewards.IndexOf(value);
+        int index = SavedRewardIndexes.IndexOf(value);
         if (index < 0)
             return;
-        Rewards[index] = Rewards[^1];
-        Rewards.RemoveAt(Rewards.Count - 1);
+        SavedRewardIndexes[index] = SavedRewardIndexes[^1];
+        SavedRewardIndexes.RemoveAt(SavedRewardIndexes.Count - 1);
         SetDirty();
     }
 

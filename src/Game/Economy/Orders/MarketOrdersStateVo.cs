@@ -12,7 +12,7 @@ public sealed class MarketOrdersStateVo : IToJsonObject
     public long todayUtc;
     public List<OrderFromBoard>? orders = [];
 
-    /// <summary>Ways to pay that are still to be drawn.</summary>
+    /// <summary>Indexes of the reward tiers that are still to be drawn.</summary>
     public List<int>? rewardIndexes = [];
 
     public bool hasFirstInitOrder;
@@ -40,6 +40,7 @@ public sealed class OrderFromBoard : IEquatable<OrderFromBoard>, IToJsonWithOutO
     /// <summary>Whether the order is predefined, not drawn. The player can't skip it.</summary>
     public bool IsManual;
 
+    /// <summary>Whether it was filled or skipped.</summary>
     public bool IsClaim;
     public bool IsSkipped;
     public DateTime ClaimDateTime;

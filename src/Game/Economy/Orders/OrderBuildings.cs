@@ -4,7 +4,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>The buildings of the town that matter for orders: some give places on the board, and some increase the pay.</summary>
+/// <summary>The buildings that matter for orders: they give places on the board or increase the pay.</summary>
 public sealed class OrderBuildings(GameConfig config, IMarketOrdersDatabase database, IBuildingsProvider buildings)
 {
     public bool HasTradeTent => buildings.GetTradeTent()?.BuildingView.BuildingView.Level > 0;
@@ -12,7 +12,7 @@ public sealed class OrderBuildings(GameConfig config, IMarketOrdersDatabase data
     /// <summary>Number of places on the board.</summary>
     public int Places => Math.Clamp(All.Where(static each => each.View.Level > 0).Sum(static each => each.Places), 0, database.Settings.maxOrdersCount);
 
-    /// <summary>Factor by which the town increases the pay.</summary>
+    /// <summary>Factor by which these buildings increase the pay.</summary>
     public float PayMultiplier
         => 1 + All.Where(static each => each.View.Level > 0).Sum(each => config.GetHousesTableData().GetBuildingsPurchaseMult(each.View.BuildingData.Id, each.View.Level));
 

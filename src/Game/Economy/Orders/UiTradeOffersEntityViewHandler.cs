@@ -41,7 +41,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         view.CloseBtn.Clicked.Subscribe(_ => Hide()).TiedTo(view);
         view.claimRewardBtn.Clicked.Subscribe(_ => Claim()).TiedTo(view);
         view.removeOrderBtn.Clicked.Subscribe(_ => Skip()).TiedTo(view);
-        _paidSkip = new RewardedOffer(claims, view.removeOrderByAdsBtn, view.removeOrderByTicketsBtn, SkipCurrent, RefreshOrders);
+        _paidSkip = new RewardedOffer(claims, view.removeOrderByAdsBtn, view.removeOrderByTicketsBtn, PrepareSkip, RefreshOrders);
         orders.OnChange.Where(_ => view.IsShow()).Subscribe(_ => RefreshOrders()).TiedTo(view);
         purse.OnCurrencyChange.Where(_ => view.IsShow()).Subscribe(_ => ShowHeld()).TiedTo(view);
 
@@ -135,7 +135,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         ShowSkip(isOpen && !order!.IsManual);
     }
 
-    /// <summary>Updates the amounts that the player has. Goods may still fly into the purse while the orders are open.</summary>
+    /// <summary>Updates what depends on the purse. Goods may still fly into it while the orders are open.</summary>
     private void ShowHeld()
     {
         _paidSkip.ChooseButton();
@@ -180,7 +180,8 @@ public sealed class UiTradeOffersEntityViewHandler(
             claims.ForTrade(() => orders.Remove(order, ERemoveOrderType.Free), RefreshOrders);
     }
 
-    private Action SkipCurrent()
+    /// <summary>Returns an action that skips the order selected now, whatever is selected when it runs.</summary>
+    private Action PrepareSkip()
     {
         var order = _currentOrder;
         return () =>

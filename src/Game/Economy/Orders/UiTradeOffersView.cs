@@ -13,10 +13,10 @@ namespace Keepshore.Game.Economy.Orders;
 /// <summary>View of the orders on the board, one of them in detail.</summary>
 public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
 {
-    /// <summary>Shown for the selected order.</summary>
+    /// <summary>Details of the selected order.</summary>
     public required SceneObject rootStateRegular { get; init; }
 
-    /// <summary>Shown instead while the next order is awaited.</summary>
+    /// <summary>Shown instead when no open order is selected.</summary>
     public required SceneObject rootsStateNoOrders { get; init; }
 
     public required Button CloseBtn { get; init; }
@@ -43,7 +43,7 @@ public sealed class UiTradeOffersView : UiViewCanvasGroup, IClosableView
     public required IReadOnlyList<Picture> Portraits { get; init; }
 }
 
-/// <summary>Portrait of a person who placed an order, with a mark when the player can fill it.</summary>
+/// <summary>Portrait of a person who placed an order, with a tick when the player can fill it.</summary>
 public sealed class UiTradeOfferPortraitItemView : UiView
 {
     private const float SelectedScale = 1.1f;
@@ -79,7 +79,7 @@ public sealed class UiTradeOfferPortraitItemView : UiView
         checkMarkHasResources.IsActive = value;
     }
 
-    /// <param name="leftTime">Remaining time, in seconds.</param>
+    /// <summary>Shows the wait for the next order. Times are in seconds.</summary>
     public void StartTimer(int leftTime, int totalTime)
     {
         imagePortrait.IsGrey = rootStateTimer.IsActive = true;

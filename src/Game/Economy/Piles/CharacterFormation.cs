@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>A queue of customers. Each child of its object is one place; the first is the front.</summary>
+/// <summary>Places where customers stand: one for each child of its object. In a queue, the first is the front.</summary>
 public sealed class CharacterFormation : Component
 {
     private readonly List<CharacterStockData> _items = [];
@@ -14,7 +14,7 @@ public sealed class CharacterFormation : Component
 
     public IReadOnlyList<CharacterStockData> Items => _items;
 
-    /// <summary>Characters that hold a place, in the order in which they joined.</summary>
+    /// <summary>Characters who hold a place, in the order in which they joined.</summary>
     public IReadOnlyList<CharacterView> Characters
     {
         get
@@ -31,7 +31,7 @@ public sealed class CharacterFormation : Component
 
     public CharacterStockData? GetItemByCharacter(CharacterView character) => IndexOf(character) is >= 0 and var index ? _items[index] : null;
 
-    /// <summary>Returns the character's place, or gives it the first free one. Returns null when the queue has reached its maximum size.</summary>
+    /// <summary>Returns the character's place. A character without one gets the first that is free. Returns null when the queue has reached its maximum size.</summary>
     public CharacterStockData? Join(CharacterView character, int maximumQueueSize)
     {
         if (GetItemByCharacter(character) is { } held)
@@ -63,8 +63,8 @@ public sealed class CharacterFormation : Component
     }
 
     /// <summary>Moves a character up by one place if that place is free.</summary>
-    /// <param name="ahead">The place in front of the character; null at the front.</param>
-    /// <returns>The character's place, or null when it has lost it.</returns>
+    /// <param name="ahead">The place in front of the character after the move; null at the front.</param>
+    /// <returns>The character's place, or null when it has none.</returns>
     public CharacterStockData? MoveUp(CharacterView character, out CharacterStockData? ahead)
     {
         int index = IndexOf(character);

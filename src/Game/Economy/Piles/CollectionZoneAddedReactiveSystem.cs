@@ -32,21 +32,18 @@ public sealed class CollectionZoneAddedReactiveSystem(
         zone.OnSwitchOff.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         pile.StockZone.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
         pile.Stock.OnChange.Merge(pile.StockZone.Lent.OnChange).Subscribe(_ => Save(pile, building)).TiedTo(pile);
-        building.OnLevelChange.Subscribe(_ => UpdateCapacity(pile, building)).TiedTo(pile);
-        players.OnLevelUp.Subscribe(_ => UpdateCapacity(pile, building)).TiedTo(pile);
-        UpdateCapacity(pile, building);
+        building.OnLevelChange.Subscribe(_ => AdaptToLevels(pile, building)).TiedTo(pile);
+        players.OnLevelUp.Subscribe(_ => AdaptToLevels(pile, building)).TiedTo(pile);
+        AdaptToLevels(pile, building);
     }
 
-    /// <summary>
-    /// Hides the pile until the building is built, and sets its capacity, which grows with the levels of the building and the
-    /// player.
-    /// </summary>
-    private void UpdateCapacity(OcCollectionZone pile, BuildingView building)
+    /// <summary>Hides the pile until the building is built, and sets its capacity, which grows with the levels of the building and the player.</summary>
+    private void AdaptToLevels(OcCollectionZone pile, BuildingView building)
     {
         pile.CollectTriggerZone.Show(building.Level > 0);
         pile.StockZone.Object.IsActive = building.Level > 0;
         pile.Stock.Limit = pile.MaxResourceAmount(building.Level);
-        Show(pile);
+        ShowContents(pile);
     }
 
     private void Save(OcCollectionZone pile, BuildingView building)
@@ -57,10 +54,10 @@ public sealed class CollectionZoneAddedReactiveSystem(
         foreach (var (good, units) in pile.Stock.Goods.Concat(pile.StockZone.Lent.Goods))
             saved.Add(purse.MakeAmount(good, units));
         signals.Fire(new SignalSaveGame());
-        Show(pile);
+        ShowContents(pile);
     }
 
-    private void Show(OcCollectionZone pile)
+    private void ShowContents(OcCollectionZone pile)
     {
         pile.DrawAmount();
         pile.CollectTriggerZone.HasGoods = pile.Stock.Total > 0;

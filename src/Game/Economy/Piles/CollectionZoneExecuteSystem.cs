@@ -14,16 +14,16 @@ namespace Keepshore.Game.Economy.Piles;
 /// <summary>Lets the goods of piles fly to the hero, and tracks which piles are full.</summary>
 public interface ICollectionZoneExecuteSystem
 {
-    /// <summary>Emits when the hero has received everything from a pile.</summary>
+    /// <summary>Emits when the hero has received all that he can take from a pile.</summary>
     Observable<GameEntity> OnCollectFromStockComplete { get; }
 
-    /// <summary>Emits once when a pile becomes full.</summary>
+    /// <summary>Emits when a pile becomes full.</summary>
     Observable<GameEntity> OnStockZoneFull { get; }
 
     /// <summary>Starts to send goods from a pile to the hero.</summary>
     void SetActivateTriggerZone(OcCollectionZone pile);
 
-    /// <summary>Stops sending. Goods already in the air still reach him.</summary>
+    /// <summary>Stops sending, unless <see cref="Send"/> was called for the pile. Goods already in the air still reach him.</summary>
     void SetDeactivateTriggerZone(OcCollectionZone pile);
 
     /// <summary>Whether a pile started by <see cref="Send"/> still has goods for the hero.</summary>
@@ -32,7 +32,7 @@ public interface ICollectionZoneExecuteSystem
     /// <summary>Whether the pile has goods that go into the purse. Goods that are carried on the back need room there, so they don't count.</summary>
     bool CanCollect(OcCollectionZone pile);
 
-    /// <summary>Sends everything that the hero can take from a pile to him, wherever he goes.</summary>
+    /// <summary>Sends all goods of a pile that go into the purse to the hero, wherever he goes.</summary>
     void Send(OcCollectionZone pile);
 
     /// <summary>Updates whether the pile is full, after its contents or its capacity have changed.</summary>
@@ -100,7 +100,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 
     private bool IsCarried(string good) => purse.GetCurrencyDataById(good) is { shouldPlayerStack: true };
 
-    /// <summary>Ends the sending. The visit continues if the hero stands at the pile himself.</summary>
+    /// <summary>Ends what <see cref="Send"/> began. The visit continues if the hero stands at the pile.</summary>
     private void EndSending(Visit visit)
     {
         visit.IsSending = false;
@@ -113,7 +113,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
         var pile = visit.Pile;
         if (IsCarried(good))
         {
-            // Nothing happens, and no advert is offered, until there is room on his back.
+            // Nothing happens, and no advert is shown, until there is room on his back.
             hero.DropLootFromStockZone(pile.StockZone, () => Complete(pile));
             return;
         }
@@ -145,8 +145,8 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
     }
 
     /// <summary>
-    /// A visit of the hero to a pile. Pieces in the air report to the visit in which they took off, even if he has come back in
-    /// the meantime.
+    /// A visit of the hero to a pile, or the sending of its goods to him from afar. Pieces in the air report to the visit in which
+    /// they took off, even if he has come back in the meantime.
     /// </summary>
     private sealed class Visit(OcCollectionZone pile)
     {

@@ -80,7 +80,7 @@ public sealed class CanvasCollect(UiCurrencyView view) : CanvasTriggerZone
 {
     public void Draw(long units, long capacity)
     {
-        // Updated even when the amount is the same, since a new level of the building raises the capacity.
+        // Updated even when the amount is the same, since the capacity may have changed.
         SetProgress(capacity > 0 ? (float)units / capacity : 0);
         if (view.Amount == units && units > 0)
             return;

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>Opens the window that empties all piles at once while the hero stands in front of the warehouse.</summary>
+/// <summary>While the hero stands in front of the warehouse, opens the window in which the player can empty several piles at once.</summary>
 public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<UiRewardedKeepsViewPresenter> window) : BuildingRoleSystem<OcWarehouse, WarehouseComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcWarehouse warehouse)
@@ -20,7 +20,7 @@ public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<UiRew
     }
 }
 
-/// <summary>A warehouse, from which the hero can reach every pile of the island.</summary>
+/// <summary>A warehouse, where the hero can empty piles all over the island.</summary>
 public sealed class OcWarehouse : Role<OcWarehouse, WarehouseComponent>
 {
     private IBuildingsProvider _buildings = null!;

@@ -18,7 +18,7 @@ namespace Keepshore.Game.Economy.Piles;
 /// </summary>
 public sealed class StockFormation : Component
 {
-    /// <summary>Time in which a piece moves to its place, in seconds.</summary>
+    /// <summary>Time in which a piece appears or moves up, in seconds.</summary>
     private const float SettleTime = .18f;
 
     private readonly List<PlacedPiece> _pieces = [];
@@ -28,8 +28,10 @@ public sealed class StockFormation : Component
     private LootShow _loot = null!;
     private FlightSystem _flights = null!;
     private TweenSystem _tweens = null!;
-    private long _total;
     private int _inAir;
+
+    /// <summary>The value of <see cref="Total"/> after the last change of the stock.</summary>
+    private long _lastTotal;
     private bool _isReceiving;
 
     /// <summary>Goods that lie here.</summary>
@@ -132,7 +134,7 @@ public sealed class StockFormation : Component
 
     private void ShowAll()
     {
-        _total = Total;
+        _lastTotal = Total;
         Arrange(MaxPieces);
     }
 
@@ -143,8 +145,8 @@ public sealed class StockFormation : Component
     private void Follow()
     {
         long total = Total;
-        bool hasGrown = total > _total && !_isReceiving;
-        _total = total;
+        bool hasGrown = total > _lastTotal && !_isReceiving;
+        _lastTotal = total;
         Arrange(hasGrown ? MaxPieces : Math.Min(_pieces.Count, MaxPieces));
     }
 
@@ -165,14 +167,14 @@ public sealed class StockFormation : Component
         FillGaps();
     }
 
-    /// <summary>Divides the pieces: each good gets at least one, and each further piece goes to the good that lacks most.</summary>
+    /// <summary>Divides the pieces: first each good gets one, then each further piece goes to the good that lacks most.</summary>
     private void ShareOut(int count)
     {
         _shares.Clear();
         foreach (var (good, units) in Stock.Goods)
         {
             if (_shares.Count < count && Shows(good))
-                _shares.Add(new Share(good, (double)units * count / _total, 1));
+                _shares.Add(new Share(good, (double)units * count / _lastTotal, 1));
         }
         for (int given = _shares.Count; given < count; given++)
         {

@@ -12,7 +12,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Shows whether a building is working, and displays its inputs, its product and the progress over it.</summary>
+/// <summary>Moves the parts of a building while it works, and shows its inputs, its product and its progress on a sign.</summary>
 public sealed class MachineView(UiCurrencyConverterView sign) : Component
 {
     /// <summary>Animator flag that moves the working parts of the building.</summary>
@@ -77,7 +77,7 @@ public sealed class MachineView(UiCurrencyConverterView sign) : Component
 /// <summary>The sign over a machine.</summary>
 public sealed class UiCurrencyConverterView : UiView
 {
-    /// <summary>Number of stages in which the progress is shown. Each new stage redraws the sign.</summary>
+    /// <summary>Number of stages in which the progress is shown. There are few, since each new stage redraws the sign.</summary>
     private const int Stages = 12;
 
     private readonly Dictionary<string, (UiCurrencyView View, long Maximum)> _currencies = [];

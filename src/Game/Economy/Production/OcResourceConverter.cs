@@ -6,7 +6,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Makes one good from others, which the hero or a carrier brings to its stand.</summary>
+/// <summary>Holds the inputs of a building that makes one good from others. The hero or a carrier brings them.</summary>
 /// <param name="stock">The inputs. Piles that show them share this stock.</param>
 public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<ProductionCurrencyConvertData> convertData)
     : Role<OcResourceConverter, ResourceConverterComponent>

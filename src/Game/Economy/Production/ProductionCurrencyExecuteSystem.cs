@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Lets buildings produce goods over time and puts them on their piles.</summary>
+/// <summary>Lets buildings produce goods over time, which land on their piles.</summary>
 public interface IProductionCurrencyExecuteSystem
 {
     Observable<GameEntity> OnProduceStart { get; }
@@ -24,7 +24,7 @@ public interface IProductionCurrencyExecuteSystem
     /// <summary>Returns the completed part of a run, from 0 to 1.</summary>
     float GetProgress(GameEntity entity);
 
-    /// <summary>Produces this number of runs at once.</summary>
+    /// <summary>Completes this number of runs at once.</summary>
     void Produce(GameEntity entity, long count);
 }
 

@@ -77,7 +77,7 @@ public sealed class RecipeScheme
     /// <summary>Player level from which the recipe is available.</summary>
     public int RequiredLevel;
 
-    /// <summary>Maximum number of runs in one order.</summary>
+    /// <summary>Maximum number of runs that can be started together.</summary>
     public int MaxOrders;
     public int ProduceTime;
 }

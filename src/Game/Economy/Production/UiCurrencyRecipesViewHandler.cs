@@ -13,7 +13,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>The window in which the player orders products from a building's recipes.</summary>
+/// <summary>The window in which the player chooses what a building makes, and how much of it.</summary>
 public interface IUiCurrencyRecipesViewHandler
 {
     /// <summary>Emits the id of each recipe that was started.</summary>
@@ -98,7 +98,7 @@ public sealed class UiCurrencyRecipesViewHandler(
         UpdateSlider();
     }
 
-    /// <summary>Returns the number of runs that the player can pay for now, up to the maximum of one order.</summary>
+    /// <summary>Returns the number of runs that the player can pay for now, up to the maximum that can be started together.</summary>
     private int CountRuns()
     {
         long runs = _slotRecipe!.MaxOrders;
@@ -115,7 +115,7 @@ public sealed class UiCurrencyRecipesViewHandler(
     {
         int runs = CountRuns();
         bool hadChoice = View.slider.Max > 1;
-        // With only one possible value, the range starts at 0 so that the handle is at the end.
+        // With one run at most, the range starts at 0, so that the handle is at its end for one run and at its start for none.
         (View.slider.Min, View.slider.Max) = (runs > 1 ? 1 : 0, Math.Max(1, runs));
         View.slider.IsInteractable = runs > 1;
         if (!hadChoice || runs <= 1)
@@ -159,7 +159,7 @@ public sealed class UiCurrencyRecipesView : UiWindowView
 
     public required UiCurrencyViewBase uiCurrencyResourceOut { get; init; }
 
-    /// <summary>Number of runs to order.</summary>
+    /// <summary>Number of runs to start.</summary>
     public required Slider slider { get; init; }
 
     public required IReadOnlyList<UiRecipeSlot> slots { get; init; }

@@ -17,9 +17,9 @@ using R3;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Helps the player when he comes to a zone and lacks part of its price. Shows the way to the market for goods that can't be
-/// gathered or made here, and offers a missing amount for an advert, a ticket or gems. Of several zones nearby, only the nearest
-/// offers something.
+/// Helps the player while the hero is near a zone that takes a price. Shows the way to the market for a good of the price that can't
+/// be gathered or made here, and offers some of a missing currency for an advert, a ticket or gems. Of several zones nearby, only the
+/// nearest offers something.
 /// </summary>
 public sealed class MissingResourceHints(
     SignalBus signals,
@@ -57,10 +57,10 @@ public sealed class MissingResourceHints(
             help.marketInfo.icon.Picture = currency.icon;
             zone.Subscriptions.Add(help.marketInfo.button.Clicked.Subscribe(_ => signals.Fire(new SignalMoveCameraToTarget(market.Transform))));
         }
-        // A level of these barracks brings soldiers, who are never given away.
+        // Barracks have no offers.
         if (entity.HasProductionAdvancedCharacter || !features.IsFeatureActive(EFeatureUnlockType.RwContextGetOffer))
             return;
-        zone.Subscriptions.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(zone.Missing, zone.Missing[zone.OfferedIndex])));
+        zone.Subscriptions.Add(help.resourcesButton.button.Clicked.Subscribe(_ => Popup.Open(zone.Unpaid, zone.Unpaid[zone.OfferedIndex])));
         zone.CanOffer = true;
         UpdateShowMissingResources(entity);
     }
@@ -70,11 +70,11 @@ public sealed class MissingResourceHints(
     {
         if (Find(entity) is not { CanOffer: true } zone)
             return;
-        zone.Missing = zone.Payment.GetLeft();
-        zone.Rewards = Popup.GetRewardCurrencies(zone.Missing);
+        zone.Unpaid = zone.Payment.GetLeft();
+        zone.Rewards = Popup.GetRewardCurrencies(zone.Unpaid);
     }
 
-    /// <summary>Ends the help, because the hero has left or nothing is left to pay.</summary>
+    /// <summary>Ends the help, because the hero has left or the zone has disappeared.</summary>
     public void CheckHideMissingResources(GameEntity entity)
     {
         if (Find(entity) is not { } zone)
@@ -112,17 +112,17 @@ public sealed class MissingResourceHints(
     }
 
     /// <summary>
-    /// Returns the index of the first amount that the player can't pay and can receive part of, or -1. One configured currency is
-    /// chosen only when nothing else is missing.
+    /// Returns the index of the first amount that the player can't pay and for which something can be offered, or -1. One configured
+    /// currency is chosen only if there is no other.
     /// </summary>
     private int ChooseIndex(HelpedZone zone)
     {
         int last = -1;
-        for (int i = 0; i < zone.Missing.Count; i++)
+        for (int i = 0; i < zone.Unpaid.Count; i++)
         {
-            if (purse.HasCurrency(zone.Missing[i]) || zone.Rewards[i] is null)
+            if (purse.HasCurrency(zone.Unpaid[i]) || zone.Rewards[i] is null)
                 continue;
-            if (zone.Missing[i].Id != gameConfig.GetAdConfigData().RwContextGetOfferCurrencySkip)
+            if (zone.Unpaid[i].Id != gameConfig.GetAdConfigData().RwContextGetOfferCurrencySkip)
                 return i;
             last = i;
         }
@@ -155,9 +155,9 @@ public sealed class MissingResourceHints(
 
         public CompositeDisposable Subscriptions { get; } = [];
 
-        public List<CurrencyAmount> Missing { get; set; } = [];
+        public List<CurrencyAmount> Unpaid { get; set; } = [];
 
-        /// <summary>What can be offered for each missing amount, in the same order; null where there is nothing.</summary>
+        /// <summary>What can be offered for each unpaid amount, in the same order; null where there is nothing.</summary>
         public List<CurrencyAmount?> Rewards { get; set; } = [];
 
         /// <summary>Index of the offered amount; -1 when there is none.</summary>
@@ -165,7 +165,7 @@ public sealed class MissingResourceHints(
     }
 }
 
-/// <summary>Shown over a zone while the hero is near and lacks part of its price.</summary>
+/// <summary>Help over a zone, shown while the hero is near.</summary>
 public sealed class ZoneHelp : UiView
 {
     public required UiCanvasResourcesMarketInfoItem marketInfo { get; init; }
@@ -173,7 +173,7 @@ public sealed class ZoneHelp : UiView
     public required UiCanvasResourcesButtonRwItem resourcesButton { get; init; }
 }
 
-/// <summary>Shows a good that only the market sells. A press shows the way to the market.</summary>
+/// <summary>Shows a good that only the market sells. A press moves the camera to the market.</summary>
 public sealed class UiCanvasResourcesMarketInfoItem : UiView
 {
     public required Button button { get; init; }
@@ -181,7 +181,7 @@ public sealed class UiCanvasResourcesMarketInfoItem : UiView
     public required Image icon { get; init; }
 }
 
-/// <summary>Offers part of what is missing.</summary>
+/// <summary>Offers some of a missing currency.</summary>
 public sealed class UiCanvasResourcesButtonRwItem : UiView
 {
     public required Button button { get; init; }

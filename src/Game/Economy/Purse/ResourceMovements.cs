@@ -9,7 +9,7 @@ namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
 /// Reports the player's gains and expenses to analytics. Consecutive gains of a currency form one event, which is sent when some
-/// of it is spent, and vice versa. A pause and the end of the level send what is left.
+/// of it is spent, and vice versa. The rest is sent at a pause and at the end of the level.
 /// </summary>
 public sealed class ResourceMovements(SignalBus signals, IApplicationState application, Lifetime lifetime) : IInitializable, IDisposable
 {

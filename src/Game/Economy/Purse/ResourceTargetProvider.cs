@@ -14,7 +14,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Economy.Purse;
 
-/// <summary>Finds places where the hero can get a currency, starting from his position.</summary>
+/// <summary>Finds the places where the hero can get a currency or deliver goods. "Nearest" means nearest to him.</summary>
 public interface IResourceTargetProvider
 {
     /// <summary>Finds the first currency that can't be gathered or produced here but is sold by the market.</summary>
@@ -24,7 +24,7 @@ public interface IResourceTargetProvider
     /// <summary>Returns the nearest building that produces the currency.</summary>
     OcProductionCurrency? GetProductionCurrenciesBuildings(string currencyId);
 
-    /// <summary>Returns the market once it is built.</summary>
+    /// <summary>Returns the market, or null until it is built.</summary>
     CurrenciesExchangeComponent? GetResourcesDisposeBuilding(out int level);
 
     CollectedResource? GetNearestMiningResourceByType(string currencyId);
@@ -162,7 +162,7 @@ public sealed class ResourceTargetProvider(
     /// <summary>Returns a good that a building needs and the hero has too little of.</summary>
     private string? FindMissingInput(GameEntity maker)
     {
-        // Customers ask for the first good of the tent.
+        // Customers ask for the first good of the tent when nothing is in stock.
         if (maker.HasTradeTent)
             return maker.TradeTent.Data is { Goods: [var wish, ..], Stock: var stock } && IsMissing(stock, wish.Currency.Id, 1) ? wish.Currency.Id : null;
         return maker.HasResourceConverter && maker.ResourceConverter.Data is { } converter

@@ -16,10 +16,10 @@ using R3;
 
 namespace Keepshore.Game.Economy.Purse;
 
-/// <summary>The panel with the contents of the purse, which is always visible.</summary>
+/// <summary>The panel with the contents of the purse. It is shown at home only.</summary>
 public interface IUiPlayerResourcesViewPresenter
 {
-    /// <summary>Emits the id of a currency when the player has some of it for the first time.</summary>
+    /// <summary>Emits the id of a good when the player has some of it for the first time since the level started.</summary>
     Observable<string> OnHasSetValueNotZero { get; }
 
     Rect CollectPointRectTransform { get; }
@@ -93,9 +93,10 @@ public sealed class UiPlayerResourcesViewPresenter(
         SetAmount(item, amount);
     }
 
-    /// <summary>Hides counters that have not changed for a while, except those of goods that the player's goal costs.</summary>
-    /// <param name="showsAll">Whether to show all goods: the player asked for them, or stands on a mark and compares its price
-    /// with what he has.</param>
+    /// <summary>Shows the counters of goods that the player's goal costs, and hides others that have not changed for a while.</summary>
+    /// <param name="showsAll">
+    /// Whether to show all goods, because the player asked for them or because his hero stands on a mark whose price he may want to compare.
+    /// </param>
     private void Refresh(bool showsAll)
     {
         bool hasFolded = false;
@@ -129,7 +130,7 @@ public sealed class UiPlayerResourcesViewPresenter(
         _countTweens[item] = tweens.Value(0, 1, .3f, share => item.textAmount.Text = (share < 1 ? to - (long)((to - from) * (double)(1 - share)) : to).ToFormatNumber()).TiedTo(item);
     }
 
-    /// <summary>Returns a new counter. When only the last few are shown, reuses the oldest one.</summary>
+    /// <summary>Returns a new counter, or the oldest one when there are as many as allowed.</summary>
     private UiResourceItemView TakeCounter()
     {
         var counters = View.collectionResourceItems;
@@ -158,7 +159,7 @@ public sealed class UiPlayerResourcesViewPresenter(
 /// <summary>View of the purse at the edge of the screen.</summary>
 public sealed class UiPlayerResourcesView : UiView
 {
-    /// <summary>Target of flying pieces and rewards.</summary>
+    /// <summary>Where pieces of currencies without a counter land.</summary>
     public required Rect CollectPoint;
 
     /// <summary>Shows all counters.</summary>
@@ -175,7 +176,7 @@ public sealed class UiPlayerResourcesView : UiView
     public required CollectionResourceItem collectionResourceItems;
     public required CollectionResourceItem collectionImportantResourceItems;
 
-    /// <summary>Returns the icon to which pieces of a currency fly, or the purse as a whole. Shows the counter if it was hidden.</summary>
+    /// <summary>Returns where pieces of a currency land, and shows its counter if it was hidden.</summary>
     public Rect ReceiveAt(string currencyId)
         => Find(collectionImportantResourceItems, currencyId) ?? Find(collectionResourceItems, currencyId) ?? CollectPoint;
 
@@ -203,7 +204,7 @@ public sealed class UiResourceItemView : UiView
 
     public string CurrencyId { get; set; } = "";
 
-    /// <summary>Whether the player has ever had some of the currency. Until then, the counter stays hidden.</summary>
+    /// <summary>Whether the player has had some of this good since the level started. Until then, its counter stays hidden.</summary>
     public bool HasSetValueNotZero { get; set; }
 
     /// <summary>Time for which it was visible without a change, in seconds.</summary>

@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Economy.Stocks;
 
-/// <summary>One good of a stock as the target of payments: a price that is being paid, or a shelf that is being filled.</summary>
+/// <summary>One currency or good of a stock, as the target of payments.</summary>
 public sealed class CurrencyAccount
 {
     private readonly Stock _stock;
@@ -23,10 +23,10 @@ public sealed class CurrencyAccount
     /// <summary>Filled part of the capacity, from 0 to 1.</summary>
     public float Progress => MaxProgress >= 1 ? (float)AccumulatedProgressAmount / MaxProgress : 0;
 
-    /// <summary>The current flight into the account, or the last one.</summary>
+    /// <summary>The last payment, which may still be in the air, unless the stock has stopped it.</summary>
     public Flight? Incoming { get; set; }
 
-    /// <summary>Whether no payment is on its way here.</summary>
+    /// <summary>Whether the next payment can begin.</summary>
     public bool IsCompleted => Incoming is not { IsRunning: true };
 
     internal void StopIncoming()

@@ -5,8 +5,8 @@ using R3;
 namespace Keepshore.Game.Economy.Stocks;
 
 /// <summary>
-/// The goods in a pile, a tent, a counter or a converter. This is the only place that holds the amounts: pieces, signs and
-/// counters display them, and the save is updated whenever <see cref="OnChange"/> emits.
+/// The goods in one place, such as a pile or a tent, or the paid part of a price. Nothing else holds these amounts: whatever displays
+/// or saves them follows <see cref="OnChange"/>.
 /// </summary>
 public sealed class Stock
 {
@@ -31,7 +31,7 @@ public sealed class Stock
     /// <summary>Units of all goods.</summary>
     public long Total { get; private set; }
 
-    /// <summary>Whether no good has any room left.</summary>
+    /// <summary>Whether all goods together have reached <see cref="Limit"/>.</summary>
     public bool IsFull => Total >= Limit;
 
     public long this[string good] => Find(good)?.Units ?? 0;
@@ -57,7 +57,7 @@ public sealed class Stock
         return account;
     }
 
-    /// <summary>Stops all payments. The next payment starts anew, even if pieces are still in the air.</summary>
+    /// <summary>Stops all payments. Pieces in the air still land, but the next payments can begin at once.</summary>
     public void StopPayments()
     {
         foreach (var account in _accounts.Values)
@@ -74,7 +74,7 @@ public sealed class Stock
         return units > 0 ? Change(good, units) : 0;
     }
 
-    /// <summary>Adds all units, even those that exceed the capacity, since goods that were paid for must not be lost.</summary>
+    /// <summary>Adds all units, even those that exceed the capacity, so that nothing earned is lost.</summary>
     public void Receive(string good, long units)
     {
         if (units > 0)
@@ -99,8 +99,8 @@ public sealed class Stock
     public bool IsBeingTaken => _claims.Exists(static claim => claim.IsTaking);
 
     /// <summary>
-    /// Reserves units for an owner, replacing his previous claim on this good. The claim ends when it is disposed or when its
-    /// owner leaves the scene, for whatever reason.
+    /// Reserves units for an owner, replacing the owner's previous claim on this good. The claim ends when it is disposed or when
+    /// its owner leaves the scene, for whatever reason.
     /// </summary>
     /// <param name="isTaking">Whether the owner is already being served. Such units take precedence over claims of those who still wait.</param>
     public IDisposable Claim(ISceneItem owner, string good, long units, bool isTaking = false)

@@ -36,7 +36,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     public SceneObject? Stand { get; init; }
 
     /// <summary>
-    /// Whether the hero stays to sell the goods. A stall then takes what the current mission and the open orders require only in small
+    /// Whether the hero stays to sell the goods. A stall takes what the current mission and the open orders require only in small
     /// portions, as customers buy it, so that he can leave with the rest.
     /// </summary>
     public bool IsStall { get; init; }
@@ -63,7 +63,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
             hero.DropLootInStock(stock, (ISceneItem?)Stand ?? _zone);
     }
 
-    /// <summary>Reports missing goods only while the stock is empty. Otherwise the hero may have come to serve customers, or to look.</summary>
+    /// <summary>Tells the player what is missing if the hero brings nothing to an empty stock. Beside a stock that isn't empty, he may have come to serve customers, or to look.</summary>
     private void CheckMissing()
     {
         if (stock.Total > 0 || goods.Select(_purse.GetCurrencyDataById).Any(good => good is not null && (_purse.HasCurrency(good.Id) || _characters.GetStackAmount(good) > 0)))
@@ -76,14 +76,14 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
         string good = account.Currency.Id;
         long held = _purse.GetAmount(good), amount = Math.Min(held, account.Remaining);
         if (IsStall)
-            amount = Math.Min(amount, Math.Max(held - GetRequired(good), GetServing(good) - stock[good]));
+            amount = Math.Min(amount, Math.Max(held - GetRequired(good), GetServingStock(good) - stock[good]));
         // The next payment begins when the previous one has landed.
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
     }
 
-    /// <summary>Returns how much the player needs elsewhere.</summary>
+    /// <summary>Returns how much the player needs for the current mission and the open orders.</summary>
     private long GetRequired(string good) => (_missions.CurrentMission?.GetRequired(good) ?? 0) + _orders.GetRequired(good);
 
-    private long GetServing(string good) => (long)MathF.Ceiling((stock[good] + stock.Room(good)) * ServingShare);
+    private long GetServingStock(string good) => (long)MathF.Ceiling((stock[good] + stock.Room(good)) * ServingShare);
 }

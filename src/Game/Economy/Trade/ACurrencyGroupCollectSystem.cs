@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>Opens buildings that sell goods, writes their stocks to the save, and shows the hero what is in stock.</summary>
+/// <summary>Restores and saves the stocks of buildings that sell goods, opens their zones, and shows the hero what is in stock.</summary>
 public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameContext context, ICurrencyController purse, SignalBus signals)
     : BuildingRoleSystem<TMarket, TComponent>(context), ISetLoadedData where TMarket : CurrencyGroupBuilding where TComponent : DataComponent<TMarket>
 {
