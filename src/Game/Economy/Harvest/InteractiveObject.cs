@@ -27,7 +27,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private const float RemovalDelay = 1;
     private const float EffectSeconds = 2;
 
-    /// <summary>Directions to fall in, in degrees from the line straight away from the blow, in order of preference.</summary>
+    /// <summary>Directions of the fall in order of preference, in degrees from the line that leads away from the character who hit it.</summary>
     private static readonly float[] FallTurns = [0, 30, -30, 60, -60, 90, -90, 120, -120];
 
     private SignalBus _signals = null!;
@@ -42,10 +42,10 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private SoundFxData? _soundDamage;
     private ITemplate? _vfxCollect;
     private ITemplate? _vfxCollectComplete;
-    private CurrencyAmount? _yield;
+    private CurrencyAmount? _normalYield;
     private CurrencyAmount? _collectedCurrency;
     private Model? _model;
-    private Solid? _look;
+    private Solid? _normalLook;
 
     /// <summary>The rare form that it has now, if any.</summary>
     private InteractiveObjectVariable? _rare;
@@ -105,9 +105,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
         _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
         _vfxCollectComplete = assets.Load<ITemplate>($"Effects/{VfxCollectComplete}");
-        _collectedCurrency = _yield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
+        _collectedCurrency = _normalYield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
         _model = Object.Find<Model>();
-        _look = _model?.Solid;
+        _normalLook = _model?.Solid;
         // The name of a copy may end in a number, after a space.
         _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
         Refill();
@@ -239,8 +239,8 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     {
         _rare = wasUsedUpByHero && Object.Get<InteractiveObjectVariable>() is { } rare && _random.NextSingle() * 100 < rare.Chance
             && _buildings.GetBuildingViewById(rare.RequiredBuilding) is not { Level: 0 } ? rare : null;
-        _model?.Solid = _rare?.Look ?? _look!;
-        _collectedCurrency = _rare is null ? _yield : _config.DeserializeCurrencyAmount(_rare.CurrencyId, _rare.Amount);
+        _model?.Solid = _rare?.Look ?? _normalLook!;
+        _collectedCurrency = _rare is null ? _normalYield : _config.DeserializeCurrencyAmount(_rare.CurrencyId, _rare.Amount);
     }
 
     private void Refill()

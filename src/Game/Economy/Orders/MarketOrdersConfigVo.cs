@@ -3,7 +3,7 @@ namespace Keepshore.Game.Economy.Orders;
 /// <summary>Configuration of the orders on the board.</summary>
 public sealed class MarketOrdersConfigVo
 {
-    /// <summary>Groups of new orders, repeated in this sequence.</summary>
+    /// <summary>Groups of successive new orders. After the last, the sequence starts again.</summary>
     public List<EOrderGroupType> orderChain = [];
     public OrderByLevelVo[] orderByLevel = [];
     public OrderGroupSizeVo[] orderGroupSizes = [];

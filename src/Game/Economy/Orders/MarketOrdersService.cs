@@ -13,7 +13,7 @@ namespace Keepshore.Game.Economy.Orders;
 /// </summary>
 public interface IMarketOrdersService
 {
-    /// <summary>The orders on the board, with those that were filled or skipped. Each of these is replaced after its waiting time.</summary>
+    /// <summary>The orders on the board, including those that were filled or skipped and still keep their place.</summary>
     IReadOnlyList<OrderFromBoard> ActiveOrders { get; }
 
     /// <summary>Emits when orders were added or removed.</summary>

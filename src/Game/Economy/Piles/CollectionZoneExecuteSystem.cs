@@ -32,7 +32,7 @@ public interface ICollectionZoneExecuteSystem
     /// <summary>Whether the pile has goods that go into the purse. Goods that are carried on the back need room there, so they don't count.</summary>
     bool CanCollect(OcCollectionZone pile);
 
-    /// <summary>Sends all goods of a pile that go into the purse to the hero, wherever he goes.</summary>
+    /// <summary>Sends the hero all goods of a pile that go into the purse, wherever he is.</summary>
     void Send(OcCollectionZone pile);
 
     /// <summary>Updates whether the pile is full, after its contents or its capacity have changed.</summary>

@@ -34,7 +34,7 @@ public sealed class StockFormation : Component
     private long _lastTotal;
     private bool _isReceiving;
 
-    /// <summary>Goods that lie here.</summary>
+    /// <summary>The stock that is shown here.</summary>
     public Stock Stock { get; init; } = new();
 
     /// <summary>

@@ -23,7 +23,7 @@ public sealed class CurrencyAccount
     /// <summary>Filled part of the capacity, from 0 to 1.</summary>
     public float Progress => MaxProgress >= 1 ? (float)AccumulatedProgressAmount / MaxProgress : 0;
 
-    /// <summary>The last payment, which may still be in the air, unless the stock has stopped it.</summary>
+    /// <summary>The last payment, even if it has ended; null after <see cref="Stock.StopPayments"/>.</summary>
     public Flight? Incoming { get; set; }
 
     /// <summary>Whether the next payment can begin.</summary>
