@@ -107,7 +107,7 @@ public sealed class CharacterFormation : Component
     }
 }
 
-/// <summary>One place of a queue, with the character who holds it.</summary>
+/// <summary>One place, and the character who holds it.</summary>
 public sealed class CharacterStockData(SceneObject indicator)
 {
     private Link<CharacterView> _character;
@@ -115,7 +115,7 @@ public sealed class CharacterStockData(SceneObject indicator)
     /// <summary>The object that marks where the character stands.</summary>
     public SceneObject Indicator => indicator;
 
-    /// <summary>The character who holds the place; null once it has left the scene.</summary>
+    /// <summary>The character who holds the place; null while it is free.</summary>
     public CharacterView? Character
     {
         get => _character.Value;
