@@ -9,16 +9,17 @@ using R3;
 
 namespace Keepshore.Game.Data;
 
-/// <summary>Decides when the save document is written, and tries again when the disk refuses it.</summary>
+/// <summary>Decides when the save document is written, and repeats failed writes.</summary>
 public sealed class SaveWriter(
     SignalBus signals, IGameDataLoadController loaded, IGameDataDao dao, IApplicationState state, Preferences preferences, PlayerNotices notices, Clock clock, Lifetime lifetime)
     : IInitializable, ILateTickable, IPendingWrites
 {
-    /// <summary>Delay after the first request, in frames of 1/30 s, so that many requests cause only one write.</summary>
-    private const int FrameCountSaveDelta = 60;
+    /// <summary>Delay after the first request, in frames of 1/30 s, so that several requests cause only one write.</summary>
+    private const int WriteDelay = 60;
 
     private int? _firstRequestFrame;
-    /// <summary>Whether the program is paused or ending, in which case it has already written what was pending.</summary>
+
+    /// <summary>Whether the program has lost the focus or is closing. <see cref="WritePending"/> is then called instead.</summary>
     private bool _isSuspended;
 
     public void Initialize()
@@ -35,7 +36,7 @@ public sealed class SaveWriter(
     {
         if (_isSuspended)
             return;
-        if (!dao.IsSaveInProgress && clock.Frame - _firstRequestFrame > FrameCountSaveDelta)
+        if (!dao.IsSaveInProgress && clock.Frame - _firstRequestFrame > WriteDelay)
             Begin();
         if (dao.IsSaveInProgress && !dao.IsBusy)
             End();
@@ -55,12 +56,15 @@ public sealed class SaveWriter(
         if (loaded.IsWritingBlocked)
             return false;
         _firstRequestFrame = null;
-        // Times in the save refer to the play clock in the preferences, which must not be older than the save after a crash.
+        // Times in the save refer to the play clock in the preferences. If the program crashes, that clock must not be older than the save.
         preferences.BeginSave();
         return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? loaded.GetStampedGameData()) || RetryLater();
     }
 
-    /// <summary>Ends a write. If another document waits for the next level, that one was written and not the progress of the running level.</summary>
+    /// <summary>
+    /// Returns whether the progress of the running level is on the disk. If another document waits for the next level, that one was written
+    /// instead.
+    /// </summary>
     private bool End() => dao.EndSave() ? loaded.NextGameData is null : RetryLater();
 
     private bool RetryLater()

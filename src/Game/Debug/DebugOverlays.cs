@@ -9,17 +9,19 @@ using R3;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Shows over the running game which advert was requested last, and how long the player has to be inactive until the next one.</summary>
+/// <summary>Shows over the running game the place of each advert and, while the player is inactive, the seconds until the next one.</summary>
 public sealed class UiDebugAdIndicationView : UiView
 {
-    private const float AdvertNameDuration = 2;
+    private const float PlaceDuration = 2;
 
     private IInputProvider _input = null!;
     private Tween _hiding;
     private int? _secondsLeft;
 
-    /// <summary>Contains the name of the place that requested the advert.</summary>
+    /// <summary>Visible for a moment when an advert is shown.</summary>
     public required SceneObject imageAdIndicator;
+
+    /// <summary>Place of the advert.</summary>
     public required Label textAdEventName;
 
     /// <summary>Visible while the player is active.</summary>
@@ -38,7 +40,7 @@ public sealed class UiDebugAdIndicationView : UiView
             textAdEventName.Text = place;
             imageAdIndicator.IsActive = true;
             _hiding.Kill();
-            _hiding = tweens.RealDelay(AdvertNameDuration, () => imageAdIndicator.IsActive = false).TiedTo(this);
+            _hiding = tweens.RealDelay(PlaceDuration, () => imageAdIndicator.IsActive = false).TiedTo(this);
         }).TiedTo(this);
     }
 

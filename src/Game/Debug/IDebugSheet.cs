@@ -4,7 +4,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Lays out a panel of the debug console, which only lists its controls. Controls stand side by side and share the width until a new line begins.</summary>
+/// <summary>Lays out the controls of a debug panel. They stand side by side and share the width until a new line begins.</summary>
 public interface IDebugSheet
 {
     /// <summary>Begins a new line, and returns the sheet itself.</summary>

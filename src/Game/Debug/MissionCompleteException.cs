@@ -3,7 +3,7 @@ using System.Globalization;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Tells testers why the debug tools refuse to complete a mission: a player couldn't complete it yet.</summary>
+/// <summary>The reason why the debug tools cannot complete a mission, in words for testers.</summary>
 internal sealed class MissionCompleteException(string message) : Exception(message)
 {
     public static int NumberIn(string text, string error)

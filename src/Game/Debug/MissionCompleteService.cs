@@ -7,10 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>
-/// Gives testers what the current mission requires, and puts the hero where it can be completed. The game's own rules then complete it. If a
-/// player couldn't complete it yet, it shows the reason.
-/// </summary>
+/// <summary>Handles the button with which testers prepare the end of the current mission. The game's own rules then complete it.</summary>
 public sealed class MissionCompleteService(IMissionsController missions, UiMissionsView panel, IModalWindowController windows, MissionShortcuts shortcuts, Log log) : IInitializable
 {
     public void Initialize()

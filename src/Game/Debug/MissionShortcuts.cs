@@ -14,8 +14,8 @@ using static Keepshore.Game.Debug.MissionCompleteException;
 namespace Keepshore.Game.Debug;
 
 /// <summary>
-/// Knows for each kind of mission what the hero must have, and where he must stand, to complete it. Requirements that couldn't be reached by
-/// playing are refused.
+/// Prepares the end of missions: gives the player what a mission requires and puts the hero in the right place, or does the work for him.
+/// Refuses when a building, resource or lesson that the mission needs isn't available yet.
 /// </summary>
 public sealed class MissionShortcuts
 {
@@ -55,7 +55,7 @@ public sealed class MissionShortcuts
 
     public bool Has(string missionType) => _shortcuts.ContainsKey(missionType);
 
-    /// <exception cref="MissionCompleteException">A player couldn't complete the mission yet.</exception>
+    /// <exception cref="MissionCompleteException">Something that the mission needs isn't available yet, or its row is invalid.</exception>
     public void Take(MissionData row) => _shortcuts[row.MissionType](row);
 
     private void Build(MissionData row)
@@ -88,7 +88,7 @@ public sealed class MissionShortcuts
         Check(building.Level > 0, $"Building '{row.ParamZ}' not build");
         var pile = building.Entity.BuildingCollectionZone.Data;
         var amount = AmountOf(row);
-        // The mission may require more than fits at once.
+        // The mission may require more than the pile can hold.
         pile.Stock.Receive(amount.Id, amount.Amount);
         MoveTo(pile.CollectTriggerZone.Transform.Position);
     }

@@ -5,7 +5,7 @@ using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Gives testers resources, but only those that the player could already get by playing.</summary>
+/// <summary>Gives the player resources, but only those that he could already get by playing.</summary>
 public sealed class MissionSupplies(GameConfig config, ICurrencyController purse, IResourceTargetProvider sources, IPlayerService player)
 {
     public CurrencyData? Find(string? id) => purse.GetCurrencyDataById(id);

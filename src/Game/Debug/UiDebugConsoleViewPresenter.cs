@@ -24,7 +24,7 @@ public sealed class UiDebugConsoleView : UiView
     public required SceneObject toggleGroup;
 }
 
-/// <summary>Opens the console with its button, a key or three fingers at once, and changes its tabs. The key also closes it.</summary>
+/// <summary>Opens the console with a button in the settings, a key or three fingers at once, closes it again, and changes its tabs.</summary>
 public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, UiTestStoreView store, UiOfferPopupContainerView offers, InputSystem input, CanvasSystem canvases)
     : UiPresenter<UiDebugConsoleView>, ILateTickable
 {
@@ -81,7 +81,7 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
         _lastToggleState = toggleState;
     }
 
-    /// <summary>Hides the console while a window that it has opened is visible, because the window would be behind it.</summary>
+    /// <summary>Hides the console while a window is open that would otherwise be behind it.</summary>
     private void StepAsideFor(UiView window)
     {
         View.root.IsActive = false;
@@ -90,7 +90,7 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
 
     private void CheckInput()
     {
-        // In a text field the key types a letter.
+        // In a text field the key types a character.
         if (input.Pressed.Has(OpeningKey) && !canvases.Presses.IsTyping)
             SetPanelActive(!View.root.IsActive);
         else if (!View.root.IsActive && CountNewFingers() == OpeningFingers)

@@ -18,7 +18,7 @@ public sealed class UiDevelopSceneController(Canvas canvas, ILocalizationSetter 
     }
 }
 
-/// <summary>Binds the services that such a scene needs in addition to those of the program.</summary>
+/// <summary>Binds the services that a scene without a game needs in addition to those of the program.</summary>
 public sealed class UIDevelopSceneInstaller(Levels levels, Scene scene, Log log) : IInstaller
 {
     public void Install(Bindings bind)
@@ -28,7 +28,7 @@ public sealed class UIDevelopSceneInstaller(Levels levels, Scene scene, Log log)
     }
 }
 
-/// <summary>Hides the loading clouds in a scene without a game to open them.</summary>
+/// <summary>Hides the loading clouds, which otherwise open when the game is ready.</summary>
 public sealed class VisualTestScene : Component
 {
     public void Construct(UiLoadingClouds clouds) => clouds.Hide();

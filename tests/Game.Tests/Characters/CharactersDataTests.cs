@@ -6,15 +6,15 @@ namespace Keepshore.Game.Tests.Characters;
 
 public sealed class CharactersDataTests
 {
-    private readonly ConfigWorld _world = new();
+    private readonly ShippedConfig _shipped = new();
 
     [Fact]
     public void ADownloadedTableChangesOnlyTheKindsInItsValidRows()
     {
-        var spear = _world.Config.GetCharacterDataById("SoldierSpear")!;
-        var raider = _world.Config.GetCharacterDataById("RaiderClub")!;
+        var spear = _shipped.Config.GetCharacterDataById("SoldierSpear")!;
+        var raider = _shipped.Config.GetCharacterDataById("RaiderClub")!;
         var (reward, health) = (spear.RewardOnDeath, raider.MaxHealth);
-        _world.Config.ReplaceTable("characters_data", """
+        _shipped.Config.ReplaceTable("characters_data", """
             [{"CharacterID": "SoldierSpear", "RewOnDeathValue": 50, "AttackSpeed": 1, "MaxHealth": 10, "MoveSpeed": 1},
              {"CharacterID": ""},
              {"CharacterID": "Nobody"},
@@ -25,7 +25,7 @@ public sealed class CharactersDataTests
         Assert.Equal((2, 20, 3, 4, 5, 6), (spear.AttackSpeed, spear.MaxHealth, spear.SpeedMove, spear.DamageCharacters, spear.AttackDistance, spear.SquadPower));
         Assert.Same(reward, spear.RewardOnDeath);
         Assert.Equal(health, raider.MaxHealth);
-        Assert.Contains("[CharactersData] ApplyData error not found characterData for id = Nobody", _world.Messages);
+        Assert.Contains("[CharactersData] ApplyData error not found characterData for id = Nobody", _shipped.Messages);
     }
 
     [Theory]
@@ -34,7 +34,7 @@ public sealed class CharactersDataTests
     [InlineData(EUpgradeSequenceType.SpeedWeapon, 4.25f, "#", "")]
     public void BaseValuesAreFormattedWithAtMostOneDecimal(EUpgradeSequenceType type, float speed, string format, string text)
     {
-        var hero = _world.Config.GetCharacterDataById("Keeper")!;
+        var hero = _shipped.Config.GetCharacterDataById("Keeper")!;
         hero.SpeedMove = speed;
         hero.GetValue(type, out string foundFormat);
         Assert.Equal((format, text), (foundFormat, hero.GetValueFormat(type)));

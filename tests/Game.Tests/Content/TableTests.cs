@@ -25,18 +25,18 @@ public sealed class TableTests
         ["Iron"] = "BuildingSmithy",
     };
 
-    private readonly ConfigWorld _world = new();
+    private readonly ShippedConfig _shipped = new();
     private readonly Words _words = Words.Shipped;
     private readonly List<string> _unknown = [];
 
-    private GameConfig Config => _world.Config;
+    private GameConfig Config => _shipped.Config;
 
     private Func<string, object?> Word => key => _words.Find(Words.Source, key);
 
     [Fact]
     public void EveryNameInTheTablesExists()
     {
-        Assert.Empty(_world.Messages);
+        Assert.Empty(_shipped.Messages);
 
         string[] items = [.. Config.GetItemsTableData().TableData.Select(row => row.ItemID).Where(id => id.Length > 0)];
         string[] skins = [.. Config.GetSkinsTableData().TableData.Select(row => row.SkinID)];
@@ -69,7 +69,7 @@ public sealed class TableTests
             (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)), (row.ChestItemPriceCurrency, Config.GetCurrencyData),
             (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData), (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
         CheckNames(Config.GetConfigOffersData().TableData, "offer", row => [(row.Product_ID, In(products)), (row.ButtonIcon, Config.GetIcon), (row.ShopIcon, Config.GetIcon), (row.PopupIcon, Config.GetIcon),
-            (row.Style, style => _world.Assets.Load<OfferStyle>($"{OfferStyle.Folder}/{style}")), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
+            (row.Style, style => _shipped.Assets.Load<OfferStyle>($"{OfferStyle.Folder}/{style}")), (row.Title, Word), (row.Description, Word), (row.Content, row.Type switch
         {
             "Currency" => Config.GetCurrencyData,
             "Item" => In(items),
@@ -138,7 +138,7 @@ public sealed class TableTests
             Assert.True(Enum.TryParse(mission.ArrowType, out MissionArrowType _));
             Assert.True(IsReachable(mission), mission.ToString());
         }
-        Assert.Empty(_world.Messages);
+        Assert.Empty(_shipped.Messages);
 
         bool IsReachable(MissionData mission)
         {
@@ -180,7 +180,7 @@ public sealed class TableTests
 
     private static object? Named<T>(string name) where T : struct, Enum => Enum.TryParse(name, out T value) ? value : null;
 
-    private object? OnMap(string name) => _world.Assets.Load<object>($"{UiMap2DViewPresenter.Folder}/{name}");
+    private object? OnMap(string name) => _shipped.Assets.Load<object>($"{UiMap2DViewPresenter.Folder}/{name}");
 
     private void CheckNames<T>(IEnumerable<T> rows, string table, Func<T, (string Id, Func<string, object?> Find)[]> names)
         => _unknown.AddRange(rows.SelectMany(names).Where(name => name.Id.Length > 0 && name.Find(name.Id) is null).Select(name => $"{table}: {name.Id}"));

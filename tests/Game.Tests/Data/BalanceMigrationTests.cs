@@ -42,19 +42,18 @@ public sealed class BalanceMigrationTests
         Assert.Equal(expected, game.Save.MissionIndex);
     }
 
-    /// <summary>The new story may have another mission with this number.</summary>
     [Theory]
     [InlineData(40, .5f, true)]
     [InlineData(40, 0, false)]
     [InlineData(20, .5f, false)]
-    public void AReplacedMissionIsPaidIfThePlayerHasBegunIt(int index, float progress, bool isPaid)
+    public void AReplacedMissionCountsAsReachedIfThePlayerHasBegunIt(int index, float progress, bool isReached)
     {
         using var game = Start("0.1.0");
         (game.Save.MissionIndex, game.Save.MissionProgress) = (index, new MissionProgressDto("Complete_X_Orders", progress));
         var migration = new BegunMissionMigration { fromMissionNumber = 31 };
         game.Services.Inject(migration);
         migration.Migrate();
-        Assert.Equal(isPaid, game.Save.HasMissionActiveReward);
+        Assert.Equal(isReached, game.Save.HasMissionActiveReward);
     }
 
     private GameFixture Start(string version)
@@ -67,8 +66,6 @@ public sealed class BalanceMigrationTests
             },
             version: version);
         game.Arrive();
-        // A save is written after two seconds.
-        game.Wait(2.2f);
         return game;
     }
 

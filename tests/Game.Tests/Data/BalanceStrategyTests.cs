@@ -22,13 +22,14 @@ public sealed class BalanceStrategyTests : IDisposable
     public BalanceStrategyTests() => _game.Arrive();
 
     /// <param name="experience">Total experience by the former tables.</param>
-    /// <param name="factor">What a unit of it is worth by the new ones.</param>
-    /// <param name="expected">Total experience afterwards; null if it stays as it is.</param>
+    /// <param name="factor">Factor that converts it to the new tables.</param>
+    /// <param name="expected">Total experience afterwards; null if it is not changed.</param>
     [Theory]
     [InlineData(2, 200, 1, 200)]
     [InlineData(2, 200, .4f, 300)]
     [InlineData(2, 100, 1, 100)]
     [InlineData(1, 90, 20, 99)]
+    // Progress towards the last level is not kept.
     [InlineData(3, 500, 1, 350)]
     [InlineData(2, 0, 1, null)]
     public void MigratedExperienceKeepsTheLevelAndTheProgressWithinIt(int level, int experience, float factor, int? expected)
@@ -42,7 +43,7 @@ public sealed class BalanceStrategyTests : IDisposable
     }
 
     [Fact]
-    public void BuildingsRiseWithTheOnesThatRequireThem()
+    public void RequiredBuildingsRiseAndReplacementsTakeOverLevels()
     {
         _game.Building("BuildingHouse1").LevelUp(2);
         _game.Building("BuildingWoodcutter").LevelUp(5);

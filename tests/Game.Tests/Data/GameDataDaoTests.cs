@@ -65,6 +65,7 @@ public sealed class GameDataDaoTests
 
             Assert.NotNull(document);
             Assert.NotEmpty(document.ToJson());
+            // Some damage leaves a readable save.
             if (dao.KeptAside.Count == 0)
                 continue;
             Assert.Equal(1, document.PlayerLevel);
@@ -82,6 +83,7 @@ public sealed class GameDataDaoTests
         for (int bit = 0; bit < file.Length * 8; bit++)
         {
             file[bit / 8] ^= (byte)(1 << bit % 8);
+            // If the length becomes too large, the checksum is taken for a part of the text.
             if (VersionedBytes.ConvertFromBytes(file) is { } read)
                 Assert.ThrowsAny<Exception>(() => converter.FromBytes(read.Data));
             file[bit / 8] ^= (byte)(1 << bit % 8);
@@ -126,7 +128,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void AFailedWriteLeavesTheFilesUnchanged()
+    public void AFailedWriteLeavesTheSaveAndItsBackupUnchanged()
     {
         Dao().SaveImmediate(Document(1));
         Dao().SaveImmediate(Document(2));
@@ -164,7 +166,7 @@ public sealed class GameDataDaoTests
     }
 
     [Fact]
-    public void FoldersWithNamesOfFilesArePutAside()
+    public void FoldersWithTheNamesOfSaveFilesArePutAside()
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
         try

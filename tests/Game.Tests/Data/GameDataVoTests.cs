@@ -13,7 +13,7 @@ public sealed class GameDataVoTests
     private static readonly DateTime Noon = new(2024, 5, 1, 12, 0, 0, DateTimeKind.Utc);
 
     [Fact]
-    public void ANewDocumentHasItsKeysInOrderAndOmitsMissingValues()
+    public void ANewDocumentHasItsKeysInOrderAndOmitsMissingParts()
     {
         string text = new GameDataVo().ToJson();
         Assert.StartsWith("""{"ApplicationVersion":null,"UtcTime":"0001-01-01T00:00:00","LevelPlayerVirtual":0,""", text);

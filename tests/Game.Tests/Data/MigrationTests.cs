@@ -64,8 +64,8 @@ public sealed class MigrationTests
     public void MigrationsBetweenTwoVersionsRunOldestFirst(string from, string to, string expected)
     {
         var ran = new List<string>();
-        var steps = new[] { "0.15.1", "0.15.0", "0.14.1", "0.14.0" }.Select(version => new Step(Version.Parse(version), ran));
-        Assert.Equal(from != to, new MigrationService().Migrate(steps, Version.Parse(from), Version.Parse(to)));
+        var migrations = new[] { "0.15.1", "0.15.0", "0.14.1", "0.14.0" }.Select(version => new RecordedMigration(Version.Parse(version), ran));
+        Assert.Equal(from != to, new MigrationService().Migrate(migrations, Version.Parse(from), Version.Parse(to)));
         Assert.Equal(expected, string.Join(' ', ran));
     }
 
@@ -84,7 +84,7 @@ public sealed class MigrationTests
         new DataMigrationService([new DataMigration_V_0_13_0(_files, preferences), new DataMigration_V_0_12_5(_files, preferences)], log).Migrate();
     }
 
-    private sealed class Step(Version version, List<string> ran) : IMigration
+    private sealed class RecordedMigration(Version version, List<string> ran) : IMigration
     {
         public Version Version => version;
 

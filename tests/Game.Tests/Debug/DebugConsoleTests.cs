@@ -48,10 +48,10 @@ public sealed class DebugConsoleTests : IDisposable
     {
         Assert.True(_game.Get<UiSettingsOpenView>().debugBtn.Object.IsActive);
         _game.Close();
-        using var played = new GameFixture();
-        played.Arrive();
-        Assert.False(played.Get<UiSettingsOpenView>().debugBtn.Object.IsActive);
-        Assert.Null(played.Services.Find<UiDebugConsoleView>());
+        using var normal = new GameFixture();
+        normal.Arrive();
+        Assert.False(normal.Get<UiSettingsOpenView>().debugBtn.Object.IsActive);
+        Assert.Null(normal.Services.Find<UiDebugConsoleView>());
     }
 
     [Theory]
@@ -132,7 +132,7 @@ public sealed class DebugConsoleTests : IDisposable
     [InlineData("many", 1, 2, 0)]
     [InlineData("-5", 100, 200, 50)]
     [InlineData("50", 20, 70, 0)]
-    public void AnAmountIsTypedOrDoubledAndHalved(string typed, long has, long afterAdd, long afterSpend)
+    public void WithoutATypedAmountTheButtonsDoubleAndHalve(string typed, long has, long afterAdd, long afterSpend)
     {
         Open();
         _game.Press(Resources.currency.buttonChoose);
@@ -248,13 +248,14 @@ public sealed class DebugConsoleTests : IDisposable
             toggle.Click();
         game.StepUntil(() => pile.Total > whileOff, "more wood");
         Assert.All(idle, static soldier => Assert.True(IsIdle(soldier)));
+        // The farm isn't built yet.
         Assert.False(game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data.StockZone.Object.IsActive);
 
         static bool IsIdle(CharacterView soldier) => soldier is { GraphOwner.State: GraphState.Stopped, Animator.IsEnabled: false };
     }
 
     [Fact]
-    public void EnemiesBuildingsAndTheHeroCanBeKilled()
+    public void BattlesCanBeDecidedOnJourneysOnly()
     {
         Assert.False(Resources.buttonKillAllEnemies.Object.IsActive);
         _game.Get<ISceneController>().LoadTravelLevel(0);

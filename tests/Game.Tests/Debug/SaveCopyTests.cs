@@ -94,10 +94,10 @@ public sealed class SaveCopyTests : IDisposable
             ["foreign"] = """{"score":12}""",
             ["picture"] = "\u0089PNG",
             ["empty"] = "",
-            ["torn"] = MakeCopy(valid)[..^40],
-            ["torn inside"] = MakeCopy(valid[..^40]),
+            ["truncated"] = MakeCopy(valid)[..^40],
+            ["truncated inside"] = MakeCopy(valid[..^40]),
             ["foreign inside"] = MakeCopy("""{"ApplicationVersion":"0.1.0"}"""),
-            ["unsigned"] = MakeCopy(new GameDataVo().ToJson()),
+            ["without version"] = MakeCopy(new GameDataVo().ToJson()),
             ["newer"] = MakeCopy(valid.Replace("0.1.0", "0.1.1")),
         };
         foreach (var (name, text) in bad)
@@ -114,7 +114,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public void OnlyFileNamesAreAccepted()
+    public void InvalidNamesAreRefused()
     {
         foreach (string name in (string[])["", "x", "../../gamedata", @"a\b", "/tmp/x", "what?", "C:x", "a\nb", new('x', 120)])
             Export(name);
@@ -148,7 +148,7 @@ public sealed class SaveCopyTests : IDisposable
     }
 
     [Fact]
-    public void AScriptContinuesOneCopyOfEachHigherLevel()
+    public void AScriptContinuesOneCopyOfEachLevelFromTenOn()
     {
         foreach (int level in (int[])[12, 5, 10])
         {

@@ -12,7 +12,7 @@ public sealed partial class WordTests
 {
     private static readonly string Folder = Path.Combine(AppContext.BaseDirectory, "content", "languages");
 
-    private readonly GameConfig _config = new ConfigWorld().Config;
+    private readonly GameConfig _config = new ShippedConfig().Config;
 
     [Fact]
     public void EveryLanguageHasAllTextsWithTheSameArguments()

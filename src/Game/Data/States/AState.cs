@@ -2,13 +2,13 @@ using R3;
 
 namespace Keepshore.Game.Data.States;
 
-/// <summary>Accesses a part of the save. It is empty until <see cref="OnInit"/>.</summary>
+/// <summary>A part of the save. It is empty until <see cref="OnInit"/>.</summary>
 public interface IState
 {
     Observable<Unit> OnInit { get; }
 }
 
-/// <summary>Base of the parts of the save.</summary>
+/// <inheritdoc cref="IState"/>
 public abstract class AState(IGameStateVoHolder holder) : IState
 {
     public Observable<Unit> OnInit => holder.OnInit;

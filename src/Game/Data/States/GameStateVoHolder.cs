@@ -6,12 +6,13 @@ using R3;
 
 namespace Keepshore.Game.Data.States;
 
-/// <summary>Provides parts of the save after it was loaded, and requests a write when one has changed.</summary>
+/// <summary>Provides parts of the save once the level has received it.</summary>
 public interface IGameStateVoHolder
 {
-    /// <summary>Raised when the save was loaded; late subscribers are notified at once.</summary>
+    /// <summary>Raised when the level has received the save; late subscribers are notified at once.</summary>
     Observable<Unit> OnInit { get; }
 
+    /// <summary>Requests a write of the save.</summary>
     void SetDirty();
 }
 

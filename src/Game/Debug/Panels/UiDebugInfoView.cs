@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Utilities;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Writes the state of the town to the log, and clears the board of orders, which then refills.</summary>
+/// <summary>Writes the levels of all buildings to the log, and replaces the orders on the board.</summary>
 public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Button printBuildingsBtn = sheet.Button("Write buildings to the log");

@@ -41,7 +41,6 @@ public sealed class UiDebugItemView(IDebugSheet sheet) : UiDebugPanel
         Refresh();
     }
 
-    /// <summary>Updates the displayed amount.</summary>
     public void Refresh()
         => (icon.Picture, textId.Text, textAmount.Text) = (_iconOf(Chosen), Chosen, _amountOf(Chosen).ToString(CultureInfo.InvariantCulture));
 }

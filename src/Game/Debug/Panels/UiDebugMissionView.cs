@@ -11,11 +11,14 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Starts any mission of the story. Can also add its name and a button that completes it to the player's panel, where they stay after a restart.</summary>
+/// <summary>
+/// Starts any mission of the story. Its toggles, which are remembered, add the name of the current mission and a button to complete it to
+/// the panel that the player sees.
+/// </summary>
 public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
 {
-    /// <summary>Delay after which the displayed name follows the mission, in seconds.</summary>
-    private const double NameDelay = 1 / 3d;
+    /// <summary>Interval at which the displayed name is updated, in seconds.</summary>
+    private const double NameInterval = 1 / 3d;
 
     public readonly Label textIndex = sheet.Text();
     public readonly Field inputFieldIndex = sheet.Field("Number");
@@ -33,19 +36,19 @@ public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
     public void Construct(IMissionsController missionsController, UiMissionsView missionsView, Preferences preferences, Clock clock, Log log)
     {
         (_missionsController, _log) = (missionsController, log);
-        Keep(toggleMissionComplete, "Debug.Mission.Complete", missionsView.completeMissionDebugBtn.Object);
-        Keep(toggleMissionName, "Debug.Mission.Name", missionsView.missionNameText.Object);
+        Remember(toggleMissionComplete, "Debug.Mission.Complete", missionsView.completeMissionDebugBtn.Object);
+        Remember(toggleMissionName, "Debug.Mission.Name", missionsView.missionNameText.Object);
         On(buttonSetIndex, SetIndex);
         OnShow.Subscribe(_ => Refresh()).TiedTo(this);
         missionsController.OnShowMissionInfo.Where(_ => Object.IsActiveInScene).Subscribe(_ => Refresh()).TiedTo(this);
-        Observable.Interval(TimeSpan.FromSeconds(NameDelay), clock.RealTime).Where(_ => toggleMissionName.IsOn)
+        Observable.Interval(TimeSpan.FromSeconds(NameInterval), clock.RealTime).Where(_ => toggleMissionName.IsOn)
             .Subscribe(_ => missionsView.missionNameText.Text = MissionName).TiedTo(this);
 
-        void Keep(Toggle toggle, string key, SceneObject helper)
+        void Remember(Toggle toggle, string key, SceneObject part)
         {
             var stored = new BoolPrefs(preferences, key, defaultValue: false);
-            toggle.IsOn = helper.IsActive = stored.Value;
-            On(toggle, isOn => stored.Value = helper.IsActive = isOn);
+            toggle.IsOn = part.IsActive = stored.Value;
+            On(toggle, isOn => stored.Value = part.IsActive = isOn);
         }
     }
 

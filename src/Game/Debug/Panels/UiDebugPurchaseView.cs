@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Buys any product in the same way as the shop, and shows its records in the save.</summary>
+/// <summary>Buys any product in the same way as the shop, and shows and resets what is recorded about purchases.</summary>
 public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
 {
     public readonly Dropdown dropdownSelectItem = sheet.Dropdown();
@@ -51,7 +51,7 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
         {
             WriteLog(result);
             // Waits until all other subscribers have handled the purchase, one of which may remove the adverts.
-            tweens.RealDelay(0, ShowRecords).TiedTo(this);
+            tweens.RealDelay(0, UpdateControls).TiedTo(this);
         }
     }
 
@@ -65,10 +65,10 @@ public sealed class UiDebugPurchaseView(IDebugSheet sheet) : UiDebugPanel
     private void Refresh()
     {
         textPurchaseStatus.Text = _purchases.GetProductById(Chosen)?.PriceText ?? "Sold today already";
-        ShowRecords();
+        UpdateControls();
     }
 
-    private void ShowRecords()
+    private void UpdateControls()
     {
         buttonPurchase.IsInteractable = true;
         toggleHasAcquired.IsOn = _data.CurrentGameData.PurchasesProductId?.Contains(Chosen) == true;

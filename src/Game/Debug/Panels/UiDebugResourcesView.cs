@@ -16,7 +16,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Changes the player's currencies, levels and battles.</summary>
+/// <summary>Changes currencies and buildings, decides battles, and starts a new game.</summary>
 public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 {
     private const long Gift = 500;

@@ -18,7 +18,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Switches off parts of the running game, opens any level, and resets single parts of the save.</summary>
+/// <summary>Changes the speed, switches off parts of the running game, opens any level, and resets single parts of the save.</summary>
 public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
 {
     private const float MaxSpeed = 5;
@@ -138,7 +138,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         On(buttonLoadLevel, () => Load(levels[dropdownSelectLevel.Value]));
     }
 
-    /// <summary>Opens a level. An island is opened by its index in the order of travel, on which its reward depends.</summary>
+    /// <summary>Opens a level. An island is opened by its index in the order of travel, as from the map.</summary>
     private void Load(string level)
     {
         int island = _scenes.GetSceneOrder().Select(SceneNames.NameOf).ToList().IndexOf(level);

@@ -7,10 +7,10 @@ using Keepshore.Game.Monetization.Offers;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Opens special offers immediately, and ends them.</summary>
+/// <summary>Opens special offers immediately, shortens and ends them, and forgets purchases.</summary>
 public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
 {
-    /// <summary>Remaining time of running offers after a press, in seconds.</summary>
+    /// <summary>Remaining time to which running offers are shortened, in seconds.</summary>
     private const int TimeLeft = 10;
 
     public readonly Button skipTimer = sheet.Button($"{TimeLeft} seconds left");

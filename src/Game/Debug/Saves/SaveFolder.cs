@@ -3,7 +3,7 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Debug.Saves;
 
-/// <summary>Keeps each copy in a file of its own beside the player's save, so that it can be sent to others.</summary>
+/// <summary>The folder with copies of saves. Each has a file of its own, so that it can be sent to others.</summary>
 public sealed class SaveFolder(IFileStore files)
 {
     public const string FolderName = "saves";
@@ -12,8 +12,8 @@ public sealed class SaveFolder(IFileStore files)
 
     private readonly IFileStore _folder = files.Folder(FolderName);
 
-    /// <summary>Returns whether a file with this name is valid on every system and stays in this folder.</summary>
-    public static bool IsName(string name) => name.Length is > 0 and <= 100 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || Punctuation.Contains(letter));
+    /// <summary>Returns whether a copy can have this name: it contains only characters that every system allows in file names.</summary>
+    public static bool IsValidName(string name) => name.Length is > 0 and <= 100 && name.All(static letter => char.IsAsciiLetterOrDigit(letter) || Punctuation.Contains(letter));
 
     public IReadOnlyList<string> GetNames()
         => [.. _folder.Names.Where(static file => file.EndsWith(Ending, StringComparison.Ordinal)).Select(static file => file[..^Ending.Length])];
@@ -23,7 +23,7 @@ public sealed class SaveFolder(IFileStore files)
     /// <summary>Writes a copy, and replaces one with the same name.</summary>
     public void Write(string name, string text)
     {
-        if (!IsName(name))
+        if (!IsValidName(name))
             throw new ArgumentException($"{name} is not a valid file name", nameof(name));
         _folder.Replace(name + Ending, Encoding.UTF8.GetBytes(text));
     }

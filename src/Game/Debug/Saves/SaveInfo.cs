@@ -12,11 +12,11 @@ public sealed partial record SaveInfo(string Text, Version Version, int Level, i
         Version.TryParse(VersionPart().Match(name).Value.Replace('_', '.'), out var version) ? version : NoVersion,
         Number(LevelPart().Match(name)), Number(MissionPart().Match(name)));
 
-    /// <summary>Matches the first three numbers in a row.</summary>
+    /// <summary>Matches a version such as 1_2_34 or 1.2.34.</summary>
     [GeneratedRegex(@"\d+[_.]\d+[_.]\d+")]
     private static partial Regex VersionPart();
 
-    /// <summary>Matches the last level in the name, as <see cref="MissionPart"/> does for missions.</summary>
+    /// <summary>Matches up to the last level in the name, as <see cref="MissionPart"/> does for missions.</summary>
     [GeneratedRegex(@".*[Ll][Vv][Ll]?\s?(\d+)")]
     private static partial Regex LevelPart();
 

@@ -9,7 +9,7 @@ namespace Keepshore.Game.Debug.Saves;
 public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
 {
     /// <summary>Pause in typing before the list is updated, in seconds.</summary>
-    private const float Pause = .5f;
+    private const float TypingPause = .5f;
 
     public readonly Field textFilterInput = sheet.Field("Search");
     public readonly Button clearTextFilterBtn = sheet.Button("Clear");
@@ -27,24 +27,24 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
     /// <summary>Sends the name of a copy when it is pressed.</summary>
     public Observable<string> OnSelect => _onSelect;
 
-    /// <summary>All copies, including hidden ones.</summary>
+    /// <summary>All copies, including those that the filters hide.</summary>
     public IReadOnlyList<SaveInfo> SaveInfos { get; private set; } = [];
 
     public void Construct(SavesHistory history, TweenSystem tweens)
     {
         (_history, _tweens) = (history, tweens);
-        textFilterInput.Changed.Subscribe(_ => FilterAfter(Pause)).TiedTo(this);
+        textFilterInput.Changed.Subscribe(_ => FilterAfter(TypingPause)).TiedTo(this);
         On(clearTextFilterBtn, () => textFilterInput.Text = "");
         foreach (var dropdown in (Dropdown[])[versionDropdown, levelDropdown, missionDropdown])
             dropdown.Changed.Subscribe(_ => FilterAfter(0)).TiedTo(this);
-        On(clearFilterBtn, Clear);
+        On(clearFilterBtn, ResetDropdowns);
     }
 
     /// <summary>Replaces the list.</summary>
     public void Push(IEnumerable<string> names)
     {
         SaveInfos = [.. names.Select(SaveInfo.Read)];
-        Clear();
+        ResetDropdowns();
         Filter();
     }
 
@@ -61,7 +61,7 @@ public sealed class UiDebugSavesImportView(IDebugSheet sheet) : UiDebugPanel
         dropdown.Value = Math.Max(0, options.IndexOf(chosen));
     }
 
-    private void Clear() => versionDropdown.Value = levelDropdown.Value = missionDropdown.Value = 0;
+    private void ResetDropdowns() => versionDropdown.Value = levelDropdown.Value = missionDropdown.Value = 0;
 
     private void FilterAfter(float seconds)
     {

@@ -48,7 +48,7 @@ public sealed class UiDebugSavesView(IDebugSheet sheet) : UiDebugPanel
     private void Export()
     {
         string name = $"{_copies.Title} {exportView.inputField.Text}";
-        if (exportView.inputField.Text.Length < 2 || !SaveFolder.IsName(name))
+        if (exportView.inputField.Text.Length < 2 || !SaveFolder.IsValidName(name))
         {
             _shake.Complete();
             _shake = _tweens.Shake(exportView.inputField, 10, 1, vibrato: 10).InRealTime().TiedTo(this);
@@ -68,7 +68,7 @@ public sealed class UiDebugSavesView(IDebugSheet sheet) : UiDebugPanel
         _history.Push(name);
     });
 
-    /// <summary>Runs an action on copies. If it fails, the tester sees why, and nothing changes.</summary>
+    /// <summary>Runs an action on copies. If it fails because of a file, the tester sees why.</summary>
     private void Try(Action action)
     {
         try

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>Values of currencies, and multipliers by which rewards grow with the player's level.</summary>
+/// <summary>Values of currencies, and multipliers by which orders, rewards and piles grow with the player's level.</summary>
 public sealed class CurrenciesData : DataContainerBase
 {
     private Dictionary<string, CurrenciesScheme> _byId = [];
@@ -32,7 +32,7 @@ public sealed class CurrenciesScheme
 {
     public string CurrencyID = "";
 
-    /// <summary>Price of one unit in coins.</summary>
+    /// <summary>Worth of one unit in coins, to which orders and counters apply their multipliers.</summary>
     public int BasePrice;
 
     /// <summary>Player level from which the currency is asked for, and the one at which this ends. Orders still ask for it at that level, customers of counters don't.</summary>
@@ -41,7 +41,7 @@ public sealed class CurrenciesScheme
     /// <summary>A note for designers. No rule reads it.</summary>
     public int Tier;
 
-    /// <summary>Base amount at the first level, for rewards and piles that grow with the player.</summary>
+    /// <summary>Base amount at the first player level, for orders, rewards and piles that grow with the player.</summary>
     public float SRValue;
 
     /// <summary>Name of the multiplier column below by which the base amount grows.</summary>

@@ -15,7 +15,7 @@ public sealed class CurrencyAmount : IToJsonWithOutObject
     {
     }
 
-    /// <summary>Id of the currency. An amount read from text has only this id until it is bound to a definition.</summary>
+    /// <summary>Id of the currency. An amount read from text has only this id, and no <see cref="Currency"/>.</summary>
     [JsonProperty]
     public string Id
     {

@@ -17,13 +17,13 @@ using R3;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>The player's purse, and every flight of currency into it or out of it.</summary>
+/// <summary>The player's purse, and the flights of currency into it and out of it.</summary>
 public interface ICurrencyController
 {
-    /// <summary>Emits the id of each currency once, after the save was read.</summary>
+    /// <summary>Emits the id of each currency once, when the level takes the amounts from the save.</summary>
     Observable<string> OnCurrencyInit { get; }
 
-    /// <summary>Emits the id of a currency whose amount has changed.</summary>
+    /// <summary>Emits the id of a currency whenever its amount was set.</summary>
     Observable<string> OnCurrencyChange { get; }
 
     Observable<CurrencyAmount> OnCurrencySpend { get; }
@@ -36,7 +36,7 @@ public interface ICurrencyController
     /// <summary>All defined currencies, by id.</summary>
     IReadOnlyDictionary<string, CurrencyData> CurrencyData { get; }
 
-    /// <summary>Whether the hero is paying at a mark: coins or goods are flying out of the purse.</summary>
+    /// <summary>Whether a flight out of the purse is running.</summary>
     bool IsPaying { get; }
 
     long GetAmount(string id);
@@ -60,13 +60,13 @@ public interface ICurrencyController
     void Forget(CurrencyAmount amount);
 
     /// <summary>
-    /// Pays into an account piece by piece, flying from the payer. Never launches more than the purse holds or the account still
+    /// Pays into an account with pieces that fly from the payer. Never launches more than the purse holds or the account still
     /// lacks. Each piece is booked on both sides when it lands; what has not landed when the flight is cut stays in the purse.
     /// </summary>
     /// <param name="target">Where the pieces land. The flight is cut when it is gone.</param>
     /// <param name="onFlyComplete">Called after each booking with the booked amount.</param>
-    /// <param name="complete">Called when all pieces have landed, unless the flight was cut.</param>
-    /// <param name="useSpeed">Whether the pieces fly in quick succession and straight onto the target, instead of into the ground round it.</param>
+    /// <param name="complete">Called at the end of the flight, unless it was cut.</param>
+    /// <param name="useSpeed">Whether the pieces fly in quick succession and onto the target, instead of into the ground round it.</param>
     Flight SpendGradualResources(
         CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
         bool useSpeed = false);
@@ -81,10 +81,10 @@ public interface ICurrencyController
     Flight PlayerMainAddCurrency(CurrencyAmount amount, Vector3 position, Action<CurrencyAmount>? flyComplete = null);
 
     /// <summary>
-    /// Drops the amount as one piece, which waits for the hero to run by. A piece for the purse already belongs to the player: if
-    /// it is never picked up, it is credited when the next level starts.
+    /// Drops the amount on the ground as one piece. A piece for the purse already belongs to the player: if it is never picked up, it is
+    /// credited when the next level starts.
     /// </summary>
-    /// <param name="shouldStack">Whether the character who picks it up carries it, instead of adding it to the purse.</param>
+    /// <param name="shouldStack">Whether the hero carries the piece on his back, instead of adding it to the purse.</param>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 
     /// <summary>Puts down what the hero carried. He picks it up again only while he stands in a drop zone.</summary>
@@ -94,7 +94,7 @@ public interface ICurrencyController
     /// <inheritdoc cref="DropOnTheGround"/>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
 
-    /// <summary>Adds all loot on the ground to the purse at once, without a flight.</summary>
+    /// <summary>Adds all loot on the ground that belongs in the purse to it at once, without a flight.</summary>
     void TakeGroundLoot();
 }
 
@@ -112,16 +112,16 @@ public sealed class CurrencyController(
     private readonly Subject<CurrencyAmount> _onCurrencyAdd = new();
     private readonly Dictionary<SoundFxData, double> _lastSounds = [];
 
-    /// <summary>The player's amounts by currency id. This is the dictionary of the save document itself, so that the save is always current.</summary>
+    /// <summary>The player's amounts by currency id. Once loaded, this is the dictionary of the save document itself, so that the save is always current.</summary>
     private Dictionary<string, long> _purse = gameConfig.CurrencyData.Values.ToDictionary(static currency => currency.Id, static currency => (long)currency.startValue);
 
     /// <summary>Amounts owed to the player, by the guid of the gain.</summary>
     private Dictionary<string, CurrencyTransaction> _pending = [];
 
-    /// <summary>Amounts that were already owed when the save was loaded, until the first step credits them.</summary>
+    /// <summary>Amounts that were already owed when the level started, until its first step credits them.</summary>
     private KeyValuePair<string, CurrencyTransaction>[] _owedAtStart = [];
 
-    /// <summary>Number of flights out of the purse.</summary>
+    /// <summary>Number of running flights out of the purse.</summary>
     private int _payments;
 
     public Observable<string> OnCurrencyInit => _onCurrencyInit;
@@ -150,7 +150,7 @@ public sealed class CurrencyController(
         }
     }
 
-    /// <summary>Credits what the player was still owed when the last level ended. This waits for the first step, when all listeners are subscribed.</summary>
+    /// <summary>Credits what the player was still owed when the previous level ended. This waits for the first step, when all listeners are subscribed.</summary>
     public void Tick()
     {
         if (_owedAtStart.Length == 0)
@@ -315,7 +315,7 @@ public sealed class CurrencyController(
 
     private static CurrencyData CurrencyOf(CurrencyAmount gain) => gain.Currency ?? throw new ArgumentException("The amount has no currency", nameof(gain));
 
-    /// <summary>Records an amount as owed to the player in the save until its last piece has landed.</summary>
+    /// <summary>Sends an amount to the player. The save records what has not landed yet as owed to him.</summary>
     private Flight Give(CurrencyAmount gain, Action<CurrencyAmount>? flyComplete, FlightPlan plan)
     {
         var pending = Promise(gain, gain.Guid);

@@ -18,7 +18,7 @@ public sealed class CurrencyData
     /// <summary>Replaces the icon in the part of the purse that is always visible.</summary>
     public Picture? iconBg;
 
-    /// <summary>Model of one piece, flying or lying on the ground.</summary>
+    /// <summary>Model of one piece.</summary>
     public Template<SceneObject>? model3d;
     public LootData lootData = new();
     public SoundFxData? soundGetCurrency;
@@ -32,7 +32,7 @@ public sealed class CurrencyData
     public bool isTicket;
     public bool isKey;
 
-    /// <summary>Whether the panel of the purse always shows the currency. Others are hidden while they don't change.</summary>
+    /// <summary>Whether the panel of the purse always shows the currency. Others appear when they change or are needed.</summary>
     public bool isImportant;
     public bool shouldHideInUI;
 
@@ -44,7 +44,7 @@ public sealed class CurrencyData
     public CurrencyData? convertToCurrency;
     public float conversionRate;
 
-    /// <summary>Number of pieces kept ready in the pool; no pool when 0.</summary>
+    /// <summary>Half of the maximum number of idle pieces that are kept for reuse; none when 0.</summary>
     public int poolCount;
     public int poolCreateAtStartCount;
 

@@ -2,20 +2,16 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Tweens;
-using Keepshore.Game.Visuals.Clips;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>Shows an amount of a currency and, if there is a maximum, how much of it is paid or stored. The owner keeps the amounts.</summary>
+/// <summary>Shows an amount of a currency and, if there is a maximum, how much of it is paid or stored.</summary>
 public sealed class UiCurrencyView : UiCurrencyViewBase
 {
-    private readonly Subject<float> _onSetProgress = new();
     private TweenSystem? _tweens;
+    private Tween _punch;
     private (string Id, long Amount)? _drawn;
-
-    public IAnimator? ovroAnimator { get; init; }
 
     public Label? textMaximum { get; init; }
 
@@ -23,22 +19,11 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 
     public Image? imageProgress { get; init; }
 
-    public Tween PunchScaleTween;
-
-    /// <summary>Fires with the reached part of the maximum, from 0 to 1.</summary>
-    public Observable<float> OnSetProgress => _onSetProgress;
-
     public string CurrencyId { get; private set; } = "";
 
     public long Amount { get; private set; }
 
     public CurrencyAmount? CurrencyAmount { get; private set; }
-
-    /// <summary>The amount that a goal still needs.</summary>
-    public long ItemCount { get; set; }
-
-    /// <summary>Whether the reward shown here was claimed.</summary>
-    public bool IsClaim { get; set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
@@ -63,21 +48,18 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     {
         _drawn = null;
         textAmount.Text = count.ToFormatNumber();
-        PunchScaleTween.Kill();
+        _punch.Kill();
         icon.Transform.LocalScale = Vector3.One;
-        PunchScaleTween = _tweens?.Punch(icon, .1f, .1f).TiedTo(icon) ?? default;
+        _punch = _tweens?.Punch(icon, .1f, .1f).TiedTo(icon) ?? default;
     }
 
-    public void SetProgress(float fraction)
-    {
-        imageProgress?.FillAmount = fraction;
-        _onSetProgress.OnNext(fraction);
-    }
+    /// <param name="fraction">Reached part of the maximum, from 0 to 1.</param>
+    public void SetProgress(float fraction) => imageProgress?.FillAmount = fraction;
 
     public override string ToString() => $"{CurrencyId}: {Amount}";
 }
 
-/// <summary>The icon of a currency and a short number.</summary>
+/// <summary>The icon of a currency and an amount.</summary>
 public class UiCurrencyViewBase : UiView
 {
     public required Label textAmount { get; init; }

@@ -3,13 +3,13 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>Sells goods for the market's currency and buys them with it.</summary>
+/// <summary>Calculates the player's trades with the market.</summary>
 public interface IExchangeService
 {
     /// <param name="currencyId">A good that has a price at the market.</param>
     ExchangeInfo GetInfo(EExchangeType exchangeType, string currencyId);
 
-    /// <summary>Calculates a trade of part of what the player has, of at least one unit.</summary>
+    /// <summary>Calculates a trade for part of what the player can give, but for one unit at least.</summary>
     /// <param name="percents">Part to trade, from 0 to 1.</param>
     ExchangeOperation Evaluate(EExchangeType exchangeType, string currencyId, float percents);
 }

@@ -17,7 +17,7 @@ using R3;
 namespace Keepshore.Game.Economy.Exchange;
 
 /// <summary>
-/// Buys all goods from the hero when he stops in the zone. They fly into the building, and each piece is paid in the step in
+/// Buys the hero's goods when he stops in the zone. They fly into the building, and each piece is paid in the step in
 /// which it lands; what flies back to the purse is only an effect.
 /// </summary>
 public sealed class ResourcesDisposeAddedReactiveSystem(
@@ -35,40 +35,40 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
 
     protected override void SetUp(BuildingView building, OcResourcesDispose shop)
     {
-        var (near, drop, panel) = (shop.activateUiTriggerZone, shop.dropTriggerZone, shop.uiResourcesDisposeView);
-        panel.Object.IsActive = false;
+        var (near, drop, sign) = (shop.activateUiTriggerZone, shop.dropTriggerZone, shop.uiResourcesDisposeView);
+        sign.Object.IsActive = false;
         near.ShowAt(building, static level => level > 0);
         drop.ShowAt(building, level => level > 0 && level < Prices.FullUIFromLevel);
-        near.OnActivate.Subscribe(_ => Open(building, panel)).TiedTo(near);
-        near.OnDeactivate.Subscribe(_ => panel.Hide()).TiedTo(near);
-        near.OnSwitchOff.Subscribe(_ => panel.Hide()).TiedTo(near);
-        building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => Open(building, panel)).TiedTo(near);
+        near.OnActivate.Subscribe(_ => Open(building, sign)).TiedTo(near);
+        near.OnDeactivate.Subscribe(_ => sign.Hide()).TiedTo(near);
+        near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
+        building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => Open(building, sign)).TiedTo(near);
         drop.OnActivate.Subscribe(_ => Begin(building, shop)).TiedTo(drop);
         // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
         drop.OnSwitchOff.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
     }
 
-    private void Open(BuildingView building, UiResourcesDisposeView panel)
+    private void Open(BuildingView building, UiResourcesDisposeView sign)
     {
         // At higher levels, the market's window shows all prices instead.
         bool isPriced = building.Level < Prices.FullUIFromLevel;
-        panel.Show(true);
-        panel.collectionUiCurrencySellItem.Clear();
+        sign.Show(true);
+        sign.collectionUiCurrencySellItem.Clear();
         foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
         {
-            var item = panel.collectionUiCurrencySellItem.AddItem();
+            var item = sign.collectionUiCurrencySellItem.AddItem();
             item.uiCurrencyViewFrom.SetCurrencyAmount(purse.MakeAmount(row.ResourceDisposeCur, 1));
             item.uiCurrencyViewTo.SetCurrencyAmount(purse.MakeAmount(row.CurrencyExchange, row.SellPrice));
             item.uiCurrencyViewFrom.textAmount.Object.IsActive = item.uiCurrencyViewTo.Object.IsActive = isPriced;
         }
-        ShowEmpty(building, panel);
+        ShowEmpty(building, sign);
     }
 
-    private void ShowEmpty(BuildingView building, UiResourcesDisposeView panel)
-        => panel.rootIsEmpty.IsActive = !Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Any(row => purse.HasCurrency(row.ResourceDisposeCur));
+    private void ShowEmpty(BuildingView building, UiResourcesDisposeView sign)
+        => sign.rootIsEmpty.IsActive = !Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Any(row => purse.HasCurrency(row.ResourceDisposeCur));
 
-    /// <summary>Starts selling the goods, one after another.</summary>
+    /// <summary>Starts to sell each kind of good, with a short delay between them.</summary>
     private void Begin(BuildingView building, OcResourcesDispose shop)
     {
         int sales = 0;

@@ -74,7 +74,7 @@ public sealed class UiExchangePopupPresenter(
         });
     }
 
-    /// <summary>Closes the window after a trade, unless it was opened for another good in the meantime, which enables its buttons.</summary>
+    /// <summary>Closes the window after a trade, unless it was opened again in the meantime, which enables its buttons.</summary>
     private void CloseWhenTraded()
     {
         if (IsShow() && !View.buyBtn.IsInteractable)

@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Economy.Finds;
 
-/// <summary>An object on an island that the hero collects by standing beside it for a while.</summary>
+/// <summary>An object that the hero collects by staying near it for a while.</summary>
 public sealed class CollectableObject : EntityPresent
 {
     public readonly CpInit<SaveDestroyedMapGuidComponent, SaveDestroyedMapGuidValues> saveDestroyedMapGuid = new();
@@ -22,14 +22,14 @@ public sealed class CollectableObject : EntityPresent
     }
 }
 
-/// <summary>The intended way of collecting an object. It is only a note in the level: the initializers of the object decide.</summary>
+/// <summary>How the player gets the contents of an object. It is only a note in the level: the object's features decide.</summary>
 public enum EDropItemType
 {
     Drop = 0,
     Give = 1,
 }
 
-/// <summary>Creates an entity for each object placed in the level.</summary>
+/// <summary>Creates an entity for each <see cref="EntityPresent"/> of the level.</summary>
 public sealed class WorldObjectInitializeSystem(GameContext context) : ISceneDataLoad
 {
     public void SetSceneData(SceneLoadedDto sceneData)

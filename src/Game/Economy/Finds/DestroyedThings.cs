@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Economy.Finds;
 
-/// <summary>Writes destroyed objects into the save.</summary>
+/// <summary>Records destroyed objects in the save, so that they don't return.</summary>
 public sealed class SaveDestroyedMapGuidSystem(GameContext context, IGameDataController data) : CleanupReactiveSystem<GameEntity>(context)
 {
     protected override Collector<GameEntity> GetTrigger(Context<GameEntity> context) => context.Collect(GameMatcher.Destroyed.Added);

@@ -9,9 +9,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Finds;
 
-/// <summary>
-/// Drops loot at the position of a destroyed object. Runs at the end of the step, so it covers objects destroyed at any point of it.
-/// </summary>
+/// <summary>Drops loot at the positions of destroyed objects. Runs after the updates of all systems, any of which may destroy an object.</summary>
 public sealed class DropItemOnDestroySystem(GameContext context, ICurrencyController currencies, Random random) : CleanupReactiveSystem<GameEntity>(context)
 {
     private readonly GameContext _context = context;

@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Finds;
 
-/// <summary>Collects objects when the hero has stood beside them for long enough. He does not fight in the meantime.</summary>
+/// <summary>Collects objects when the hero has stayed near them for long enough. He does not fight in the meantime.</summary>
 public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock clock, IMainPlayerProvider characters) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = context.GetGroup(
@@ -63,7 +63,7 @@ public sealed class DestroyWhenPlayerStayTimeComponent : EpComponent<DestroyWhen
     public override string ToString() => "DestroyWhenPlayerStayTime";
 }
 
-/// <summary>The distance and the time that the hero needs to collect the object, and the time that has passed.</summary>
+/// <summary>How near and how long the hero has to stay to collect the object, and how long he has been there.</summary>
 public sealed class DestroyWhenPlayerStayTimeValues : CpViewHolder<DestroyWhenPlayerStayTimeCv>
 {
     public float triggerRadius = 1.5f;

@@ -24,7 +24,7 @@ public sealed class ItemIndicatorViewHandler(
     CameraSystem cameras, ICurrencyController currencies, ICharactersController characters, IInventoryItemsProvider items, ISkinsController skins, GameConfig config, TweenSystem tweens, Log log)
     : UiPresenter<ItemIndicatorsView>
 {
-    /// <summary>Seconds between two missing amounts, so that each can be read.</summary>
+    /// <summary>Pause after a missing amount, in seconds, so that it can be read.</summary>
     private const float MissingPause = 1;
 
     private static readonly Colour MissingColour = 0xFF7A63;
@@ -123,7 +123,7 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
 }
 
 /// <summary>
-/// Shows an icon with a gained or missing amount that rises from a point in the world. Equal signals are merged while they wait.
+/// Requests an icon with a gained or missing amount that rises from a point in the world. Equal signals are merged while they wait.
 /// </summary>
 public sealed class SignalShowItemIndicator(EItemCategoryType category, string id, long amount, Vector3 worldPosition)
     : IEquatable<SignalShowItemIndicator>

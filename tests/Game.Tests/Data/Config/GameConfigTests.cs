@@ -25,7 +25,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void RowsSetOnlyTheSettingsThatTheyName()
+    public void UnknownSettingsAndEmptyValuesAreIgnored()
     {
         _config.ReplaceTable("ads_data", """
             [{"Key":"rw_cart_cooldown","Value":"30"},{"Key":"rw_cart_cooldown","Value":"45"},{"Key":"rw_chest_multiplier","Value":"0,5"},
@@ -61,7 +61,7 @@ public sealed class GameConfigTests
     }
 
     [Fact]
-    public void LevelsUseOnlyExperienceCellsWithANumber()
+    public void LevelsIgnoreRowsWithoutExperienceAndUnknownRewards()
     {
         _config.ReplaceTable("levels_data", """
             [{"Level":1,"XPLevels":"100"},{"Level":2,"XPLevels":"","CurrencyID":"Pearl","Amount":3},{"Level":2,"XPLevels":"250","CurrencyID":"Wood","Amount":4}]
@@ -102,27 +102,27 @@ public sealed class GameConfigTests
     [Fact]
     public void ADownloadedTableCanReplaceTheLevelsOfABuilding()
     {
-        var world = new ConfigWorld();
-        var house = world.Config.GetBuildingData("BuildingHouse1")!;
-        var steps = world.Config.GetUpgradeBuildingData(house.Id)!;
-        Assert.Equal([1, 2, 3, 4, 5], steps.ResourceLevels.Keys);
-        Assert.Equal("Castle", Assert.Single(steps.GetDataForLevel(2).RequiredBuildings).Building!.Id);
-        Assert.False(steps.HasDataForLevel(0, out _) || steps.HasDataForLevel(house.MaxLevel, out _));
+        var shipped = new ShippedConfig();
+        var house = shipped.Config.GetBuildingData("BuildingHouse1")!;
+        var upgrades = shipped.Config.GetUpgradeBuildingData(house.Id)!;
+        Assert.Equal([1, 2, 3, 4, 5], upgrades.ResourceLevels.Keys);
+        Assert.Equal("Castle", Assert.Single(upgrades.GetDataForLevel(2).RequiredBuildings).Building!.Id);
+        Assert.False(upgrades.HasDataForLevel(0, out _) || upgrades.HasDataForLevel(house.MaxLevel, out _));
 
-        world.Config.ReplaceTable("buildings_data", """
+        shipped.Config.ReplaceTable("buildings_data", """
             [{"Id":"BuildingHouse1","PricesBuild":[{"Id":"Pearl","Amount":1},{"Id":"Wood","Amount":9}],"RequiredBuildings":[{"BuildingId":"Castle","Level":2}],"MaxLevel":4},
              {"Id":"BuildingHouse1","MaxLevel":1},{"Id":"Nowhere","MaxLevel":1}]
             """);
-        world.Config.ReplaceTable("buildings_upgrade_data", """[{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]""");
+        shipped.Config.ReplaceTable("buildings_upgrade_data", """[{"Id":"BuildingHouse1UpgradeData","ResourceLevels":{"1":{"BuildTime":5,"UpgradePrices":[{"Id":"Wood","Amount":3}]}}}]""");
 
         Assert.Equal((4, "Wood : 9", "BuildingId: Castle, Level: 2"), (house.MaxLevel, Assert.Single(house.PricesBuild).ToString(), Assert.Single(house.RequiredBuildings).ToString()));
-        Assert.Equal((5, "Wood : 3"), (Assert.Single(steps.ResourceLevels).Value.BuildTime, Assert.Single(steps.GetDataForLevel(1).UpgradePrices).ToString()));
+        Assert.Equal((5, "Wood : 3"), (Assert.Single(upgrades.ResourceLevels).Value.BuildTime, Assert.Single(upgrades.GetDataForLevel(1).UpgradePrices).ToString()));
     }
 
     [Fact]
     public void PagesWithSeveralTablesSideBySideAreSplit()
     {
-        var config = new ConfigWorld().Config;
+        var config = new ShippedConfig().Config;
 
         Assert.Equal("""{"duration":60,"damagePercent":0.5}""", Assert.Single(config.GetConfigBuffsData().Buffs).variables);
 

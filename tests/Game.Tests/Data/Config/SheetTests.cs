@@ -54,7 +54,7 @@ public sealed class SheetTests
         Assert.Equal(["Sword 3", "Bow 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
         Assert.Equal(0, messages);
-        Assert.True(shelf.IsComplete);
+        Assert.True(shelf.IsApplied);
     }
 
     public sealed class Shelf : DataContainerBase
@@ -65,9 +65,9 @@ public sealed class SheetTests
         [PageName("free")]
         public List<Thing> Others = [];
 
-        public bool IsComplete { get; private set; }
+        public bool IsApplied { get; private set; }
 
-        public override void ApplyData() => IsComplete = true;
+        public override void ApplyData() => IsApplied = true;
     }
 
     public sealed class Thing

@@ -7,10 +7,10 @@ using R3;
 
 namespace Keepshore.Game.Tests.Data.Config;
 
-/// <summary>The settings, tables and definitions that come with the game, and the log of their import.</summary>
-internal sealed class ConfigWorld
+/// <summary>The settings, tables and definitions that come with the game, and everything that was logged about them.</summary>
+internal sealed class ShippedConfig
 {
-    public ConfigWorld()
+    public ShippedConfig()
     {
         var log = new Log();
         log.Entries.Subscribe(entry => Messages.Add(entry.Text));
