@@ -22,7 +22,7 @@ public sealed class BalanceStrategyTests : IDisposable
     public BalanceStrategyTests() => _game.Arrive();
 
     /// <param name="experience">Total experience by the former tables.</param>
-    /// <param name="factor">Factor that converts it to the new tables.</param>
+    /// <param name="factor">Factor that converts the experience to the new tables.</param>
     /// <param name="expected">Total experience afterwards; null if it is not changed.</param>
     [Theory]
     [InlineData(2, 200, 1, 200)]

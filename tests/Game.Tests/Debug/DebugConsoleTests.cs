@@ -95,6 +95,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Press(Console.toggleGroup.FindAll<ToggleState>().Find(static tab => tab.View is UiDebugPurchaseView)!.Toggle);
         var panel = Console.Object.Find<UiDebugPurchaseView>()!;
         _game.Press(panel.buttonPurchase);
+        Assert.False(Console.root.IsActive);
         _game.Press(_game.Get<UiTestStoreView>().buttonCancel);
         _game.StepUntil(() => Console.root.IsActive, "the console");
         Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Plays adverts, switches the display of adverts over the game, and changes the camera.</summary>
+/// <summary>Plays adverts, switches <see cref="UiDebugAdIndicationView"/> on and off, and changes the camera.</summary>
 public sealed class UiDebugAdView(IDebugSheet sheet) : UiDebugPanel
 {
     private const string Interstitial = "ad_interstitial_debug_test", Rewarded = "ad_rewarded_debug_test";

@@ -7,10 +7,10 @@ using Keepshore.Game.Monetization.Offers;
 
 namespace Keepshore.Game.Debug.Panels;
 
-/// <summary>Opens special offers immediately, shortens and ends them, and forgets purchases.</summary>
+/// <summary>Opens special offers immediately, changes their remaining time, ends them, and forgets purchases.</summary>
 public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
 {
-    /// <summary>Remaining time to which running offers are shortened, in seconds.</summary>
+    /// <summary>Remaining time that running offers get from a press, in seconds.</summary>
     private const int TimeLeft = 10;
 
     public readonly Button skipTimer = sheet.Button($"{TimeLeft} seconds left");

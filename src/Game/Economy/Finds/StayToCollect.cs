@@ -33,7 +33,7 @@ public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock c
         (_busyHero, _ban) = isAnyNear ? (hero, hero.BanBattle()) : default;
     }
 
-    /// <summary>Returns whether the hero is near the object and has to wait longer.</summary>
+    /// <summary>Counts the hero's time near an object and collects it in the end. Returns whether he has to stay longer.</summary>
     private bool Stay(GameEntity entity, Vector3 heroPosition)
     {
         var values = entity.DestroyWhenPlayerStayTime.Values;
