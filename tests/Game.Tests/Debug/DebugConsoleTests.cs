@@ -35,9 +35,9 @@ public sealed class DebugConsoleTests : IDisposable
 
     private UiDebugConsoleView Console => _game.Get<UiDebugConsoleView>();
 
-    private UiDebugResourcesView Resources => Console.Object.Find<UiDebugResourcesView>(alsoInactive: true)!;
+    private UiDebugResourcesView ResourcesTab => Console.Object.Find<UiDebugResourcesView>(alsoInactive: true)!;
 
-    private UiDebugMissionView Missions => Console.Object.Find<UiDebugMissionView>(alsoInactive: true)!;
+    private UiDebugMissionView MissionsTab => Console.Object.Find<UiDebugMissionView>(alsoInactive: true)!;
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
 
@@ -75,7 +75,7 @@ public sealed class DebugConsoleTests : IDisposable
     public void AKeyOpensAndClosesTheConsoleAndEscapeClosesIt()
     {
         _game.Press(Key.Backquote);
-        Assert.True(Console.root.IsActive && Resources.Object.IsActiveInScene);
+        Assert.True(Console.root.IsActive && ResourcesTab.Object.IsActiveInScene);
         _game.Press(Key.Backquote);
         Assert.False(Console.root.IsActive);
         _game.Press(Key.Backquote);
@@ -136,15 +136,15 @@ public sealed class DebugConsoleTests : IDisposable
     public void WithoutATypedAmountTheButtonsDoubleAndHalve(string typed, long has, long afterAdd, long afterSpend)
     {
         Open();
-        _game.Press(Resources.currency.buttonChoose);
+        _game.Press(ResourcesTab.currency.buttonChoose);
         _game.Press("Stone");
-        Resources.inputField.Text = typed;
+        ResourcesTab.inputField.Text = typed;
 
         _game.Set(("Stone", has));
-        _game.Press(Resources.buttonAdd);
-        Assert.Equal((afterAdd, $"{afterAdd}"), (_game.GetAmount("Stone"), Resources.currency.textAmount.Text));
+        _game.Press(ResourcesTab.buttonAdd);
+        Assert.Equal((afterAdd, $"{afterAdd}"), (_game.GetAmount("Stone"), ResourcesTab.currency.textAmount.Text));
         _game.Set(("Stone", has));
-        _game.Press(Resources.buttonSpend);
+        _game.Press(ResourcesTab.buttonSpend);
         Assert.Equal(afterSpend, _game.GetAmount("Stone"));
     }
 
@@ -154,10 +154,10 @@ public sealed class DebugConsoleTests : IDisposable
         Open();
         _game.Give("Experience", 5);
         var before = Purse.Currencies.ToDictionary();
-        _game.Press(Resources.buttonAdd500);
+        _game.Press(ResourcesTab.buttonAdd500);
         foreach (var (id, amount) in before)
             Assert.Equal(id is "Tickets" or "Experience" or "BallistaExperience" ? amount : amount + 500, _game.GetAmount(id));
-        _game.Press(Resources.clearAllResourcesBtn);
+        _game.Press(ResourcesTab.clearAllResourcesBtn);
         Assert.Equal(("Experience", 5), Assert.Single(Purse.Currencies.Where(static entry => entry.Value > 0).Select(static entry => (entry.Key, entry.Value))));
     }
 
@@ -171,7 +171,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a part of the price in the zone");
         _game.Give("Wood", 500);
         Open();
-        _game.Press(Resources.buttonBuildAllBuildings);
+        _game.Press(ResourcesTab.buttonBuildAllBuildings);
         CheckTown();
         _game.Restart();
         _game.Arrive();
@@ -198,7 +198,7 @@ public sealed class DebugConsoleTests : IDisposable
         GoTo("-5", 0);
         GoTo("none", 0);
         GoTo("1000", missions.GetMaxMissionIndex());
-        _game.Press(Missions.toggleMissionComplete);
+        _game.Press(MissionsTab.toggleMissionComplete);
 
         GoTo("1", 1);
         _game.Press(Key.Backquote);
@@ -220,8 +220,8 @@ public sealed class DebugConsoleTests : IDisposable
             if (!Console.root.IsActive)
                 Open();
             Console.toggleGroup.FindAll<ToggleState>()[1].Toggle.Click();
-            Missions.inputFieldIndex.Text = typed;
-            _game.Press(Missions.buttonSetIndex);
+            MissionsTab.inputFieldIndex.Text = typed;
+            _game.Press(MissionsTab.buttonSetIndex);
             Assert.Equal(index, missions.GetCurrentMissionIndex());
         }
     }
@@ -258,7 +258,7 @@ public sealed class DebugConsoleTests : IDisposable
     [Fact]
     public void BattlesCanBeDecidedOnJourneysOnly()
     {
-        Assert.False(Resources.buttonKillAllEnemies.Object.IsActive);
+        Assert.False(ResourcesTab.buttonKillAllEnemies.Object.IsActive);
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         var cast = new Cast(_game);
@@ -274,13 +274,13 @@ public sealed class DebugConsoleTests : IDisposable
         Open();
         _game.Give("BallistaExperience", 40);
         Assert.True(_game.Get<IBallistaService>().BallistaLevel > 1);
-        _game.Press(Resources.buttonBallistaResetLevel);
+        _game.Press(ResourcesTab.buttonBallistaResetLevel);
         Assert.Equal((1, 1, 0), (_game.Get<IBallistaService>().BallistaLevel, _game.Save.BallistaLevel, _game.GetAmount("BallistaExperience")));
-        _game.Press(Resources.buttonKillAllEnemies);
-        _game.Press(Resources.buttonDestroyAllEnemyBuildings);
+        _game.Press(ResourcesTab.buttonKillAllEnemies);
+        _game.Press(ResourcesTab.buttonDestroyAllEnemyBuildings);
         _game.StepUntil(() => deaths.Count == 1, "the enemy's end");
         Assert.Single(hits);
-        _game.Press(Resources.buttonKillMainPlayer);
+        _game.Press(ResourcesTab.buttonKillMainPlayer);
         _game.StepUntil(() => deaths.Count == 2, "the hero's end");
         Assert.Equal([enemy, hero], deaths.Select(static death => death.CharacterView));
     }

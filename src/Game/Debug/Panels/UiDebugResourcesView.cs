@@ -19,7 +19,7 @@ namespace Keepshore.Game.Debug.Panels;
 /// <summary>Changes currencies and buildings, decides battles, and starts a new game.</summary>
 public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
 {
-    private const long Gift = 500;
+    private const long GiftAmount = 500;
 
     /// <summary>Amount given instead of doubling when the player has none of the currency.</summary>
     private const long FirstAmount = 100;
@@ -30,7 +30,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     public readonly Field inputField = sheet.Field("Amount");
     public readonly Button buttonAdd = sheet.Button("Add");
     public readonly Button buttonSpend = sheet.Button("Spend");
-    public readonly Button buttonAdd500 = sheet.Line().Button($"Add {Gift} of each");
+    public readonly Button buttonAdd500 = sheet.Line().Button($"Add {GiftAmount} of each");
     public readonly Button clearAllResourcesBtn = sheet.Button("Take everything");
     public readonly Button buttonBuildAllBuildings = sheet.Line().Button("Build all");
     public readonly Button buttonRestartLevel = sheet.Button("Restart home");
@@ -116,17 +116,17 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     {
         foreach (string id in _purse.Currencies.Keys.ToArray())
         {
-            if (_purse.GetCurrencyDataById(id) is { HasXp: false, isTicket: false } gift)
-                _purse.AddCurrency(new CurrencyAmount(gift, Gift));
+            if (_purse.GetCurrencyDataById(id) is { HasXp: false, isTicket: false } definition)
+                _purse.AddCurrency(new CurrencyAmount(definition, GiftAmount));
         }
     }
 
     private void ClearAll()
     {
-        foreach (var loss in _purse.CurrencyData.Values)
+        foreach (var definition in _purse.CurrencyData.Values)
         {
-            if (!loss.HasXp)
-                _purse.SetCurrency(new CurrencyAmount(loss, 0));
+            if (!definition.HasXp)
+                _purse.SetCurrency(new CurrencyAmount(definition, 0));
         }
     }
 }

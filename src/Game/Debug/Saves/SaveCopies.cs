@@ -11,7 +11,7 @@ namespace Keepshore.Game.Debug.Saves;
 
 /// <summary>Exports the player's save as a copy, and continues with any copy. Nothing changes before the copy is validated and the current save is kept beside it.</summary>
 public sealed partial class SaveCopies(
-    SaveFolder store, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, SaveCopyFormat format, IAppVersionService version,
+    SaveFolder folder, IGameDataController data, IGameDataLoadController loading, ISceneController scenes, SaveCopyFormat format, IAppVersionService version,
     IPlayerService player, IMissionsController missions, Clock clock)
 {
     /// <summary>Maximum number of replaced saves to keep. Older ones are deleted.</summary>
@@ -27,14 +27,14 @@ public sealed partial class SaveCopies(
         }
     }
 
-    public IReadOnlyList<string> GetNames() => store.GetNames();
+    public IReadOnlyList<string> GetNames() => folder.GetNames();
 
-    public void Export(string name) => store.Write(name, format.Write(name, data.GetCurrentGameDataForSaveOnly()));
+    public void Export(string name) => folder.Write(name, format.Write(name, data.GetCurrentGameDataForSaveOnly()));
 
     /// <exception cref="FormatException">The copy isn't a save that this program can continue.</exception>
     public void Import(string name)
     {
-        var document = format.Read(store.Read(name));
+        var document = format.Read(folder.Read(name));
         PutAside();
         loading.SetCloudSave(document);
         scenes.LoadGameLevel();
@@ -45,7 +45,7 @@ public sealed partial class SaveCopies(
     {
         Export($"{Title} before {clock.UtcNow.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture)}");
         foreach (string old in GetNames().Where(static each => ReplacedSuffix().IsMatch(each)).OrderByDescending(static each => ReplacedSuffix().Match(each).Value).Skip(MaxReplacedSaves))
-            store.Delete(old);
+            folder.Delete(old);
     }
 
     /// <summary>Matches the end of the names of replaced saves.</summary>

@@ -17,7 +17,7 @@ public sealed class SaveCopyFormat(GameDataConverter converter, GameDataMigratio
         try
         {
             string save = JsonConvert.DeserializeObject<SaveData>(text)?.Data ?? throw new FormatException("It contains no save");
-            if (!Version.TryParse(JsonConvert.DeserializeObject<Writer>(save)?.ApplicationVersion, out var writer))
+            if (!Version.TryParse(JsonConvert.DeserializeObject<WriterVersion>(save)?.ApplicationVersion, out var writer))
                 throw new FormatException("It names no version of the game");
             if (writer > version.Version)
                 throw new FormatException($"It comes from version {writer}, which is newer than this one");
@@ -42,7 +42,7 @@ public sealed class SaveCopyFormat(GameDataConverter converter, GameDataMigratio
     }
 
     /// <summary>Version of the program that wrote a save. It is read first, because the rest depends on it.</summary>
-    private sealed class Writer
+    private sealed class WriterVersion
     {
         public string? ApplicationVersion { get; init; }
     }

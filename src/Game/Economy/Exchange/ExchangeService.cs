@@ -32,10 +32,10 @@ public sealed class ExchangeService(ICurrencyController purse, GameConfig gameCo
     {
         var info = GetInfo(exchangeType, currencyId);
         long units = Math.Max(1, (long)(purse.GetAmount(info.SourceCurrency) / (decimal)info.SourceCurrencyRate * (decimal)percents));
-        return new ExchangeOperation(info, info.SourceCurrencyRate * units, CurrencyAmount.Exchange(units, info.DesiredCurrencyRate), Exchange);
+        return new ExchangeOperation(info, info.SourceCurrencyRate * units, CurrencyAmount.Exchange(units, info.DesiredCurrencyRate), Trade);
     }
 
-    private bool Exchange(ExchangeOperation operation)
+    private bool Trade(ExchangeOperation operation)
     {
         if (!purse.HasCurrency(operation.Info.SourceCurrency, operation.SourceCurrencyRequired))
             return false;

@@ -39,17 +39,17 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         sign.Object.IsActive = false;
         near.ShowAt(building, static level => level > 0);
         drop.ShowAt(building, level => level > 0 && level < Prices.FullUIFromLevel);
-        near.OnActivate.Subscribe(_ => Open(building, sign)).TiedTo(near);
+        near.OnActivate.Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
         near.OnDeactivate.Subscribe(_ => sign.Hide()).TiedTo(near);
         near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
-        building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => Open(building, sign)).TiedTo(near);
-        drop.OnActivate.Subscribe(_ => Begin(building, shop)).TiedTo(drop);
+        building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
+        drop.OnActivate.Subscribe(_ => BeginSales(building, shop)).TiedTo(drop);
         // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
         drop.OnSwitchOff.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
     }
 
-    private void Open(BuildingView building, UiResourcesDisposeView sign)
+    private void ShowPrices(BuildingView building, UiResourcesDisposeView sign)
     {
         // At higher levels, the market's window shows all prices instead.
         bool isPriced = building.Level < Prices.FullUIFromLevel;
@@ -69,7 +69,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         => sign.rootIsEmpty.IsActive = !Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Any(row => purse.HasCurrency(row.ResourceDisposeCur));
 
     /// <summary>Starts to sell each kind of good, with a short delay between them.</summary>
-    private void Begin(BuildingView building, OcResourcesDispose shop)
+    private void BeginSales(BuildingView building, OcResourcesDispose shop)
     {
         int sales = 0;
         foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))

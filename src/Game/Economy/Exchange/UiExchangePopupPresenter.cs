@@ -27,7 +27,7 @@ public sealed class UiExchangePopupPresenter(
         closable.Initialize(this, View);
         closableBackground.Initialize(this, View);
         View.currencySrcSlider.Changed.Where(_ => IsShow()).Subscribe(_ => Evaluate()).TiedTo(Disposables);
-        View.sellBtn.Clicked.Merge(View.buyBtn.Clicked).Subscribe(_ => Exchange()).TiedTo(Disposables);
+        View.sellBtn.Clicked.Merge(View.buyBtn.Clicked).Subscribe(_ => Trade()).TiedTo(Disposables);
     }
 
     /// <param name="currencyId">Id of the good to trade.</param>
@@ -63,7 +63,7 @@ public sealed class UiExchangePopupPresenter(
         View.currencyDsrAmount.Text = _operation.DesiredCurrencyAmount.ToFormatNumber();
     }
 
-    private void Exchange()
+    private void Trade()
     {
         var operation = _operation;
         claims.ForTrade(operation.Invoke, () =>
