@@ -2,16 +2,20 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Tweens;
+using Keepshore.Game.Visuals.Clips;
 using Keepshore.Game.Ui;
+using R3;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>Shows an amount of a currency and, if there is a maximum, how much of it is paid or stored.</summary>
+/// <summary>Shows an amount of a currency and, if there is a maximum, how much of it is paid or stored. The owner keeps the amounts.</summary>
 public sealed class UiCurrencyView : UiCurrencyViewBase
 {
+    private readonly Subject<float> _onSetProgress = new();
     private TweenSystem? _tweens;
-    private Tween _punch;
     private (string Id, long Amount)? _drawn;
+
+    public IAnimator? ovroAnimator { get; init; }
 
     public Label? textMaximum { get; init; }
 
@@ -19,11 +23,22 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 
     public Image? imageProgress { get; init; }
 
+    public Tween PunchScaleTween;
+
+    /// <summary>Fires with the reached part of the maximum, from 0 to 1.</summary>
+    public Observable<float> OnSetProgress => _onSetProgress;
+
     public string CurrencyId { get; private set; } = "";
 
     public long Amount { get; private set; }
 
     public CurrencyAmount? CurrencyAmount { get; private set; }
+
+    /// <summary>The amount that a goal still needs.</summary>
+    public long ItemCount { get; set; }
+
+    /// <summary>Whether the reward shown here was claimed.</summary>
+    public bool IsClaim { get; set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
@@ -48,18 +63,21 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     {
         _drawn = null;
         textAmount.Text = count.ToFormatNumber();
-        _punch.Kill();
+        PunchScaleTween.Kill();
         icon.Transform.LocalScale = Vector3.One;
-        _punch = _tweens?.Punch(icon, .1f, .1f).TiedTo(icon) ?? default;
+        PunchScaleTween = _tweens?.Punch(icon, .1f, .1f).TiedTo(icon) ?? default;
     }
 
-    /// <param name="fraction">Reached part of the maximum, from 0 to 1.</param>
-    public void SetProgress(float fraction) => imageProgress?.FillAmount = fraction;
+    public void SetProgress(float fraction)
+    {
+        imageProgress?.FillAmount = fraction;
+        _onSetProgress.OnNext(fraction);
+    }
 
     public override string ToString() => $"{CurrencyId}: {Amount}";
 }
 
-/// <summary>The icon of a currency and an amount.</summary>
+/// <summary>The icon of a currency and a short number.</summary>
 public class UiCurrencyViewBase : UiView
 {
     public required Label textAmount { get; init; }
