@@ -40,7 +40,7 @@ public abstract class Customer : ObjectComponent
     {
         if (HasPlace)
             return current;
-        var market = markets.FindShortestQueue();
+        var market = markets.FindWithShortestQueue();
         UsedCharacterFormation = market?.GetCharacterFormationByMinOrder();
         UsedCharacterFormation?.Join(Character, market!.MaximumQueueSize);
         return market;

@@ -69,7 +69,7 @@ public static class CharacterFormationProviderExtensions
     extension<T>(IReadOnlyList<T> markets) where T : class, ICharacterFormationProvider
     {
         /// <summary>Returns the building with the shortest queue that has a free place.</summary>
-        public T? FindShortestQueue()
+        public T? FindWithShortestQueue()
         {
             var (best, shortest) = (default(T), int.MaxValue);
             for (int i = 0; i < markets.Count; i++)
