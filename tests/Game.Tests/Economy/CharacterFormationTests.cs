@@ -10,14 +10,14 @@ public sealed class CharacterFormationTests
     private readonly Scene _scene = new(new());
 
     [Fact]
-    public void CustomersStandInAQueueUntilTheyLeaveOrVanish()
+    public void CustomersKeepTheirPlaceUntilTheyLeaveOrVanish()
     {
         var queue = new CharacterFormation();
         var places = new SceneObject("queue", queue);
         places.Add(new SceneObject("front"));
         places.Add(new SceneObject("back"));
         _scene.Add(places);
-        var (first, second, third) = (Customer(), Customer(), Customer());
+        var (first, second, third) = (AddCustomer(), AddCustomer(), AddCustomer());
         Assert.Equal(queue.Items[0], queue.Join(first, 1));
         Assert.Null(queue.Join(second, 1));
         Assert.Equal(queue.Items[1], queue.Join(second, 2));
@@ -28,7 +28,7 @@ public sealed class CharacterFormationTests
         Assert.Empty(queue.Characters);
         Assert.Equal(queue.Items[0], queue.Join(third, 2));
 
-        CharacterView Customer()
+        CharacterView AddCustomer()
         {
             var customer = new CharacterView();
             _scene.Add(new SceneObject("customer", customer));

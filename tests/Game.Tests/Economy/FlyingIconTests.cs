@@ -37,7 +37,7 @@ public sealed class FlyingIconTests : IDisposable
     [InlineData(25, 10)]
     [InlineData(3, 3)]
     [InlineData(0, 0)]
-    public void UpToTenIconsLandOneAfterAnother(int amount, int icons)
+    public void UpToTenIconsFlyToTheTarget(int amount, int icons)
     {
         Launch(amount);
         _game.Wait(.5f);

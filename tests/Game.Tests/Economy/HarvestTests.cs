@@ -83,7 +83,7 @@ public sealed class HarvestTests : IDisposable
     public void ARingShowsRegrowthWhileTheHeroIsNear()
     {
         _game.Arrive();
-        var shoal = _game.Loop.Scene.Add(new SceneObject("Reef", new InteractiveObject("Fish", 4) { RepairTime = 8 })).Require<InteractiveObject>();
+        var shoal = _game.Loop.Scene.Add(new SceneObject("Shoal", new InteractiveObject("Fish", 4) { RepairTime = 8 })).Require<InteractiveObject>();
         shoal.Transform.Position = _game.Hero + new Vector3(2, 0, 0);
         shoal.ApplyDamage(1000, Hero, isBaseTarget: true);
         _game.Wait(4);
@@ -93,6 +93,7 @@ public sealed class HarvestTests : IDisposable
         Assert.Empty(_game.Loop.Scene.FindAll<UiInteractView>());
     }
 
+    /// <summary>The trade tent isn't built yet. A building that the level doesn't have isn't required.</summary>
     [Theory]
     [InlineData("", "RegularCoins", 10)]
     [InlineData("BuildingNowhere", "RegularCoins", 10)]
@@ -108,7 +109,7 @@ public sealed class HarvestTests : IDisposable
     }
 
     [Fact]
-    public void ADestroyedStumpStillPaysAndStaysAway()
+    public void ADestroyedStumpStillGivesItsWoodAndStaysAway()
     {
         _game.Arrive();
         var stump = FindResources("Stump")[0];
@@ -135,6 +136,7 @@ public sealed class HarvestTests : IDisposable
         Assert.Equal((100, 0), (oak.CurrentHealth, levels.Count));
 
         Assert.False(oak.CheckApplyDamageCondition(Hero, isBaseTarget: true));
+        // The player sees the levels of lessons counted from 1.
         Assert.Equal((2, 2), (Assert.Single(levels).RequiredLevel, Assert.Single(lessons).RequiredLevel));
 
         _game.Get<IPlayerService>().Player.SetLevel(2);

@@ -25,6 +25,7 @@ public sealed class ItemIndicatorTests
         game.Wait(2);
         Assert.Empty(Seen());
 
+        // Only currencies, items and skins have an indicator.
         game.Fire(new SignalShowItemIndicator(EItemCategoryType.LootCollection, "LootFirst", 1, Vector3.Zero));
         Assert.Empty(Seen());
     }

@@ -36,16 +36,17 @@ public sealed class MachineTests : IDisposable
         _game.Set(("Wood", 20), ("Planks", 0));
         _game.WalkTo(Saw.DropTriggerZone.Transform.Position);
         _game.StepUntil(() => Pile(Mill) > 0, "a plank");
-        Assert.Equal(20, Wood());
+        Assert.Equal(20, CountLogs());
         _game.Restart();
         _game.Arrive();
-        Assert.Equal(20, Wood());
+        Assert.Equal(20, CountLogs());
         _game.StepUntil(() => Pile(Mill) == 6, "all planks");
         _game.Wait(6);
         // The rest is too little for another run.
-        Assert.Equal((6, 20), (Pile(Mill), Wood()));
+        Assert.Equal((6, 20), (Pile(Mill), CountLogs()));
 
-        long Wood() => _game.GetAmount("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
+        // A plank counts as the three logs that it was made from.
+        long CountLogs() => _game.GetAmount("Wood") + Saw.Stock["Wood"] + 3 * Pile(Mill);
     }
 
     [Fact]
@@ -85,20 +86,20 @@ public sealed class MachineTests : IDisposable
     }
 
     [Fact]
-    public void ARecipeCanBeOrderedWithKeys()
+    public void ARecipeCanBeStartedWithKeys()
     {
         OpenSmithy(("Stone", 80), ("Wood", 80));
         // An arrow key during the fade means that the player walks on.
         _game.Wait(.5f);
         var focus = _game.Loop.Canvases.Presses.Focus;
-        Choose(Window.slider);
+        FocusOn(Window.slider);
         _game.Press(Key.Right);
         Assert.Equal(6, Window.slider.Value);
-        Choose(Window.buttonCraft);
+        FocusOn(Window.buttonCraft);
         _game.Press(Key.Enter);
         Assert.Equal(6, Recipes.ActiveRecipe!.Runs);
 
-        void Choose(Widget widget)
+        void FocusOn(Widget widget)
         {
             for (int i = 0; i < 9 && focus.Widget != widget; i++)
                 _game.Press(Key.Tab);

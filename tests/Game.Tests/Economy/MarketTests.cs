@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>The market pays 1 coin for a log, 2 for a stone and 4 for a plank.</summary>
+/// <summary>The market pays 1 coin for a log, 2 for a stone and 4 for a plank. It sells a stone for 24.</summary>
 public sealed class MarketTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -30,7 +30,7 @@ public sealed class MarketTests : IDisposable
         _game.Set(("RegularCoins", 0), ("Wood", 300), ("Stone", 40), ("Planks", 0));
         // Trees within his reach yield wood during the test.
         long wood = _game.GetAmount("Wood");
-        CountWood();
+        CountGainedWood();
         var zone = Market.Entity.ResourcesDispose.Data.dropTriggerZone;
         StopIn(zone);
         _game.StepUntil(() => _game.GetAmount("Stone") < 30, "the sale of the first stones");
@@ -45,8 +45,7 @@ public sealed class MarketTests : IDisposable
         _game.Wait(.6f);
         _game.Restart();
         _game.Arrive();
-        CountWood();
-        _game.Set(("Planks", 0));
+        CountGainedWood();
         CheckSums();
         StopIn(Market.Entity.ResourcesDispose.Data.dropTriggerZone);
         // The sale continues when he steps out and in again.
@@ -61,7 +60,7 @@ public sealed class MarketTests : IDisposable
         Assert.False(Market.Entity.ResourcesDispose.Data.dropTriggerZone.Object.IsActive);
         Assert.True(Market.Entity.CurrenciesExchange.triggerZone.Object.IsActive);
 
-        void CountWood() => _game.Get<ICurrencyController>().OnCurrencyAdd.Where(static gain => gain.Id == "Wood").Subscribe(gain => wood += gain.Amount);
+        void CountGainedWood() => _game.Get<ICurrencyController>().OnCurrencyAdd.Where(static gain => gain.Id == "Wood").Subscribe(gain => wood += gain.Amount);
 
         void CheckSums() => Assert.Equal(wood - _game.GetAmount("Wood") + (40 - _game.GetAmount("Stone")) * 2, _game.GetAmount("RegularCoins"));
     }
@@ -103,7 +102,7 @@ public sealed class MarketTests : IDisposable
     }
 
     [Fact]
-    public void AWholeStockIsExchangedExceptAWorthlessRemainder()
+    public void AWholeStockIsExchangedExceptWhatIsWorthLessThanAGem()
     {
         Market.Upgrade(1);
         _game.Set(("Iron", 19), ("Gem", 0));
@@ -121,7 +120,7 @@ public sealed class MarketTests : IDisposable
 
     private void StopIn(TriggerZone zone)
     {
-        // The surroundings of a new building must settle before the hero walks round it.
+        // The paths round a new building are updated only after its animation.
         _game.Wait(1.5f);
         _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => zone.IsActive, $"the hero in {zone.Object.Name}");

@@ -13,12 +13,12 @@ public sealed class MissingResourceTests : IDisposable
 {
     private const string House = "BuildingHouse1", Sawmill = "BuildingSawmill", Smithy = "BuildingSmithy";
 
-    private readonly Gifts _gifts = new();
+    private readonly HalfOffers _offers = new();
     private readonly GameFixture _game;
 
     public MissingResourceTests()
     {
-        _game = new GameFixture(installers: [_gifts]);
+        _game = new GameFixture(installers: [_offers]);
         _game.Arrive();
         _game.Give("RegularCoins", 1200);
     }
@@ -65,23 +65,24 @@ public sealed class MissingResourceTests : IDisposable
     }
 
     [Fact]
-    public void TheNearestZoneOffersWhatIsMissingUntilItIsPaid()
+    public void AZoneOffersWhatIsMissingUntilItIsPaid()
     {
         // The offers begin with the ballista.
         _game.Building("BuildingBallista").LevelUp();
         _game.Building(House).LevelUp();
+        // The camera shows what is new in the town first.
         _game.Wait(8);
         var hints = _game.Get<MissingResourceHints>();
         var events = new List<string>();
-        hints.OnShowMissingResources.Subscribe(entity => events.Add("offered"));
-        hints.OnHideMissingResources.Subscribe(entity => events.Add("over"));
+        hints.OnShowMissingResources.Subscribe(_ => events.Add("offered"));
+        hints.OnHideMissingResources.Subscribe(_ => events.Add("over"));
         var zone = _game.Building(House).Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var button = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
         _game.WalkTo(zone.Transform.Position);
         _game.Wait(3);
         Assert.Equal((true, "+30"), (button.Object.IsActiveInScene, button.uiCurrencyView.textAmount.Text));
         button.button.Click();
-        Assert.Equal("Wood", _gifts.Offered);
+        Assert.Equal("Wood", _offers.LastId);
         _game.Give("Wood", 60);
         _game.StepUntil(() => !button.Object.IsActiveInScene, "the end of the offer");
         _game.WalkTo(0, -14);
@@ -92,6 +93,7 @@ public sealed class MissingResourceTests : IDisposable
     public void AHeroInsideANewZoneIsOfferedHelp()
     {
         _game.Building("BuildingBallista").LevelUp();
+        // The camera shows what is new in the town first.
         _game.Wait(8);
         var zone = _game.Building("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         _game.WalkTo(zone.Transform.Position.X + 2.5f, zone.Transform.Position.Z);
@@ -103,14 +105,14 @@ public sealed class MissingResourceTests : IDisposable
         Assert.True(((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton.Object.IsActiveInScene);
     }
 
-    /// <summary>Offers half of every amount. Its bindings come last in every level, so that they replace the game's own.</summary>
-    private sealed class Gifts : IInstaller, IUiPopupNotEnoughRwViewPresenter
+    /// <summary>Offers half of every missing amount. It is bound last in each level, so that it replaces the game's own window.</summary>
+    private sealed class HalfOffers : IInstaller, IUiPopupNotEnoughRwViewPresenter
     {
-        public string? Offered { get; private set; }
+        public string? LastId { get; private set; }
 
         public void Install(Bindings bind) => bind.Single(_ => new InLevel(this));
 
-        public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount) => Offered = offerCurrencyAmount.Id;
+        public void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount) => LastId = offerCurrencyAmount.Id;
 
         public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts)
             => [.. currencyAmounts.Select(static amount => (CurrencyAmount?)new CurrencyAmount(amount.Currency, amount.Amount / 2))];

@@ -100,7 +100,7 @@ public sealed class OrderTests : IDisposable
         var (config, players) = (_game.Get<GameConfig>(), _game.Get<IPlayerService>());
         var generator = _game.Get<MarketOrdersGenerator>();
         var coinFactors = new List<string>();
-        int left = _game.Get<IMarketOrdersState>().RewardIndexes.Count;
+        int leftOfRound = _game.Get<IMarketOrdersState>().RewardIndexes.Count;
         for (int level = 1; level <= config.playerMaxLevel; level++)
         {
             players.Player.SetLevel(level);
@@ -119,7 +119,7 @@ public sealed class OrderTests : IDisposable
             }
         }
         // Each reward tier is used once before any is repeated. Each has its own factor for coins.
-        foreach (string[] round in coinFactors.Skip(left).Chunk(Database.Config.rewardTiers.Length).SkipLast(1))
+        foreach (string[] round in coinFactors.Skip(leftOfRound).Chunk(Database.Config.rewardTiers.Length).SkipLast(1))
             Assert.Equal(round.Length, round.Distinct().Count());
     }
 

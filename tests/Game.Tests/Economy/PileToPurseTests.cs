@@ -27,7 +27,7 @@ public sealed class PileToPurseTests : IDisposable
         Put("Wood", 50);
         _game.Step(5);
         Restart();
-        // A pile shows 24 pieces at most.
+        // This pile has places for 24 pieces.
         Assert.Equal((50, 24), (Pile.Stock.Total, Pile.StockZone.Count));
 
         GoTo(Pile);
@@ -51,14 +51,14 @@ public sealed class PileToPurseTests : IDisposable
     {
         int full = 0;
         _game.Get<ICollectionZoneExecuteSystem>().OnStockZoneFull.Subscribe(_ => full++);
-        int room = Pile.MaxResourceAmount(1);
-        Put("Wood", room - 1);
+        int capacity = Pile.MaxResourceAmount(1);
+        Put("Wood", capacity - 1);
         Assert.Equal((0, false), (full, Pile.UiBuildingFullWarningView!.IsShow()));
         Put("Wood", 1);
         Put("Wood", 1);
         Assert.Equal((1, true), (full, Pile.UiBuildingFullWarningView!.IsShow()));
         Pile.Entity.BuildingView.BuildingView.LevelUp();
-        Assert.Equal((room + 1, false), (Pile.Stock.Total, Pile.UiBuildingFullWarningView!.IsShow()));
+        Assert.Equal((capacity + 1, false), (Pile.Stock.Total, Pile.UiBuildingFullWarningView!.IsShow()));
     }
 
     [Fact]
@@ -66,6 +66,7 @@ public sealed class PileToPurseTests : IDisposable
     {
         var hero = _game.Get<ICharactersController>().PlayerMain!;
         var adverts = _game.RecordSignals<SignalShowInterstitial>();
+        // There is no farm yet, but any pile can hold grain.
         Put("Grain", 30);
         _game.Wait(2);
         GoTo(Pile);
@@ -94,7 +95,7 @@ public sealed class PileToPurseTests : IDisposable
     }
 
     [Fact]
-    public void AnOlderSaveIsAddedUpAndUnknownGoodsAreDropped()
+    public void SavedAmountsOfTheSameGoodAreAddedUpAndUnknownGoodsAreDropped()
     {
         Put("Wood", 1);
         var saved = _game.Save.LevelVo.CollectionStockZone![Pile.Entity.BuildingView.BuildingView.Guid];

@@ -124,7 +124,7 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void APanelWithALimitShowsTheLatestChanges()
+    public void APanelWithALimitReplacesItsOldestCounter()
     {
         var view = _game.Services.Copy(HudPanels.PursePanel, _game.Get<UiPlayerResourcesView>().Object.Parent);
         view.LastResourcesCount = 3;

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>The hero fills a stock by standing beside it. No unit is ever lost or duplicated.</summary>
+/// <summary>The hero fills a stock while he stands in its zone. No unit is lost or duplicated.</summary>
 public sealed class StockIntakeTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -53,20 +53,21 @@ public sealed class StockIntakeTests : IDisposable
         Assert.Equal((20 - left, 0), (_stock["Wood"], _game.GetAmount("Wood")));
     }
 
+    /// <summary>The stock holds ten units of grain. It takes part of a piece only if it has room for at least five.</summary>
     [Theory]
     [InlineData("1 1 1 1 1", 7, 10, "1 1")]
     [InlineData("2 2 2", 7, 9, "2 2")]
     [InlineData("25", 0, 10, "15")]
     [InlineData("25", 1, 10, "16")]
-    public void OnlyWhatFitsIsTakenFromTheHerosBack(string carried, long held, long filled, string left)
+    public void OnlyWhatFitsIsTakenFromTheHerosBack(string carried, long before, long after, string left)
     {
-        _stock.Add("Grain", held);
+        _stock.Add("Grain", before);
         Hero.Blackboard.MaxStack.Value = 5;
         foreach (string amount in carried.Split(' '))
             Hero.Gather(_game.MakeAmount("Grain", long.Parse(amount)), Hero.Transform.Position);
         _game.WalkTo(0, -18);
         _game.Wait(2);
-        Assert.Equal((filled, left), (_stock["Grain"], string.Join(' ', Hero.Stack.Select(static piece => piece.currencyAmount!.Amount))));
+        Assert.Equal((after, left), (_stock["Grain"], string.Join(' ', Hero.Stack.Select(static piece => piece.currencyAmount!.Amount))));
     }
 
     public void Dispose() => _game.Dispose();

@@ -32,6 +32,7 @@ public sealed class TownHourTests : IDisposable
         foreach (string id in (string[])["Castle", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
             _game.Building(id).LevelUp(id switch { "BuildingHouse2" => 4, "Castle" => 3, _ => 1 });
         var (tent, counter, cashier) = (_game.Building("BuildingTradeTent").Entity.TradeTent.Data, _game.Building("BuildingCounter").Entity.Counter.Data, _game.Building("BuildingCashier").Entity.Cashier.Data);
+        // Sales in each minute. The last round may end after the hour.
         var (atTent, atCashier) = (new int[Minutes + 2], new int[Minutes + 2]);
         // The first customers have to arrive.
         _game.Wait(20);
@@ -47,6 +48,7 @@ public sealed class TownHourTests : IDisposable
         }
         AssertSteady(atTent, minPerMinute: 8);
         AssertSteady(atCashier, minPerMinute: 4);
+        // Five guests live in the second house at this level.
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
         // Adverts and offers that opened by themselves within the hour.
         Assert.InRange(intrusions.Seen.Count, 5, 7);
@@ -55,7 +57,7 @@ public sealed class TownHourTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Visits all zones, and checks that everyone has moved in the meantime or waits at a full pile.</summary>
+    /// <summary>Visits all zones, and checks that everyone but the sellers has moved in the meantime, or has a load for which there is no room.</summary>
     private void GoRound(TriggerZone[] round)
     {
         _game.Set(("Wood", 500), ("Planks", 500), ("Stone", 500), ("Fish", 500), ("Bread", 500));

@@ -11,13 +11,13 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>The whole way of customers through the town. A log costs two coins.</summary>
+/// <summary>Customers wait, buy, pay and go home. A log costs two coins.</summary>
 public sealed class TradeTests : IDisposable
 {
     /// <summary>Logs that the player can spare.</summary>
     private const int Surplus = 12;
 
-    /// <summary>Logs that the tent takes at a time of those that a mission or an order requires: a quarter of its capacity.</summary>
+    /// <summary>Logs that the tent takes at a time although a mission or an order requires them: a quarter of its capacity, rounded up.</summary>
     private const int Portion = 8;
 
     private readonly Town _town = new();
@@ -34,14 +34,14 @@ public sealed class TradeTests : IDisposable
 
     private int QueueLength => Tent.LevelData[0].CharacterFormation.Characters.Count;
 
-    /// <summary>Value of the tent's logs, both unsold and sold.</summary>
+    /// <summary>Value of the tent's logs in coins, both unsold and sold.</summary>
     private long Worth => Tent.Stock.Total * 2 + Tent.CollectionZone.Stock.Total;
 
     [Fact]
     public void CustomersWaitForGoodsPayForThemAndGoHome()
     {
         Raise("BuildingHouse1", "BuildingTradeTent");
-        Game.StepUntil(() => QueueLength == 3 && Bubble.IsShow(), "three who wait");
+        Game.StepUntil(() => QueueLength == 3 && Bubble.IsShow(), "three waiting customers");
         Assert.True(Bubble.isErrorRoot.IsActive);
 
         _town.Give("Wood", 9);
@@ -61,9 +61,9 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatTheCurrentMissionRequires()
     {
-        const int Woodcutter = 5, Price = 50;
+        const int WoodcutterMission = 5, Price = 50;
         Raise("BuildingHouse1", "BuildingTradeTent");
-        Game.Get<IMissionsController>().SetNewMissionIndexDebug(Woodcutter);
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(WoodcutterMission);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
         _town.Give("Wood", Price + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
@@ -103,6 +103,7 @@ public sealed class TradeTests : IDisposable
             Game.StepUntil(() => Tent.CollectionZone.Stock.Total > before, "coins that fly");
             _town.Restart();
             Assert.Equal(40, Worth);
+            // The tent has places for twelve pieces of each good.
             Assert.Equal(Math.Min(12, Tent.Stock.Total), Tent.Object.FindAll<StockFormation>().Where(pile => pile.Stock == Tent.Stock).Sum(static pile => pile.Count));
         }
     }
@@ -136,7 +137,8 @@ public sealed class TradeTests : IDisposable
         Assert.InRange(Game.Loop.Clock.Time - first, 60, 70);
 
         _town.StopIn(Tent.Object.Require<OcMarketOrders>().ActivateTriggerZone);
-        Game.StepUntil(Game.Get<UiTradeOffersView>().IsShow, "the orders, over which nothing lies");
+        Game.StepUntil(Game.Get<UiTradeOffersView>().IsShow, "the orders");
+        // A reminder would cover them.
         CheckNoReminder();
         _town.StepAside();
         Game.StepUntil(IsReminded, "a reminder after them");
@@ -155,7 +157,7 @@ public sealed class TradeTests : IDisposable
         }
     }
 
-    /// <summary>A customer wants two or three logs, and the tent has room for 80 coins. A negative amount means that no logs are there.</summary>
+    /// <summary>A customer wants two or three logs, and the tent has room for 80 coins. 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
     [Theory]
     [InlineData(10, 0, 1, 2, 3)]
     [InlineData(1, 0, 1, 1, 1)]
@@ -198,6 +200,7 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void GoodsFromACounterArePaidForOrComeBack()
     {
+        // Bread is available from this level on.
         Game.Get<IPlayerService>().Player.SetLevel(12);
         Raise("BuildingGateNorth", "BuildingHouse2", "BuildingCounter");
         Game.StepUntil(() => Counter.BotsPoints.Characters.Count == 2, "guests at an empty counter");
@@ -210,6 +213,7 @@ public sealed class TradeTests : IDisposable
         _town.Restart();
         Assert.Equal((60, 0), (Counter.Stock.Total, Counter.Unpaid.Total));
 
+        // The level that was set above isn't in the save.
         Game.Get<IPlayerService>().Player.SetLevel(12);
         Game.StepUntil(() => Counter.Unpaid.Total > 0, "a guest with goods");
         Game.Get<ICharactersController>().Bots.First(static bot => bot.Entity.HasCharacterCounterTrader && !bot.IsEmptyStack()).Object.Destroy();
@@ -219,7 +223,7 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Cashier.CollectionZone.Stock.Total > 0, "a guest who pays");
         Assert.Equal(60 - Counter.Stock.Total - Counter.Unpaid.Total, Sold());
 
-        // A bread costs 12 coins and a fish 5. A guest buys only one kind.
+        // A loaf costs 12 coins and a fish 5. A guest buys only one kind.
         long Sold() => Cashier.CollectionZone.Stock.Total switch { var coins when coins % 12 == 0 => coins / 12, var coins => coins / 5 };
     }
 

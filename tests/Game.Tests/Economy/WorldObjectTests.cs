@@ -127,12 +127,12 @@ public sealed class WorldObjectTests : IDisposable
 
     private CollectableObject MakeChest(string guid)
     {
-        var name = new MapGuid(guid);
+        var id = new MapGuid(guid);
         var chest = new CollectableObject();
-        _world.Loop.Scene.Add(new SceneObject($"chest {guid}", chest, name));
+        _world.Loop.Scene.Add(new SceneObject($"chest {guid}", chest, id));
         chest.saveDestroyedMapGuid.enabled = chest.destroyWhenPlayerStayTime.enabled = true;
         chest.dropCurrencyOnDestroy.enabled = chest.giveItemOnDestroy.enabled = true;
-        chest.saveDestroyedMapGuid.values.mapGuid = name;
+        chest.saveDestroyedMapGuid.values.mapGuid = id;
         chest.dropCurrencyOnDestroy.values.currencies = [new CurrencyAmount(Wood, 3)];
         chest.giveItemOnDestroy.values.currencies = [new CurrencyAmount(Wood, 5)];
         chest.giveItemOnDestroy.values.items = [new() { name = "Axe", amount = 1, playEquipAnimation = true }];

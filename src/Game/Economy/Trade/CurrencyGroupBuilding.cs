@@ -15,7 +15,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
     private IReadOnlyList<TradeTentResourceLevelData> _goods = [];
     private int _goodsLevel;
 
-    /// <summary>Goods for sale. Piles that show them share this stock.</summary>
+    /// <summary>Goods for sale.</summary>
     public required Stock Stock
     {
         get;
@@ -26,24 +26,24 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         }
     }
 
-    /// <summary>Emits when any goods that belong to the building change.</summary>
+    /// <summary>Emits the good whose amount has changed.</summary>
     public virtual Observable<string> OnChange => Stock.OnChange;
 
-    /// <summary>Zone in which the hero is shown what is in stock.</summary>
+    /// <summary>Zone round the building. The sign with its goods is shown only while the hero is in it.</summary>
     public required TriggerZone PlayerActivateTriggerZone { get; init; }
 
-    /// <summary>Zone where he stops to deliver goods.</summary>
+    /// <summary>Zone where the hero stops to deliver goods.</summary>
     public required TriggerZone CollectTriggerZone { get; init; }
 
-    /// <summary>Where delivered goods land, and where customers receive them.</summary>
+    /// <summary>Place from which the goods fly to a customer.</summary>
     public required SceneObject CollectDropPoint { get; init; }
 
     public required UiBuildingMarketCapacityView UiBuildingMarketCapacityView { get; init; }
 
-    /// <summary>Shown while the stock is empty.</summary>
+    /// <summary>Sign that is shown while the finished building has no goods.</summary>
     public required SceneObject IconStand { get; init; }
 
-    /// <summary>All zones that open once the building is built.</summary>
+    /// <summary>Zones that are closed until the building is built.</summary>
     public virtual IReadOnlyList<TriggerZone> Zones => [PlayerActivateTriggerZone, CollectTriggerZone];
 
     public int Level => Entity.BuildingView.BuildingView.Level;
@@ -59,7 +59,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         }
     }
 
-    /// <summary>Number of coins that customers can still leave here.</summary>
+    /// <summary>Number of coins that customers can still leave here. Unlimited where they pay somewhere else.</summary>
     protected virtual long RoomForCoins => long.MaxValue;
 
     protected GameConfig Config { get; private set; } = null!;
@@ -72,7 +72,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
 
     public abstract IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level);
 
-    /// <summary>Writes all goods that belong to the building to the save.</summary>
+    /// <summary>Replaces the saved amounts with those of all goods that belong to the building.</summary>
     public virtual void Save(Dictionary<string, long> saved) => Stock.Save(saved);
 
     public TradeTentResourceLevelData? Find(string good)
@@ -85,15 +85,15 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         return null;
     }
 
-    /// <summary>Returns the goods that it will sell at the next level but doesn't sell yet.</summary>
+    /// <summary>Returns the goods that the next level adds; none before the building is built.</summary>
     public IEnumerable<CurrencyData> GetGoodsForNextLevel()
         => GetResourceLevelDataAvailableByLevel(Level + 1).Select(static good => good.Currency).Where(good => Level > 0 && Find(good.Id) is null);
 
     /// <summary>
-    /// Chooses what a customer asks for: a random good that isn't reserved, in an amount that he can pay for here. When no good
-    /// is available, he asks for a missing one.
+    /// Chooses what a customer asks for: some units of a random good. He leaves what others have reserved. He also asks for no more than
+    /// the room for coins allows, but for at least one unit. When nothing is left for him, he asks for a missing good.
     /// </summary>
-    /// <returns>Null while there is no room for his coins.</returns>
+    /// <returns>Null when there are goods but no room for coins, or when nothing is sold here.</returns>
     public CustomerOrder? ChooseOrder(ISceneItem customer, float purchaseMult)
     {
         var (order, choices, isEmpty) = (default(CustomerOrder), 0, true);
@@ -106,7 +106,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
             long max = Math.Min(free, RoomForCoins);
             if (max <= 0 || !Random.TakesNext(ref choices))
                 continue;
-            long units = Draw(good, max);
+            long units = DrawUnits(good, max);
             if (good.CurrencyAmount is { Amount: > 0 } price)
                 units = Math.Min(units, Math.Max(1, (long)(RoomForCoins / (price.Amount * (double)purchaseMult))));
             order = new CustomerOrder(new CurrencyAmount(good.Currency, units), IsMissing: false);
@@ -114,14 +114,14 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         if (!isEmpty || Goods.Count == 0)
             return order;
         var wish = ChooseWish();
-        return new CustomerOrder(new CurrencyAmount(wish.Currency, Draw(wish, long.MaxValue)), IsMissing: true);
+        return new CustomerOrder(new CurrencyAmount(wish.Currency, DrawUnits(wish, long.MaxValue)), IsMissing: true);
     }
 
     protected abstract TradeTentResourceLevelData ChooseWish();
 
     protected virtual long GetCapacity(string good) => Find(good)?.MaxCapacity ?? 0;
 
-    private long Draw(TradeTentResourceLevelData good, long max)
+    private long DrawUnits(TradeTentResourceLevelData good, long max)
     {
         long min = Math.Min(max, good.MinMaxOrder.Min);
         return Random.NextInt64(min, Math.Max(min, Math.Min(max, good.MinMaxOrder.Max)));
@@ -129,5 +129,5 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
 }
 
 /// <summary>The goods that a customer asks for.</summary>
-/// <param name="IsMissing">Whether no good is available for him.</param>
+/// <param name="IsMissing">Whether nothing was available when he chose.</param>
 public sealed record CustomerOrder(CurrencyAmount Amount, bool IsMissing);

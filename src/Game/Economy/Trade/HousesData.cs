@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>Multipliers for the prices that customers pay, by the house they come from.</summary>
+/// <summary>Multipliers for what customers and orders pay, by house and its level.</summary>
 public sealed class HousesData : DataContainerBase
 {
     private Dictionary<string, List<float>> _multipliers = [];
@@ -38,7 +38,7 @@ public sealed class HousesData : DataContainerBase
     }
 }
 
-/// <summary>Multiplier for the prices that customers of a house pay at one of its levels.</summary>
+/// <summary>The multiplier of a house at one of its levels.</summary>
 public sealed class HousesScheme
 {
     public string BuildingID = "";

@@ -15,16 +15,16 @@ public interface ICharacterFormationProvider
     /// <summary>Maximum number of customers in each queue at the building's level.</summary>
     int MaximumQueueSize { get; }
 
-    /// <summary>Emits when a customer has paid.</summary>
+    /// <summary>Emits when the coins of a customer have landed.</summary>
     Observable<Unit> OnPurchaseProcessComplete { get; }
 }
 
 /// <summary>A queue that is added by a level of its building.</summary>
 /// <param name="SellPoint">Where the seller stands who serves the queue.</param>
-/// <param name="UiMarketTradeView">Bubble over the first customer.</param>
+/// <param name="UiMarketTradeView">Bubble over the customer at the front.</param>
 public sealed record OcTradeTentLevelData(CharacterFormation CharacterFormation, SceneObject SellPoint, UiMarketTradeView UiMarketTradeView);
 
-/// <summary>Searches for queues. The first one wins among equals.</summary>
+/// <summary>Finds queues. Among equals, the first is chosen.</summary>
 public static class CharacterFormationProviderExtensions
 {
     extension(ICharacterFormationProvider market)
@@ -68,7 +68,7 @@ public static class CharacterFormationProviderExtensions
 
     extension<T>(IReadOnlyList<T> markets) where T : class, ICharacterFormationProvider
     {
-        /// <summary>Returns the building with the shortest queue that has a free place.</summary>
+        /// <summary>Returns the building with the shortest queue, or null when none has a free place.</summary>
         public T? FindWithShortestQueue()
         {
             var (best, shortest) = (default(T), int.MaxValue);

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>Goods, capacities and service times of the trade tent, the counters and the cashiers.</summary>
+/// <summary>The levels of the trade tent and the cashiers, and the goods of the counters.</summary>
 public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
 {
     private readonly List<TradeTentLevelData> _tents = [];
@@ -25,7 +25,7 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
     public TradeTentLevelData? GetDataByLevel(string buildingId, int level)
         => level <= 0 ? null : _tents.Find(tent => tent.BuildingID == buildingId && tent.BuildingLevel == level);
 
-    /// <summary>Returns the levels of a building from this one down to the first.</summary>
+    /// <summary>Returns the levels of a tent from this one down to the first.</summary>
     public IEnumerable<TradeTentLevelData> GetDataFromLevelDown(string buildingId, int level)
         => _tents.Where(tent => tent.BuildingID == buildingId && tent.BuildingLevel <= level).OrderByDescending(static tent => tent.BuildingLevel);
 
@@ -94,7 +94,10 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
     }
 }
 
-/// <summary>A row of the table, with a level of the tent, a good of a counter and a level of a cashier side by side.</summary>
+/// <summary>
+/// A row of the table, with a level of the tent, a good of a counter and a level of a cashier side by side. Each <c>MaxOrder</c>
+/// is an exclusive limit, and each <c>ServiceSpeed</c> the duration of a sale or payment in seconds.
+/// </summary>
 public sealed class MarketScheme
 {
     public string BuildingID = "";
@@ -102,13 +105,9 @@ public sealed class MarketScheme
     public string Currency1 = "", Currency2 = "", Currency3 = "", Currency4 = "";
     public int MaxCapacity1, MaxCapacity2, MaxCapacity3, MaxCapacity4;
     public int MinOrder1, MinOrder2, MinOrder3, MinOrder4;
-
-    /// <summary>Exclusive upper limit of the units that a customer asks for, for each good.</summary>
     public int MaxOrder1, MaxOrder2, MaxOrder3, MaxOrder4;
     public string PayCurrency1 = "", PayCurrency2 = "", PayCurrency3 = "", PayCurrency4 = "";
     public int PayCurrencyAmount1, PayCurrencyAmount2, PayCurrencyAmount3, PayCurrencyAmount4;
-
-    /// <summary>Duration of a sale in seconds, when the hero serves and when a seller does.</summary>
     public int ServiceSpeedPlayer, ServiceSpeedBot;
     public int MaxQueue;
 
@@ -123,18 +122,18 @@ public sealed class MarketScheme
     public float ServiceSpeedBotCashier;
 }
 
-/// <summary>The goods that a trade tent sells at one of its levels, and the service times.</summary>
+/// <summary>A level of a trade tent: the goods that it adds or changes, the duration of a sale by the hero and by a seller in seconds, and the maximum length of a queue.</summary>
 public sealed record TradeTentLevelData(string BuildingID, int BuildingLevel, IReadOnlyList<TradeTentResourceLevelData> ResourceLevelData,
     float ServiceSpeedPlayer, float ServiceSpeedBot, int MaximumQueueSize);
 
-/// <summary>A good that a tent or counter sells at one of its levels.</summary>
-/// <param name="MinMaxOrder">Size of an order. The upper limit is exclusive.</param>
-/// <param name="CurrencyAmount">Price of one unit. Null for counters, where the cashier sets it.</param>
-/// <param name="CurrencyGroup">Index of the pile for the good.</param>
+/// <summary>A good that a tent or counter sells.</summary>
+/// <param name="MinMaxOrder">Units that a customer asks for. The upper limit is exclusive.</param>
+/// <param name="CurrencyAmount">Price of one unit. Null for counters, since the cashier knows the price.</param>
+/// <param name="CurrencyGroup">Index of the place where the tent shows the good. Always 0 for counters.</param>
 public sealed record TradeTentResourceLevelData(CurrencyData Currency, int MaxCapacity, (int Min, int Max) MinMaxOrder, CurrencyAmount? CurrencyAmount, int CurrencyGroup);
 
-/// <summary>The goods that a counter sells, and the duration of a sale in seconds.</summary>
+/// <summary>The goods that a counter sells, and the time in which a customer takes them, in seconds.</summary>
 public sealed record CounterLevelData(float ServiceSpeedBot, List<TradeTentResourceLevelData> ResourceLevelData);
 
-/// <summary>Duration of a payment in seconds, and the maximum number of waiting customers.</summary>
+/// <summary>A level of a cashier: the duration of a payment in seconds, and the maximum length of a queue.</summary>
 public readonly record struct CashierLevelData(float ServiceSpeedBot, int MaximumQueueSize);

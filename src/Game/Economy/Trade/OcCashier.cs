@@ -32,7 +32,7 @@ public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFor
 
     public void Construct(GameConfig config) => _config = config;
 
-    /// <summary>Returns the price of goods from a counter. The multiplier of a house is rounded down here.</summary>
+    /// <summary>Returns the price of goods from a counter. Unlike at the trade tent, the multiplier is rounded down.</summary>
     public CurrencyAmount GetPrice(CurrencyAmount goods, float purchaseMult)
     {
         // This setting of the adverts also names the currency in which customers pay.
@@ -43,8 +43,8 @@ public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFor
     /// <summary>Adds a customer's coins to the pile at once, and shows them flying there.</summary>
     public Flight Receive(CurrencyAmount price, CharacterView customer)
     {
-        const int Pieces = 5;
-        return CollectionZone.StockZone.Put(price, customer.GetTargetPoint(), (int)Math.Clamp(price.Amount, 1, Pieces));
+        const int MaxPieces = 5;
+        return CollectionZone.StockZone.Put(price, customer.GetTargetPoint(), (int)Math.Clamp(price.Amount, 1, MaxPieces));
     }
 
     /// <summary>Reports that a customer has paid.</summary>

@@ -23,7 +23,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
 
     public override Observable<string> OnChange => base.OnChange.Merge(Unpaid.OnChange);
 
-    /// <summary>Duration of a sale, in seconds.</summary>
+    /// <summary>Time in which a customer takes his goods, in seconds.</summary>
     public float ServiceTime => _data?.ServiceSpeedBot ?? 0;
 
     /// <summary>Whether it is built and sells at least one good that is available at the player's level.</summary>
@@ -42,13 +42,13 @@ public sealed class OcCounter : CurrencyGroupBuilding
 
     public void Construct(IPlayerService players) => _players = players;
 
-    /// <summary>Returns all goods of the counter, which don't depend on its level.</summary>
+    /// <summary>Returns all goods of the counter, since it sells them from its first level on.</summary>
     public override IReadOnlyList<TradeTentResourceLevelData> GetResourceLevelDataAvailableByLevel(int level) => level > 0 && _data is not null ? _data.ResourceLevelData : [];
 
     /// <summary>Hands goods to a customer who pays later.</summary>
     public void Lend(CurrencyAmount goods) => Unpaid.Receive(goods.Id, Stock.Take(goods.Id, goods.Amount));
 
-    /// <summary>Returns goods to the stock that won't be paid for.</summary>
+    /// <summary>Puts goods that won't be paid for back into the stock.</summary>
     public void TakeBack(CurrencyAmount goods) => Stock.Receive(goods.Id, Unpaid.Take(goods.Id, goods.Amount));
 
     public override void Save(Dictionary<string, long> saved)
@@ -58,7 +58,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
             saved[good] = saved.GetValueOrDefault(good) + units;
     }
 
-    /// <summary>Chooses a good that is available at the player's level, if there is one.</summary>
+    /// <summary>Chooses a random good, if possible one that is available at the player's level.</summary>
     protected override TradeTentResourceLevelData ChooseWish()
     {
         var (wish, choices) = (Goods[Random.Next(Goods.Count)], 0);

@@ -41,7 +41,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
         get
         {
             var data = GetDataByBuildingLevel(Level);
-            // The hero serves even while the mark itself is inactive after an interruption, since serving takes nothing from him.
+            // The hero serves even while the mark is inactive after an interruption, since serving takes nothing from him.
             var (isHeroServing, isSellerServing) = (_players.PlayerMain?.TriggerZone == TradeTriggerZonePlayerLeader, TradeTriggerZonePlayer.IsActive);
             if (data is null || !isHeroServing && !isSellerServing)
                 return null;
@@ -53,7 +53,7 @@ public sealed class OcTradeTent : CurrencyGroupBuilding, ICharacterFormationProv
 
     public void Construct(Log log, IMainPlayerProvider players) => (_log, _players) = (log, players);
 
-    /// <summary>Returns the data of a level. If the table lacks the level, returns the data of the last request.</summary>
+    /// <summary>Returns the data of a level. If the table lacks the level, returns the data that was found last.</summary>
     public TradeTentLevelData? GetDataByBuildingLevel(int level)
     {
         if (_data?.BuildingLevel == level)

@@ -5,7 +5,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>Shows how much of each good is in stock while the hero is near, and which of his goods could be sold here at the next level.</summary>
+/// <summary>Sign over a stall with the goods in stock, and with those that the player has and could sell here from the next level on.</summary>
 public sealed class UiBuildingMarketCapacityView : UiView
 {
     private readonly Dictionary<string, UiCurrencyView> _currencies = [];
@@ -14,25 +14,25 @@ public sealed class UiBuildingMarketCapacityView : UiView
 
     public required UiCollection<UiCurrencyView> collectionNeedUpgradeCurrencyView { get; init; }
 
-    /// <summary>Maximum number of listed goods.</summary>
+    /// <summary>Maximum number of goods that are listed as in stock.</summary>
     public int MaxResourcesShow { get; init; } = 5;
 
     /// <summary>Updates the amounts. The sign is hidden when there is nothing to show.</summary>
     public void Draw(IReadOnlyList<TradeTentResourceLevelData> goods, Stock stock)
     {
-        int shown = 0;
+        int inStock = 0;
         for (int i = 0; i < goods.Count; i++)
         {
             long units = stock[goods[i].Currency.Id];
             var view = GetOrAddView(goods[i].Currency);
-            view.Show(units > 0 && ++shown <= MaxResourcesShow);
+            view.Show(units > 0 && ++inStock <= MaxResourcesShow);
             if (view.Amount == units)
                 continue;
             view.SetAmount(units);
             view.Redraw(units);
         }
-        collectionCurrencyView.CollectionRoot.IsActive = shown > 0;
-        Object.IsActive = shown > 0 || collectionNeedUpgradeCurrencyView.Count() > 0;
+        collectionCurrencyView.CollectionRoot.IsActive = inStock > 0;
+        Object.IsActive = inStock > 0 || collectionNeedUpgradeCurrencyView.Count() > 0;
     }
 
     public void DrawNextLevel(IEnumerable<CurrencyData> goods)

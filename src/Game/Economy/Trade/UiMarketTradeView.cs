@@ -6,8 +6,8 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Economy.Trade;
 
 /// <summary>
-/// A bubble over a customer, with the goods he wants or the price he has to pay, whether they are available, and the progress of
-/// the service.
+/// A bubble over a customer: the goods that he wants, with a red mark if they are missing, or the price that he has to pay, and the
+/// progress of the service.
 /// </summary>
 public sealed class UiMarketTradeView : UiView
 {
@@ -15,7 +15,7 @@ public sealed class UiMarketTradeView : UiView
 
     public required Image imageProgress { get; init; }
 
-    /// <summary>Shown while something is missing.</summary>
+    /// <summary>Shown while the goods are missing.</summary>
     public required SceneObject isErrorRoot { get; init; }
 
     public void Show(CurrencyAmount amount, bool isMissing = false)
