@@ -2,14 +2,14 @@ using Keepshore.Engine.Entities.Attributes;
 
 namespace Keepshore.Game.Ecs;
 
-/// <summary>Marks components of the context for buildings, characters and other objects of the island.</summary>
+/// <summary>Marks components of the context for buildings, characters and other objects of a level.</summary>
 public sealed class GameAttribute(int index, params int[] listeners) : ContextAttribute(index, listeners);
 
-/// <summary>Marks components of the context for the shop's offers.</summary>
+/// <summary>Marks components of the context for special offers.</summary>
 public sealed class OfferAttribute(int index, params int[] listeners) : ContextAttribute(index, listeners);
 
-/// <summary>Marks components of the context for active buffs.</summary>
+/// <summary>Marks components of the context for buffs.</summary>
 public sealed class BuffAttribute(int index, params int[] listeners) : ContextAttribute(index, listeners);
 
-/// <summary>Marks components of the context for the values that make up the hero's attributes.</summary>
+/// <summary>Marks components of the context for the hero's values that buffs change.</summary>
 public sealed class AttributeAttribute(int index, params int[] listeners) : ContextAttribute(index, listeners);

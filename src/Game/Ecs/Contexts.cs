@@ -5,7 +5,7 @@ namespace Keepshore.Game.Ecs;
 /// <summary>All entities of a level. Each level creates its own.</summary>
 public sealed class Contexts
 {
-    /// <summary>Names of the two indices of offers: by category and by guid.</summary>
+    /// <summary>Names of the indices by which offers are found.</summary>
     public const string Category = nameof(Category);
     public const string Guid = nameof(Guid);
 

@@ -17,7 +17,7 @@ public static class ContextsBindings
         bind.Instance(contexts).OnlyFor<MainBootstrap>();
     }
 
-    /// <summary>Binds the systems that run last: listeners are notified of all changes before entities are destroyed.</summary>
+    /// <summary>Binds the systems that run last in their phase: some notify listeners after all updates, the others destroy entities at the end of the step.</summary>
     public static void BindEventsAndCleanup(this Bindings bind)
     {
         bind.Single<GameEventSystems>();

@@ -90,6 +90,7 @@ public sealed class MainBootstrap : IBootstrap, ITickable, IFixedTickable, ILate
 
     public void Dispose()
     {
+        // The program is ending, so nothing has to be cleaned up.
         if (_applicationState.IsApplicationQuit)
             return;
         _feature.TearDown();

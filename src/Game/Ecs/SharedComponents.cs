@@ -21,7 +21,7 @@ public sealed class PlayerComponent : IEntityComponent
     public override string ToString() => "IsPlayer";
 }
 
-/// <summary>The entity will be destroyed at the end of this step.</summary>
+/// <summary>The entity will be destroyed by the next cleanup, at the end of a step.</summary>
 [Attribute(3, 0), Buff(10, 1), Game(68, 69), Offer(17, 18)]
 [Event(EventTarget.Self)]
 [Cleanup]

@@ -31,7 +31,7 @@ public sealed class ContextsTests
         => Assert.Equal(components.Split(' '), _contexts.AllContexts.Single(c => c.Info.Name == context).Info.ComponentNames);
 
     [Fact]
-    public void AClassIsFoundByItsIndex()
+    public void AComponentClassHasAnIndexInItsContexts()
     {
         Assert.Equal(15, GameComponentsLookup.GetComponentIndex(new CounterComponent()));
         Assert.Equal(-1, AttributeComponentsLookup.GetComponentIndex(typeof(AAttributeComponent)));
@@ -49,7 +49,7 @@ public sealed class ContextsTests
     }
 
     [Fact]
-    public void OffersAreFoundByIdAndCategory()
+    public void OffersAreFoundByGuidAndCategory()
     {
         var daily = _contexts.Offer.GetEntitiesWithCategory("daily");
         Assert.Empty(daily);

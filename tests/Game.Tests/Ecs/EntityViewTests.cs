@@ -101,13 +101,13 @@ public sealed class EntityViewTests : IDisposable
     }
 
     [Fact]
-    public void EveryViewInTheWorldGetsAHandler()
+    public void EachViewOfALivingEntityGetsItsHandler()
     {
-        var seen = _world.Game.CreateEntity();
-        var gone = _world.Game.CreateEntity();
-        seen.AddUiViews([new Sign("a"), new UiView(), new Sign("b")]);
-        gone.AddUiViews([new Sign("c")]);
-        gone.IsDestroyed = true;
+        var living = _world.Game.CreateEntity();
+        var destroyed = _world.Game.CreateEntity();
+        living.AddUiViews([new Sign("a"), new UiView(), new Sign("b")]);
+        destroyed.AddUiViews([new Sign("c")]);
+        destroyed.IsDestroyed = true;
         _world.Step();
         Assert.Equal(["a of 0", "b of 0"], _calls);
         Assert.Equal(["[ViewsAddedReactiveSystem] No view factory: UiView"], _errors);

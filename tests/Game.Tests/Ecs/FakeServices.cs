@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Tests.Ecs;
 
-/// <summary>Replaces all services around the entity systems, and records the calls.</summary>
+/// <summary>Replaces the services that entity systems use in these tests, and records the calls that matter.</summary>
 internal sealed class FakeServices : IApplicationState, IMainPlayerProvider, ICurrencyController, IRewardController,
     IUiCharItemReceivedInfoViewPresenter, IEquipmentAnimationService, IGameDataController
 {

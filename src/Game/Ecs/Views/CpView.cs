@@ -32,7 +32,7 @@ public abstract class GameCpView<TComponent, TValue> : CpView<GameEntity, TCompo
     protected override int ComponentIndex => GameLookup<TComponent>.Index;
 }
 
-/// <summary>Adds a component with authored values to an entity.</summary>
+/// <summary>Adds a component to an entity, with values that were set when the object was placed.</summary>
 public interface ICpInit : ICpView
 {
     int Index { get; }
@@ -67,13 +67,13 @@ public sealed class CpInit<TComponent, TValue> : ICpInit
     public void Subscribe(Entity entity) => (values as ICpViewHolder)?.View?.Subscribe(entity);
 }
 
-/// <summary>Authored values with a view.</summary>
+/// <summary>Values that may have a view.</summary>
 public interface ICpViewHolder
 {
     ICpView? View { get; }
 }
 
-/// <summary>Base of values with a view, which is disposed with them.</summary>
+/// <summary>Base of values that may have a view, which is disposed with them.</summary>
 public abstract class CpViewHolder<TView> : ICpViewHolder, IDisposable where TView : class, ICpView
 {
     public TView? view;

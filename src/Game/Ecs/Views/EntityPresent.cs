@@ -28,7 +28,7 @@ public class EntityPresent : LinkableView<GameEntity>
         }
     }
 
-    /// <summary>Returns the authored values of the first enabled feature with values of this type.</summary>
+    /// <summary>Returns the values of the first enabled feature whose values have this type.</summary>
     public bool TryGetComponentValue<T>([NotNullWhen(true)] out T? value) where T : class
     {
         value = ComponentInitializers.Select(initializer => initializer.Value).OfType<T>().FirstOrDefault();
@@ -65,7 +65,7 @@ public class EntityPresent : LinkableView<GameEntity>
     }
 }
 
-/// <summary>A component with values that were authored in the scene and are disposed with it.</summary>
+/// <summary>A component with values that were set when its object was placed. They are disposed with it.</summary>
 public abstract class EpComponent<TValues> : IEntityComponent, IDisposable where TValues : class
 {
     public TValues Values = null!;

@@ -4,7 +4,7 @@ using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Ecs.Views;
 
-/// <summary>A building or character. Object and entity are destroyed together, whichever is destroyed first.</summary>
+/// <summary>Base of objects with an entity, such as buildings and characters. When one of the two is destroyed, the other is too.</summary>
 public abstract class EntityView : LinkableView<GameEntity>
 {
     private Log? _log;

@@ -10,7 +10,7 @@ public interface IObjectComponent
     void SetEntity(GameEntity entity);
 }
 
-/// <summary>Base of scene components that add a component of their own to the entity.</summary>
+/// <summary>Base of scene components that know their object's entity.</summary>
 public abstract class ObjectComponent : Component, IObjectComponent
 {
     public GameEntity Entity { get; private set; } = null!;
@@ -21,12 +21,12 @@ public abstract class ObjectComponent : Component, IObjectComponent
         Init();
     }
 
-    /// <summary>Adds the component to which the systems react.</summary>
+    /// <summary>Called once the entity is known. Most overrides add the component to which the systems react.</summary>
     protected virtual void Init()
     {
     }
 
-    /// <summary>Adds a view, for which the systems create a handler in their next turn.</summary>
+    /// <summary>Adds a view. It gets a handler in the systems' next turn; views that are added after that get none.</summary>
     protected void AddUiView(UiView? view)
     {
         if (view is null)

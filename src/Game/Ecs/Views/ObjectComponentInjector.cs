@@ -7,8 +7,7 @@ public sealed class ObjectComponentInjector : EntityView
 {
     public void Construct(GameContext context, IServices services)
     {
-        // The object may be injected a second time together with the objects around it.
-        if (!IsLinked && Object.Get<IObjectComponent>() is not null)
+        if (Object.Get<IObjectComponent>() is not null)
             Link(context.CreateEntity(), services);
     }
 }

@@ -15,7 +15,7 @@ public interface IEntityViewHandler<TEntity, TView> : IEntityViewHandler where T
     void Initialize(TEntity entity, TView view);
 }
 
-/// <summary>Base of handlers. Each view has its own, which lives as long as its subscriptions.</summary>
+/// <summary>Base of handlers. Each view gets a handler of its own, which only its subscriptions keep alive.</summary>
 public abstract class AEntityViewHandler<TEntity, TView> : IEntityViewHandler<TEntity, TView>
     where TEntity : Entity where TView : class
 {

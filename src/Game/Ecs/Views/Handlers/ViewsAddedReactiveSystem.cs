@@ -5,7 +5,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Ecs.Views.Handlers;
 
-/// <summary>Creates a handler for every view that was added to an entity.</summary>
+/// <summary>Creates a handler for each view of a new entity.</summary>
 public sealed class ViewsAddedReactiveSystem : ReactiveSystem<GameEntity>
 {
     private readonly Dictionary<Type, IEntityViewHandlerFactory> _factories = [];
@@ -29,7 +29,7 @@ public sealed class ViewsAddedReactiveSystem : ReactiveSystem<GameEntity>
     {
         foreach (var entity in entities)
         {
-            // A handler may add more views to this list. They get no handler in this turn.
+            // A handler may add more views to this list. They get no handler.
             var views = entity.UiViews.Value;
             for (int i = 0, count = views.Count; i < count; i++)
             {
