@@ -10,14 +10,14 @@ using R3;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>Reports when the hero stops in the zone of the building that upgrades him.</summary>
+/// <summary>Reports when the hero stops in the zone of the building that upgrades him, and when he leaves it.</summary>
 public interface IBuildingCharacterUpgradeAddedReactiveSystem
 {
     Observable<GameEntity> OnActivateZone { get; }
 
     Observable<GameEntity> OnDeactivateZone { get; }
 
-    /// <summary>Blocks the zone while something else is shown. If the hero still stands there when the block ends, the zone activates then.</summary>
+    /// <summary>Holds back activations while something else is shown. If the hero still stands in the zone afterwards, the activation is reported then.</summary>
     void BlockActivateTriggerZone(bool value);
 }
 
@@ -59,7 +59,7 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 /// <summary>The building where the hero is upgraded.</summary>
 public sealed class OcCharacterUpgrade : Role<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>
 {
-    /// <summary>All features of the building, in the order of their tabs.</summary>
+    /// <summary>All features that belong to the window of the building.</summary>
     public static readonly IReadOnlyList<EFeatureUnlockType> UpgradeCharacterFeatures =
         [EFeatureUnlockType.Customization, EFeatureUnlockType.CharUpgrades, EFeatureUnlockType.Equipment, EFeatureUnlockType.Tools, EFeatureUnlockType.Inventory];
 

@@ -7,27 +7,28 @@ using R3;
 namespace Keepshore.Game.Inventory;
 
 /// <summary>
-/// Owns the hero's gear: the items that he has, the ones that he wears, and what they add to his stats. A returned list is valid until
-/// the next call of its kind. A single item has a guid; a kind of item has an id.
+/// Owns the hero's gear: the items that he has, the ones that he wears, and what they add to his stats. Each item of his has a guid,
+/// which events emit unless noted otherwise; its id is that of its row in the table. A returned list is valid until the next call of the
+/// same method.
 /// </summary>
 public interface IInventoryItemsProvider
 {
     Observable<Unit> OnSetLoadedData { get; }
 
-    /// <summary>Fires with the guid of an item that was put on, taken off or upgraded.</summary>
+    /// <summary>Emits the guid of an item that was put on, taken off or upgraded, or of a worn one that was disassembled or removed.</summary>
     Observable<string> OnEquipChange { get; }
 
-    /// <summary>Fires after all subscribers of <see cref="OnEquipChange"/> were called.</summary>
+    /// <summary>Emits the same guid after all subscribers of <see cref="OnEquipChange"/> were called.</summary>
     Observable<string> OnEquipChangeComplete { get; }
 
     Observable<string> OnDisassemble { get; }
 
     Observable<string> OnCreateItem { get; }
 
-    /// <summary>Fires with the item's id, because the item itself no longer exists.</summary>
+    /// <summary>Emits the id, because the item itself no longer exists.</summary>
     Observable<string> OnRemoveItem { get; }
 
-    /// <summary>Fires with the id of the result.</summary>
+    /// <summary>Emits the id of the result.</summary>
     Observable<string> OnMerge { get; }
 
     Observable<string> OnUpgrade { get; }
@@ -35,8 +36,10 @@ public interface IInventoryItemsProvider
     /// <summary>Removes items that the table no longer contains.</summary>
     void ClearNullDataItems();
 
+    /// <summary>Returns the ids of all items in the table.</summary>
     IReadOnlyList<string> GetItemsId();
 
+    /// <summary>Returns how many items with this id the hero has.</summary>
     int GetItemCountById(string id);
 
     Picture? GetIconByItemId(string id);
@@ -45,37 +48,40 @@ public interface IInventoryItemsProvider
 
     void AddItems(IEnumerable<string> items);
 
-    /// <summary>Adds items without saving. The caller saves once after adding all of them.</summary>
+    /// <summary>Adds several items with the same id. It doesn't save, so that the caller can do so once for all additions.</summary>
     void AddItem(string id, int amount);
 
     InventoryItemDto CreateItem(string id, bool save);
 
-    /// <summary>Removes the newest item with this id.</summary>
+    /// <summary>Removes one item with this id.</summary>
     void RemoveItemById(string id, bool save);
 
     void RemoveItemByGuid(string guid);
 
     ItemsScheme? GetItemData(string? id);
 
+    /// <summary>Returns all items that the hero has.</summary>
     IReadOnlyList<InventoryItemDto> GetAvailableItems();
 
-    /// <summary>Returns the items that fit some slots.</summary>
+    /// <summary>Returns the hero's items for these slots.</summary>
     IReadOnlyList<InventoryItemDto> GetAvailableItemsBySlots(IReadOnlyCollection<string> slots, bool excludeEquipped);
 
     IReadOnlyList<InventoryItemDto> GetEquippedItems();
 
-    /// <summary>Returns the id and level of the worn item in each slot.</summary>
+    /// <summary>Returns the worn items by slot, each as a text with its id and level.</summary>
     IReadOnlyDictionary<string, object> GetEquipItemsForAnalytics();
 
     InventoryItemDto? GetItemByGuid(string guid);
 
     IReadOnlyList<InventoryItemDto> GetInventoryItemsByPredicate(Func<InventoryItemDto, bool> predicate);
 
+    /// <summary>Returns the ids of all items in the table that fulfil a condition.</summary>
     IReadOnlyList<string> GetItemsDataByPredicate(Func<ItemsScheme, bool> predicate);
 
+    /// <summary>Returns the ids of all items in the table that belong to a family.</summary>
     IReadOnlyList<string> GetItemsIdByType(string itemType);
 
-    /// <summary>Returns the first item of a family.</summary>
+    /// <summary>Returns the table's first item of a family.</summary>
     ItemsScheme? GetItemSchemeByItemType(string itemType);
 
     InventoryItemDto? GetEquippedBySlot(string slot);
@@ -86,6 +92,7 @@ public interface IInventoryItemsProvider
 
     string? GetEquippedWeaponId();
 
+    /// <summary>Whether the item is worn.</summary>
     bool HasEquip(string guid);
 
     /// <summary>Puts an item on, and takes off the one that was worn in its slot.</summary>
@@ -97,6 +104,7 @@ public interface IInventoryItemsProvider
     /// <summary>Takes an item off if that is allowed.</summary>
     void UnEquip(string guid);
 
+    /// <summary>Returns the price of raising an item from this level to the next.</summary>
     List<CurrencyAmount> GetPriceUpgrade(string id, int level);
 
     bool CanUpgrade(string guid, out bool levelCondition, out bool priceCondition);
@@ -109,7 +117,7 @@ public interface IInventoryItemsProvider
     /// <summary>Pays the price of an item's levels back into the purse. The item keeps them until the caller removes them.</summary>
     void BackUpgradeResources(string guid);
 
-    /// <summary>Returns the sum of the prices paid for an item's levels.</summary>
+    /// <summary>Returns the sum of the prices paid for an item's levels, or null if the hero doesn't have the item.</summary>
     List<CurrencyAmount>? GetBackUpgradeResources(string guid);
 
     /// <summary>Pays back the price of an item's levels. The item stays, at level 1.</summary>
@@ -132,7 +140,7 @@ public interface IInventoryItemsProvider
     /// <param name="useCountCondition">Whether this number must also be enough for a merge.</param>
     bool GetMergePredicate(string targetId, ItemsScheme dataSource, int countMergeResult, bool useCountCondition);
 
-    /// <summary>Returns the items sorted by rarity from the highest down, then by slot and level.</summary>
+    /// <summary>Returns the items sorted by rarity from the highest down, then by slot, then by level from the highest down.</summary>
     List<InventoryItemDto> SortItems(IReadOnlyList<InventoryItemDto> items);
 
     IReadOnlyDictionary<string, StatValue> GetStatsDataById(string id);
@@ -142,27 +150,27 @@ public interface IInventoryItemsProvider
     /// <summary>Returns the bonuses that an item has, or those that it would gain at higher rarities.</summary>
     IReadOnlyList<StatsBonusItem> GetStatsBonusDataById(string id, bool lockedRarity);
 
+    /// <summary>Returns an item's own bonuses, without those of lower rarities.</summary>
     IReadOnlyDictionary<string, float> GetStatsBonusDataByIdSingleItem(string id);
 
     /// <summary>Returns the given percentage of a value, rounded up to a whole number and at least 1.</summary>
     float GetItemMultPercentValue(float itemValue, float bonusStat);
 
-    /// <summary>Returns what an item adds to a stat.</summary>
+    /// <summary>Returns what an item adds to a stat at a level, without bonuses.</summary>
     float GetItemModificator(string statType, string equipItemId, int equipItemLevel);
 
     /// <summary>Returns what an item's bonuses add to its own value.</summary>
     float GetItemBonusItemModificator(string statType, string equipItemId, float itemValue);
 
-    /// <summary>Returns what an item adds to a stat, including its bonuses.</summary>
+    /// <summary>Returns what an item adds to a stat, including its bonuses to its own value.</summary>
     float GetInventoryItemsStatWithModificator(string statType, InventoryItemDto inventoryItemDto);
 
-    /// <summary>Returns the factor that an item adds to a stat, such as 0.1 for 10 %.</summary>
+    /// <summary>Returns the share by which an item raises the hero's whole stat, such as 0.1 for 10 %.</summary>
     float GetItemBonusMultModificator(string statType, string equipItemId);
 
     /// <summary>Returns the factor by which all worn gear multiplies a stat; 1 when there is no bonus.</summary>
     float GetInventoryItemsStatModifier(string statType);
 
-
-    /// <summary>Returns the colour of the highest rarity that adds this bonus in a family of items, or the default colour.</summary>
+    /// <summary>Returns the rarity's colour of the last item in a family that adds this bonus, or the default colour.</summary>
     Colour GetStatColor(Colour defaultColor, string itemType, string statData);
 }

@@ -75,7 +75,7 @@ public sealed partial class InventoryItemsProvider
         signals.Fire(new SignalSaveGame());
         Report("equip_item_disassemble", item.Id!);
         _onDisassemble.OnNext(guid);
-        // A worn item now adds less to the hero's stats.
+        // A worn item may now add less to the hero's stats.
         if (item.IsEquip)
             FireEquipChange(guid);
     }

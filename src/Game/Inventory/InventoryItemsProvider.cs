@@ -196,8 +196,8 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
     }
 
     /// <summary>
-    /// Puts the hero's best tool into each slot that the save left empty, and adds the simplest item for a slot for which he owns none.
-    /// An owned weapon may stay off.
+    /// Fills the slots that the save left empty: with the hero's best tool, or with the table's first item for the slot if he has none. A
+    /// weapon that he has may stay off, though.
     /// </summary>
     private void FillSlots()
     {
@@ -207,11 +207,11 @@ public sealed partial class InventoryItemsProvider(SignalBus signals, GameConfig
             if (owned.Count == 0 && GetItemsDataByPredicate(row => row.Slot == slot.Type) is [var first, ..])
                 AddToInventory(first).IsEquip = true;
             else if (slot.Type != WeaponSlot && !owned.Any(static item => item.IsEquip))
-                owned.MaxBy(GetMainStat)?.IsEquip = true;
+                owned.MaxBy(GetValueOfMainStat)?.IsEquip = true;
         }
     }
 
-    private float GetMainStat(InventoryItemDto item) => GetInventoryItemsStatWithModificator(GetStatsDataById(item.Id!).Keys.FirstOrDefault(""), item);
+    private float GetValueOfMainStat(InventoryItemDto item) => GetInventoryItemsStatWithModificator(GetStatsDataById(item.Id!).Keys.FirstOrDefault(""), item);
 
     private InventoryItemDto AddToInventory(string id)
     {

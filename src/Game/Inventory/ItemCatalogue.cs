@@ -6,7 +6,7 @@ using Keepshore.Game.Inventory.Lessons;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>The items' table, indexed by item id. An item's lists are columns without gaps that begin in the row of its id.</summary>
+/// <summary>The items' table, indexed by item id. Each list of an item begins in the row with its id, and ends before the first empty cell of its column.</summary>
 internal sealed class ItemCatalogue
 {
     /// <summary>Maximum number of stats, bonuses or upgrade currencies of one item.</summary>
@@ -53,7 +53,7 @@ internal sealed class ItemCatalogue
         => GameConfig.GetParseGroups(table, static row => row.ItemID, column, MaxEntries).ToDictionary(static item => item.Key, item => read(item.Value));
 }
 
-/// <summary>A degree of rarity, and the colour of its frames.</summary>
+/// <summary>A degree of rarity and its colour.</summary>
 public sealed record RarityItemData(string Rarity, Colour Color)
 {
     /// <summary>The asset folder of all rarities.</summary>
@@ -77,6 +77,7 @@ public sealed record ItemInventorySkillData(string Id, CharacterGroupData Charac
 /// <summary>What an item adds to a stat at level 1, and the increase per further level.</summary>
 public readonly record struct StatValue(float StatsValue, float UpgradeValue);
 
-/// <summary>A bonus of an item's own or a lower rarity, with the colour of that rarity.</summary>
-/// <param name="Stat">Id of the skill that it raises.</param>
+/// <summary>A bonus of an item, with the colour of the rarity that brings it.</summary>
+/// <param name="Stat">Name of the bonus in the items' table.</param>
+/// <param name="Value">In percent.</param>
 public readonly record struct StatsBonusItem(string Stat, float Value, Colour Color);

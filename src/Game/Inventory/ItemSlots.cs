@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>An item in the frame of its rarity, with its amount.</summary>
+/// <summary>An item in the frame of its rarity, with its amount or level.</summary>
 public class UiInventoryCellSlot : UiView
 {
     private GameConfig _config = null!;
@@ -25,7 +25,7 @@ public class UiInventoryCellSlot : UiView
 
     public required Image rarityRoot { get; init; }
 
-    /// <summary>The frames from the most common rarity to the highest.</summary>
+    /// <summary>The frames of all rarities, the most common first.</summary>
     public required IReadOnlyList<Picture> Frames { get; init; }
 
     public string Id { get; set; } = "";
@@ -58,7 +58,7 @@ public class UiInventoryCellSlot : UiView
     }
 }
 
-/// <summary>An item in a list that the player can choose, with its badges.</summary>
+/// <summary>An item that the player can choose from a list, with its badges.</summary>
 public sealed class UiInventoryCell : UiInventoryCellSlot
 {
     public required Button buttonSelect { get; init; }
@@ -69,7 +69,7 @@ public sealed class UiInventoryCell : UiInventoryCellSlot
     /// <summary>Shown when the item can't be merged with the chosen one.</summary>
     public required SceneObject mergeUnable { get; init; }
 
-    /// <summary>Shown when the item has no better result.</summary>
+    /// <summary>Shown when the item can't be merged into a better one.</summary>
     public required SceneObject maxStateRoot { get; init; }
 
     public required AttentionState attentionState { get; init; }

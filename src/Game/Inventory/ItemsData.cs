@@ -29,7 +29,7 @@ public sealed class ItemsScheme
     public string Rarity = "";
     public string Slot = "";
 
-    /// <summary>The weapon in the hero's hand while he wears the item.</summary>
+    /// <summary>Id of the weapon or tool that the hero uses while he wears the item.</summary>
     public string WeaponVariant = "";
 
     public string Stats = "";

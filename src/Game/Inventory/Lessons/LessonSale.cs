@@ -15,7 +15,7 @@ public sealed class LessonSale(
     private CharacterView? Hero => characters.PlayerMain;
 
     /// <summary>Whether a lesson can be bought or claimed now.</summary>
-    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanLearn(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
+    public bool HasAttention() => Hero is { } hero && hero.UpgradeSequenceDtoList.Any(lessonLevel => CanBuy(hero, lessonLevel) || CanClaim(hero, lessonLevel.Type));
 
     /// <param name="show">Shows the result.</param>
     public void Buy(EUpgradeSequenceType type, IReadOnlyList<CurrencyAmount> price, Action show)
@@ -24,7 +24,7 @@ public sealed class LessonSale(
             return;
         claims.ForTrade(() =>
         {
-            if (!CanLearn(hero, lessonLevel))
+            if (!CanBuy(hero, lessonLevel))
                 return false;
             purse.SpendCurrencies(price, playSound: false);
             if (config.GetAdConfigData().SkipUpgradeSequenceEnabled && upgrades.HasTimerData(hero, type, out _))
@@ -62,7 +62,7 @@ public sealed class LessonSale(
         speedUp.StartTimer(end, seconds);
     }
 
-    private bool CanLearn(CharacterView hero, UpgradeSequenceDto lessonLevel)
+    private bool CanBuy(CharacterView hero, UpgradeSequenceDto lessonLevel)
     {
         var lessons = hero.CharacterData.UpgradeSequenceList;
         return !lessonLevel.TimerActive && upgrades.HasUpgradeSequenceItemByLevel(lessons, lessonLevel.Type, lessonLevel.Level)

@@ -20,7 +20,7 @@ namespace Keepshore.Game.Inventory.Lessons;
 /// <summary>Sells the hero's lessons in a part of a window, with one row for each lesson.</summary>
 public interface IUiCharUpgradeViewPresenter
 {
-    /// <summary>Fires after the rows were refreshed.</summary>
+    /// <summary>Emits after the rows were refreshed.</summary>
     Observable<Unit> OnUpdateItems { get; }
 
     /// <summary>Whether a lesson can be bought or claimed now.</summary>
@@ -125,7 +125,7 @@ public sealed class UiCharUpgradeViewPresenter(
         row.statsRoot.IsActive = next is not null;
         if (next is null)
             return;
-        // The preview keeps the share that gear adds to the current value.
+        // The preview keeps what gear adds to the current value.
         row.textStatNew.Text = type.Format(current + upgrades.GetApplyValue(type, lessonLevel.Level, hero.CharacterData) - upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData));
         row.textNeedLevel.Text = string.Format(CultureInfo.CurrentCulture, words.Get("lesson_from_level"), next.RequiredPlayerLevel);
         ShowPrice(row, next.Price);
@@ -174,7 +174,7 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required SceneObject stateRegularRoot { get; init; }
 
-    /// <summary>Shown in place of the regular state while a building is missing.</summary>
+    /// <summary>Shown in place of the regular state while a building or its level is missing.</summary>
     public required SceneObject stateLockedRoot { get; init; }
 
     public required Label textLocked { get; init; }

@@ -53,7 +53,7 @@ public sealed class UpgradeSequenceItem(float value, IReadOnlyList<CurrencyAmoun
     public int UpgradeTime => upgradeTime;
 }
 
-/// <summary>The stats that lessons raise. Saves contain the numbers, tables the names.</summary>
+/// <summary>The stats that lessons and gear raise. Saves contain the numbers, tables the names.</summary>
 public enum EUpgradeSequenceType
 {
     Damage = 0,
@@ -75,7 +75,7 @@ public static class StatTexts
     /// <summary>Maximum rounding error of a sum that still counts as the next whole number.</summary>
     private const float Tolerance = .001f;
 
-    /// <summary>Formats a stat as a whole number, rounded down. Speed gets one decimal, because its levels are smaller than 1.</summary>
+    /// <summary>Formats a stat as a whole number, rounded down. Speed gets one decimal, because its levels differ by less than 1.</summary>
     public static string Format(this EUpgradeSequenceType stat, float value)
         => stat == EUpgradeSequenceType.Speed ? value.ToString("0.#", CultureInfo.CurrentCulture) : MathF.Floor(value + Tolerance).ToString("N0", CultureInfo.CurrentCulture);
 }
