@@ -96,12 +96,12 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
     /// <returns>Null when there are goods but no room for coins, or when nothing is sold here.</returns>
     public CustomerOrder? ChooseOrder(ISceneItem customer, float purchaseMult)
     {
-        var (order, choices, isEmpty) = (default(CustomerOrder), 0, true);
+        var (order, choices, hasFree) = (default(CustomerOrder), 0, false);
         for (int i = 0; i < Goods.Count; i++)
         {
             var good = Goods[i];
             long free = Stock.Free(good.Currency.Id, except: customer);
-            isEmpty &= free <= 0;
+            hasFree |= free > 0;
             // A unit costs at least one coin.
             long max = Math.Min(free, RoomForCoins);
             if (max <= 0 || !Random.TakesNext(ref choices))
@@ -111,7 +111,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
                 units = Math.Min(units, Math.Max(1, (long)(RoomForCoins / (price.Amount * (double)purchaseMult))));
             order = new CustomerOrder(new CurrencyAmount(good.Currency, units), IsMissing: false);
         }
-        if (!isEmpty || Goods.Count == 0)
+        if (hasFree || Goods.Count == 0)
             return order;
         var wish = ChooseWish();
         return new CustomerOrder(new CurrencyAmount(wish.Currency, DrawUnits(wish, long.MaxValue)), IsMissing: true);

@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Economy.Trade;
 
 /// <summary>
-/// A bubble over a customer: the goods that he wants, with a red mark if they are missing, or the price that he has to pay, and the
+/// A bubble over a customer: the goods that he wants, with a badge if they are missing, or the price that he has to pay, and the
 /// progress of the service.
 /// </summary>
 public sealed class UiMarketTradeView : UiView
