@@ -3,22 +3,22 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Tweens;
 
-/// <summary>The data of a running tween. After its end the object is reused for another one.</summary>
+/// <summary>A running tween, to which <see cref="Tween"/> is the handle. After its end the object is reused for another one.</summary>
 internal sealed class TweenState(TweenSystem system)
 {
     private readonly List<TweenState> _children = [];
     private double _elapsed;
 
-    /// <summary>Start in the sequence to which it belongs, in seconds.</summary>
+    /// <summary>Start within the sequence to which the tween belongs, in seconds.</summary>
     private double _start;
 
-    /// <summary>Time up to which a sequence has played its tweens, in seconds; −1 before the first one.</summary>
+    /// <summary>Time up to which a sequence has played its tweens, in seconds. It begins at −1, so that tweens at 0 are played too.</summary>
     private double _position;
 
     private int _pass;
-    private bool _isRead;
+    private bool _hasReadStart;
     private bool _hasBegun;
-    private bool _hasCalled;
+    private bool _hasCalledBack;
     private bool _isChild;
 
     public TweenSystem System => system;
@@ -36,13 +36,14 @@ internal sealed class TweenState(TweenSystem system)
 
     public bool IsBackAndForth { get; set; }
 
-    /// <summary>Whether it swings round a rest value, to which it returns even when it is killed.</summary>
+    /// <summary>Whether the tween swings round a rest value, to which it returns even when it is killed.</summary>
     public bool IsSwing { get; set; }
 
     public double Length { get; private set; }
 
     public int Passes { get; set; }
 
+    /// <summary>Start of the tween that was added last to a sequence, in seconds.</summary>
     public double LastStart { get; private set; }
 
     public Ease Ease { get; set; } = Eases.OutQuad;
@@ -113,19 +114,20 @@ internal sealed class TweenState(TweenSystem system)
             Finish();
     }
 
-    public bool Moves(SceneObject item)
+    /// <summary>Whether the tween, or one in its sequence, changes this object.</summary>
+    public bool Changes(SceneObject item)
     {
         if (Subject is Transform transform ? transform.Object == item : (Subject as ISceneItem)?.Object == item)
             return true;
         foreach (var child in _children)
         {
-            if (child.Moves(item))
+            if (child.Changes(item))
                 return true;
         }
         return false;
     }
 
-    /// <summary>Ends this swing if the next one changes the same value. Otherwise the next one would take the current value for the rest value.</summary>
+    /// <summary>Ends each swing in this tween that changes the same value as the next one, which would otherwise take the current value for the rest value.</summary>
     public void EndSwing(TweenState next)
     {
         if (this != next && IsSwing && Subject == next.Subject && Apply == next.Apply)
@@ -151,7 +153,7 @@ internal sealed class TweenState(TweenSystem system)
         Life++;
         foreach (var child in _children)
             child.End();
-        if (IsSwing && _hasBegun && !_hasCalled)
+        if (IsSwing && _hasBegun && !_hasCalledBack)
             Apply?.Invoke(this, 1);
     }
 
@@ -165,25 +167,24 @@ internal sealed class TweenState(TweenSystem system)
         (Subject, Then, Read, Apply, Setter) = (null, null, null, null, null);
         (IsPaused, IsRealTime, IsBackAndForth, IsSwing) = (false, false, false, false);
         (_elapsed, _start, LastStart, _pass) = (0, 0, 0, 0);
-        (_isRead, _hasBegun, _hasCalled, _isChild) = (false, false, false, false);
+        (_hasReadStart, _hasBegun, _hasCalledBack, _isChild) = (false, false, false, false);
         idle.Push(this);
     }
 
     private void Finish()
     {
-        // The callback may start a tween of the same object.
-        var then = Then;
+        // The end resets a swing, which must not undo what the callback changes.
         End();
-        system.Call(then);
+        system.Call(Then);
     }
 
     private void Seek(double at)
     {
         int pass = PassAt(at);
         _hasBegun = true;
-        if (!_isRead)
+        if (!_hasReadStart)
         {
-            _isRead = true;
+            _hasReadStart = true;
             if (IsSwing)
                 system.EndSwings(this);
             Read?.Invoke(this);
@@ -255,13 +256,13 @@ internal sealed class TweenState(TweenSystem system)
     private void Follow(double position, bool isForward)
     {
         double at = Math.Clamp(position - _start, 0, TotalLength);
-        if (IsOver || HasLostOwner || (position < _start && !_hasBegun) || (_hasBegun && at == _elapsed && (_hasCalled || !isForward)))
+        if (IsOver || HasLostOwner || (position < _start && !_hasBegun) || (_hasBegun && at == _elapsed && (_hasCalledBack || !isForward)))
             return;
         _elapsed = at;
         Seek(at);
-        if (!isForward || _hasCalled || at < TotalLength)
+        if (!isForward || _hasCalledBack || at < TotalLength)
             return;
-        _hasCalled = true;
+        _hasCalledBack = true;
         system.Call(Then);
     }
 
@@ -271,7 +272,7 @@ internal sealed class TweenState(TweenSystem system)
         _position = -1;
         foreach (var child in _children)
         {
-            (child._hasBegun, child._hasCalled, child._pass, child._elapsed) = (false, false, 0, 0);
+            (child._hasBegun, child._hasCalledBack, child._pass, child._elapsed) = (false, false, 0, 0);
             child.Rewind();
         }
     }

@@ -104,12 +104,12 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return new Tween(state);
     }
 
-    /// <summary>Kills all tweens of this object.</summary>
+    /// <summary>Kills all tweens that change this object, and each sequence with such a tween as a whole.</summary>
     public void KillAll(ISceneItem item)
     {
         foreach (var state in _running)
         {
-            if (state is not null && state.Moves(item.Object))
+            if (state is not null && state.Changes(item.Object))
                 state.End();
         }
     }
@@ -179,6 +179,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         return new Tween(state);
     }
 
+    /// <param name="shape">Size of the swings, relative size of the inward ones, an unused value, and the number of half waves.</param>
     private Tween Swing(ISceneItem item, Vector4 shape, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
     {
         var tween = Change(item, default, seconds, read, apply).Ease(Eases.Linear);
@@ -212,7 +213,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     }
 }
 
-/// <summary>Has an opacity from 0 to 1.</summary>
+/// <summary>Something with an opacity, from 0 to 1.</summary>
 public interface IFading
 {
     float Alpha { get; set; }

@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Keepshore.Engine.Web;
 
-/// <summary>Sends JSON texts to one address. Failures are ignored and nothing is sent again. Callers wait while it is busy.</summary>
+/// <summary>Sends JSON texts to one address. A text that can't be delivered is lost. Callers should send the next one only when <see cref="IsBusy"/> is false.</summary>
 public sealed class WebPost : IDisposable
 {
     private static readonly TimeSpan RequestTimeout = TimeSpan.FromSeconds(5);
@@ -36,7 +36,7 @@ public sealed class WebPost : IDisposable
         }
         catch (Exception e) when (e is HttpRequestException or OperationCanceledException)
         {
-            // Lost messages don't matter.
+            // Lost texts don't matter.
         }
     }
 }

@@ -4,10 +4,10 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle;
 
-/// <summary>Fired with a win once per level, and without one each time the hero dies. He returns, so the battle goes on.</summary>
+/// <summary>Fired with a win when the battle is won, and without one each time the hero dies, which does not end the battle by itself.</summary>
 public readonly record struct SignalBattleComplete(bool IsWin);
 
-/// <summary>All soldiers of the player have fallen. Fired for the last one, and for the hero when he dies after them.</summary>
+/// <summary>The player has no soldiers left. Fired when the last one dies, and when the hero dies without soldiers.</summary>
 public readonly record struct SignalPlayersSoldiersOver;
 
 /// <summary>Part of the game's list of signals, but neither fired nor received.</summary>

@@ -7,19 +7,19 @@ namespace Keepshore.Game.Battle.Attacks;
 /// <summary>The pool of all projectiles in a level. Those that have landed or flown too long are used again.</summary>
 public sealed class ArrowPool(IServices services, Clock clock) : ITickable
 {
-    private readonly Dictionary<Template<BulletFly>, Stack<BulletFly>> _landed = [];
-    private readonly List<(BulletFly Bullet, Stack<BulletFly> Landed, double End)> _flying = [];
+    private readonly Dictionary<Template<BulletFly>, Stack<BulletFly>> _idle = [];
+    private readonly List<(BulletFly Bullet, Stack<BulletFly> Idle, double End)> _flying = [];
 
     /// <param name="lifeTime">Seconds after which the projectile is taken back wherever it is.</param>
     public BulletFly Take(Template<BulletFly> template, float lifeTime)
     {
-        if (!_landed.TryGetValue(template, out var landed))
-            _landed.Add(template, landed = new());
-        if (landed.TryPop(out var bullet))
+        if (!_idle.TryGetValue(template, out var idle))
+            _idle.Add(template, idle = new());
+        if (idle.TryPop(out var bullet))
             bullet.Object.IsActive = true;
         else
             bullet = services.Copy(template);
-        _flying.Add((bullet, landed, clock.Time + lifeTime));
+        _flying.Add((bullet, idle, clock.Time + lifeTime));
         return bullet;
     }
 
@@ -46,10 +46,10 @@ public sealed class ArrowPool(IServices services, Clock clock) : ITickable
 
     private void PutBack(int index)
     {
-        var (bullet, landed, _) = _flying[index];
+        var (bullet, idle, _) = _flying[index];
         _flying[index] = _flying[^1];
         _flying.RemoveAt(_flying.Count - 1);
         bullet.Object.IsActive = false;
-        landed.Push(bullet);
+        idle.Push(bullet);
     }
 }

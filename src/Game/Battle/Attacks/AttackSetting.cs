@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>Common base of all kinds of attack: the random delay before a blow, and the search for its targets.</summary>
+/// <summary>Common base of all kinds of attack: the random delay before an attack, and the search for its targets.</summary>
 public abstract class AttackSetting : IDisposable
 {
     private CharactersHelper _helper = null!;
@@ -28,7 +28,7 @@ public abstract class AttackSetting : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    /// <summary>Runs an action after a random delay. Half of all delays are negative, which means none. A new call replaces one that is still waiting.</summary>
+    /// <summary>Runs an action after a random delay. Half of all delays are negative and end in the next step. A new call replaces one that is still waiting.</summary>
     protected void DelayBeforeAttack(float startAttackRandomDelay, Action complete)
     {
         _startAttackTween.Kill();
@@ -36,7 +36,8 @@ public abstract class AttackSetting : IDisposable
     }
 
     /// <summary>
-    /// Adds the enemies in a cone in front of the attacker, except those behind a wall. An attacker that is not a character reaches all around.
+    /// Adds the enemies in a cone in front of a character. Obstacles protect them, unless his attack ignores obstacles. Any other attacker reaches
+    /// all around, also through obstacles.
     /// </summary>
     protected void AddEnemies(List<ITargetDamage> into, IAttacking attacker, float range, float angle)
     {
@@ -78,7 +79,7 @@ public abstract class AttackSetting : IDisposable
     }
 }
 
-/// <summary>Checks that the attacker and the target still exist: either may be gone before the blow lands.</summary>
+/// <summary>Checks that the attacker and the target still exist: either may be gone before the attack lands.</summary>
 public static class AttackHelper
 {
     public static bool IsValidAttackParams(IAttacking attacking, ITargetDamage target) => IsValidAttackSource(attacking) && IsValidAttackTarget(target);

@@ -7,11 +7,11 @@ using Keepshore.Engine.Tweens;
 namespace Keepshore.Game.Battle.Attacks;
 
 /// <summary>
-/// An arrow. Its trail flies on to the point of the hit. If its target disappears, it flies to the last known place and hits nothing.
+/// An arrow. After a hit, it stays until its trail has passed the point. If its target disappears, it flies to the last known place and hits nothing.
 /// </summary>
 public sealed class BulletArrow : BulletFly
 {
-    /// <summary>The arrow hits as soon as it is this near to the aimed point, in metres. Wide targets are hit earlier.</summary>
+    /// <summary>Distance from the aimed point at which the arrow hits, in metres. Wide targets are hit earlier.</summary>
     private const float AttackDistanceOffsetDefault = .25f;
 
     private Clock _clock = null!;

@@ -5,7 +5,6 @@ namespace Keepshore.Game.Battle.Attacks;
 /// <summary>A reusable projectile. It reports its hit and the end of its flight; the attack that shot it does the rest.</summary>
 public abstract class BulletFly : Component
 {
-    /// <summary>The shot that this projectile belongs to while it flies.</summary>
     internal Shot Shot { get; set; } = null!;
 
     /// <summary>Starts the flight from the current position.</summary>

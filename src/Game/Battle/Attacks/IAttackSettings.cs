@@ -4,13 +4,13 @@ using Keepshore.Game.Battle.Weapons;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>How a weapon, or a kind of character without a weapon, attacks.</summary>
+/// <summary>How a weapon, a building or an unarmed kind of character attacks.</summary>
 public interface IAttackSettings
 {
-    /// <summary>Whether the attack ignores scenery between attacker and target.</summary>
+    /// <summary>Whether the attack ignores obstacles between attacker and target.</summary>
     bool ShouldIgnoreRaycastToTarget { get; }
 
-    /// <summary>Whether the damage is spread over the whole swing instead of waiting for the clip's attack event.</summary>
+    /// <summary>Whether the attack starts with the clip instead of waiting for its attack event.</summary>
     bool ShouldSkipAnimationAttackEvent { get; }
 
     bool ShouldAttackTowerCharactersFirst { get; }
@@ -22,7 +22,7 @@ public interface IAttackSettings
     /// <summary>Angle of the cone in front of the attacker, in degrees.</summary>
     float SplashAngle { get; }
 
-    /// <param name="onHit">Called with all targets that one attack reached, unless its damage is spread over the swing.</param>
+    /// <param name="onHit">Called at the first hit with all targets that it reached. A melee sweep doesn't call it.</param>
     /// <param name="weaponView">The weapon in the attacker's hand, if any.</param>
     void Attack(IAttacking attacking, ITargetDamage target, float damage, Action<HitData>? onHit, WeaponView? weaponView);
 
@@ -49,10 +49,10 @@ public interface IAttacking
 /// <summary>The damage of one attack, and its attacker, if any.</summary>
 public readonly record struct DamageData(float Damage, IAttacking? Damaging);
 
-/// <summary>An attack and all targets that it reached.</summary>
+/// <summary>A hit and all targets that it reached. The next hit reuses the list.</summary>
 public readonly record struct HitData(DamageData DamageData, IReadOnlyList<ITargetDamage> TargetDamages);
 
-/// <summary>Anything that can be attacked: characters, buildings, resources.</summary>
+/// <summary>Anything that an attack can be aimed at: characters, buildings, resources and the ring of the ballista.</summary>
 public interface ITargetDamage
 {
     SceneObject TargetGo { get; }

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>A melee attack that hits the target alone, or everything in a cone.</summary>
+/// <summary>A melee attack that hits the target alone, or all enemies or resources in a cone.</summary>
 public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSetting, IAttackSettings
 {
     private readonly List<ITargetDamage> _targetDamages = [];
@@ -114,7 +114,7 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
     private readonly record struct Blow(ITargetDamage Target, DamageData Damage, Action<HitData>? OnHit);
 }
 
-/// <summary>Settings of a melee attack. Windup and recovery are percentages of the swing.</summary>
+/// <summary>Settings of a melee attack.</summary>
 public sealed record AttackSettingMeleeData
 {
     public bool ShouldIgnoreRaycastToTarget { get; init; }
@@ -122,20 +122,22 @@ public sealed record AttackSettingMeleeData
     /// <summary>Maximum random delay of a blow, in seconds, so that soldiers do not strike at the same instant.</summary>
     public float StartAttackRandomDelay { get; init; } = .1f;
 
-    /// <summary>Whether the blow hits everything in a cone.</summary>
+    /// <summary>Whether the blow hits all enemies or resources in a cone, instead of its target alone.</summary>
     public bool ShouldUseSplashDamage { get; init; }
 
     public float SplashRange { get; init; } = 3;
 
     public float SplashAngle { get; init; } = 180;
 
-    /// <summary>Whether the blow sweeps from right to left over the whole swing.</summary>
+    /// <summary>Whether the blow sweeps from right to left, instead of waiting for the clip's attack event.</summary>
     public bool ShouldSkipAnimationAttackEvent { get; init; }
 
-    /// <summary>Duration of such a sweep, as a multiple of the attack's duration.</summary>
+    /// <summary>Duration of such a swing with its windup and recovery, as a multiple of the attack's duration.</summary>
     public float AttackSpeedWithOutAnimationEventMult { get; init; } = 1;
 
+    /// <summary>Share of the swing that passes before the first hit, in percent.</summary>
     public float DurationWindupAttackPercents { get; init; } = 30;
 
+    /// <summary>Share of the swing that follows the sweep, in percent.</summary>
     public float DurationPostAttackPercent { get; init; } = 30;
 }

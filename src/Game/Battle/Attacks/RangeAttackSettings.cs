@@ -13,7 +13,7 @@ using R3;
 namespace Keepshore.Game.Battle.Attacks;
 
 /// <summary>
-/// A ranged attack. A projectile deals damage when it arrives, to its target alone or to everything around the point of the hit.
+/// A ranged attack. A projectile deals damage when it arrives, to its target alone or to everything hostile around it.
 /// </summary>
 public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSetting, IAttackSettings
 {
@@ -27,10 +27,10 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
     private Shot _next = null!;
     private Action? _shoot;
 
-    /// <summary>Emits for each projectile that hits.</summary>
+    /// <summary>Emits for each projectile that deals damage.</summary>
     public Observable<Unit> OnBulletHit => _onBulletHit;
 
-    /// <summary>The settings, which may change between two shots when the weapon gains a level.</summary>
+    /// <summary>The settings. Those of the ballista change with its level.</summary>
     public AttackSettingRangeData Data { get; set; } = data;
 
     public bool ShouldIgnoreRaycastToTarget => Data.ShouldIgnoreRaycastToTarget;
@@ -86,14 +86,14 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
             (bullet.Shot, bullet.Transform.Position) = (shot, start.Position);
             bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, RandomOffset() * Data.Scatter, Data));
         }
-        // Machines play their own sound.
+        // The ballista plays its own sound, and towers shoot silently.
         if (attacking is not CharacterView archer)
             return;
         archer.PlayFeedbackAttack();
         _signals.Fire(new SignalPlaySoundFx(_config.GetSoundData().soundArrowShot, start.Position));
     }
 
-    /// <summary>Damages the target wherever it has moved in the meantime, or everything around it.</summary>
+    /// <summary>Damages the target, or everything hostile around it, wherever it has moved in the meantime.</summary>
     private void Strike(ITargetDamage target, DamageData damage, Quaternion back)
     {
         var place = target.TargetGo.Transform.Position;
@@ -101,7 +101,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         if (Data.ShouldUseSplashDamage)
         {
             AddEnemies(_targetDamages, place, damage.Damaging!.IsEnemy, Data.SplashRange);
-            // Buildings are spared if the attacker has died in the meantime.
+            // Buildings are spared if the attacker is gone by now.
             if (AttackHelper.IsValidAttackSource(damage.Damaging))
                 AddBuildings(_targetDamages, place, damage.Damaging.IsEnemy, Data.SplashRange);
             _pool.ShowEffect(Data.SplashVfx, place);
@@ -128,7 +128,7 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
 /// <summary>One shot with one or several projectiles.</summary>
 internal sealed record Shot(RangeAttackSettings Attack, ITargetDamage Target, DamageData Damage, Action<HitData>? OnHit)
 {
-    /// <summary>Number of its projectiles that have hit.</summary>
+    /// <summary>Number of its projectiles that have dealt damage.</summary>
     public int Hits { get; set; }
 }
 
@@ -143,7 +143,7 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
     /// <summary>Maximum distance between the aimed point and the target, in metres.</summary>
     public float Scatter { get; init; }
 
-    /// <summary>Speed in metres per second.</summary>
+    /// <summary>Speed of the projectiles, in metres per second.</summary>
     public float Speed { get; init; } = 5;
 
     /// <summary>The shape of the flight, for projectiles that fly in a curve.</summary>
@@ -158,7 +158,7 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
     /// <summary>Seconds after which a projectile disappears wherever it is.</summary>
     public float MaxLifeTime { get; init; } = 5;
 
-    /// <summary>Seconds for which a projectile sticks in its target.</summary>
+    /// <summary>Maximum time for which an arrow sticks in its target, in seconds.</summary>
     public float BulletDestroyDelay { get; init; } = .1f;
 
     public bool ShouldIgnoreRaycastToTarget { get; init; }
@@ -169,7 +169,7 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
     /// <summary>Whether the shot starts with the clip instead of waiting for its attack event.</summary>
     public bool ShouldSkipAnimationAttackEvent { get; init; }
 
-    /// <summary>Whether everything around the point of the hit is damaged.</summary>
+    /// <summary>Whether everything hostile around the target is damaged, instead of the target alone.</summary>
     public bool ShouldUseSplashDamage { get; init; }
 
     public float SplashRange { get; init; } = 1;
@@ -185,5 +185,4 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
 
 /// <summary>What one projectile needs to know about its flight.</summary>
 /// <param name="TargetDamageOffset">Offset from the target to the point that the projectile is aimed at, in metres.</param>
-/// <param name="Settings">Settings of the shot.</param>
 public readonly record struct RangeAttackSettingsDto(DamageData DamageData, ITargetDamage TargetDamage, Vector3 TargetDamageOffset, AttackSettingRangeData Settings);

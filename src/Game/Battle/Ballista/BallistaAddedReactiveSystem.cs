@@ -10,8 +10,8 @@ using R3;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Lets the hero man a ballista on an island by standing beside it until its mark is full. A run is free once per cooldown; in between it costs
-/// a ticket or an advert. At home the ballista is only decoration.
+/// Lets the hero man the ballista on a journey by standing on its mark until that is full. A run is free once per cooldown; in between it costs a
+/// ticket or an advert. At home the ballista is only decoration.
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
     GameContext context, SignalBus signals, IBallistaService service, BallistaRun run, BallistaCooldowns cooldowns, IBattleController battle, IBuildingsProvider buildings,
@@ -62,7 +62,7 @@ public sealed class BallistaAddedReactiveSystem(
             cooldowns.Begin(ballista);
     }
 
-    /// <summary>If the hero died during the advert, the run that the player has paid for stays free for later.</summary>
+    /// <summary>If the ballista can no longer be manned after the advert, the next run is free, since the player has paid for one.</summary>
     private void ManPaid(OcBallista ballista)
     {
         if (!run.Begin(ballista, unused: () => cooldowns.End(ballista)))

@@ -10,10 +10,10 @@ using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Lets the player aim: he steers the ring instead of the hero, and every target in its range is highlighted. The island limits where the ring can go.</summary>
+/// <summary>Lets the player aim: he steers a ring on the ground instead of the hero, and the targets inside the ring are highlighted. The island limits where the ring can go.</summary>
 public sealed class BallistaAim(ICharactersController characters, ITargetBuildingProvider targets, IBuildingsProvider buildings, IInputProvider input, Control control, Clock clock, Scene scene)
 {
-    /// <summary>Distance from the target to the point that the camera looks at, in metres; at most half of the way to the ballista.</summary>
+    /// <summary>Distance from the ring to the point that the camera follows, in metres; at most half of the way to the ballista.</summary>
     private const float SightDistance = 13;
 
     private OcBallista _ballista = null!;
@@ -28,7 +28,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
 
     private IReadOnlyList<OcBuildingTarget> TargetBuildings => targets.GetEnemyTarget(isEnemy: true);
 
-    /// <summary>Starts at the target point of the open island. If there is none, the ring stays where it was.</summary>
+    /// <summary>Places the ring at the target point of the open part of the island. If there is none, it stays where it was.</summary>
     /// <param name="run">Gives the player control of the hero again when it ends.</param>
     public void Begin(OcBallista ballista, Lifetime run)
     {
@@ -70,7 +70,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
         _ballista.Sight.Transform.Position = Vector3.Lerp(place, from, MathF.Min(.5f, SightDistance / Vector3.Distance(place, from)));
     }
 
-    /// <summary>Returns the nearest point within the limits. If two boxes are equally near, the earlier one wins.</summary>
+    /// <summary>Returns the nearest point within the limits.</summary>
     private Vector3 Clamp(Vector3 place)
     {
         var (nearest, least) = (place, float.MaxValue);

@@ -10,7 +10,7 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Shows over each ballista that the hero can man the time until the next free run, and the price of a run until then.</summary>
+/// <summary>Updates the signs over the ballistas. While no run is free, they show the time until the next free one, and the price of a run until then.</summary>
 public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, BallistaCooldowns cooldowns, Claims claims, IAdController adverts, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Runs the hero's turn at the ballista, from the moment he takes it over until the player controls him again. It ends when all shots are fired
-/// and no bolt is in the air, whether they hit or not, and also when the battle ends, the hero dies or the player leaves the ballista.
+/// and no bolt is in the air, and also when the battle ends, the hero dies or the player leaves the ballista.
 /// </summary>
 public sealed class BallistaRun(
     SignalBus signals, GameConfig config, IBattleController battle, ICharactersController characters, IBallistaService service, BallistaAim aim, BallistaShots shots, TweenSystem tweens,
@@ -18,7 +18,7 @@ public sealed class BallistaRun(
 {
     private OcBallista? _ballista;
 
-    /// <summary>Holds everything that the run has taken from the player, and returns it at the end.</summary>
+    /// <summary>Ends with the run, and then gives the player control of the hero and the camera again.</summary>
     private Lifetime _run = new();
     private Action? _onUnused;
     private bool _isEnding;
@@ -31,7 +31,7 @@ public sealed class BallistaRun(
         battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
     }
 
-    /// <param name="unused">Called if the player leaves without a shot.</param>
+    /// <param name="unused">Called if the player leaves before the first shot.</param>
     /// <returns>False if the ballista cannot be manned now.</returns>
     public bool Begin(OcBallista ballista, Action unused)
     {

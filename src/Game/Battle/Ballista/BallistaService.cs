@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Provides the level of the ballista, which gains experience with every run.</summary>
+/// <summary>Provides the level of the ballista, which gains experience with each run until it has the highest level.</summary>
 public interface IBallistaService
 {
     int BallistaLevel { get; }
@@ -21,17 +21,17 @@ public interface IBallistaService
     /// <summary>Emits each new level in turn.</summary>
     Observable<int> OnLevelUp { get; }
 
-    /// <summary>Returns the level that the ballista's experience is enough for.</summary>
-    /// <param name="nextLevelBound">Experience needed for the level after it.</param>
+    /// <summary>Returns the current level, or a higher one if the experience is enough for the next.</summary>
+    /// <param name="nextLevelBound">Experience needed to get from that level to the next.</param>
     int GetLevelByXp(out int nextLevelBound);
 
     /// <summary>Returns the experience gained since the last level-up.</summary>
     long GetDifferenceXp();
 
-    /// <summary>Adds the experience of one run and shows the progress.</summary>
+    /// <summary>Adds the experience of one run, unless the highest level is reached, and shows the progress.</summary>
     void Reward(UiXpGainView view);
 
-    /// <summary>Resets the ballista to its initial state. For testers.</summary>
+    /// <summary>Resets level and experience. For testers.</summary>
     void Reset();
 }
 

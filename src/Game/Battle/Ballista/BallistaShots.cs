@@ -12,9 +12,12 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded once the player has read the aiming help.</summary>
+/// <summary>
+/// Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded as soon as the
+/// player steers, as the aiming help asks him to.
+/// </summary>
 public sealed class BallistaShots(
-    SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, Clock clock, Scene scene, IUiBallistaViewPresenter? window = null, IUiJoystickTutorialViewPresenter? help = null)
+    SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, Clock clock, Scene scene, IUiBallistaViewPresenter? panel = null, IUiJoystickTutorialViewPresenter? help = null)
 {
     /// <summary>Seconds from a shot until its bolts are certainly in the air.</summary>
     private const float LaunchTime = 1;
@@ -24,7 +27,7 @@ public sealed class BallistaShots(
     private OcBallista _ballista = null!;
     private Lifetime _run = new();
 
-    /// <summary>Marks the aimed point of the latest shot.</summary>
+    /// <summary>Marks the aimed point of the latest shot; null once its bolts have left.</summary>
     private BallistaTargetIndicator? _marker;
     private int _left;
 
@@ -32,7 +35,7 @@ public sealed class BallistaShots(
     private double? _lastShot;
     private bool _isLoaded;
 
-    /// <summary>Emits the place of each hit.</summary>
+    /// <summary>Emits the aimed point of each shot when its first bolt hits.</summary>
     public Observable<Vector3> OnHit => _onHit;
 
     public bool HasBegun => _lastShot is not null;
@@ -46,43 +49,43 @@ public sealed class BallistaShots(
     {
         (_ballista, _run, _marker, _left, _lastShot, _isLoaded) = (ballista, run, null, ballista.BulletCount, null, false);
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
-        window?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
-        window?.OnLeave.Subscribe(_ => leave()).TiedTo(run);
-        window?.ShowPanel(_left);
+        panel?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
+        panel?.OnLeave.Subscribe(_ => leave()).TiedTo(run);
+        panel?.ShowPanel(_left);
         if (help is not null)
             help.ActivateScreenHelp(Load, "hint_aim");
         else
             Load();
     }
 
-    /// <summary>Shows the button to shoot while the ballista is loaded and the player is not steering.</summary>
+    /// <summary>Hides the button to shoot while the player steers. While the ballista is being loaded, the button stays as it is.</summary>
     public void ShowButton(bool isSteered)
     {
         if (_isLoaded)
-            window?.ShowAttackButton(!isSteered);
+            panel?.ShowAttackButton(!isSteered);
     }
 
     /// <summary>Gives up the shots that are left. Bolts in the air still hit.</summary>
     public void GiveUp()
     {
         (_left, _isLoaded) = (0, false);
-        window?.ShowAttackButton(false);
+        panel?.ShowAttackButton(false);
     }
 
     public void End()
     {
         (_left, _isLoaded) = (0, false);
-        window?.HidePanel();
+        panel?.HidePanel();
         help?.EndScreenHelp();
     }
 
     private void Load()
     {
-        // The aiming help may close only after the run has ended.
+        // The player may have left in the meantime, or the battle may have ended.
         if (_left == 0)
             return;
         _isLoaded = true;
-        window?.ActivateAttackButton(true);
+        panel?.ActivateAttackButton(true);
     }
 
     private void Shoot()
@@ -94,13 +97,13 @@ public sealed class BallistaShots(
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");
         _marker = pool.Spawn(_ballista.ShotMarker, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
         (_marker.Transform.Position, _marker.Transform.LocalScale) = (_ballista.TargetIndicator.Transform.Position, _ballista.TargetIndicator.Transform.LocalScale);
-        window?.RemoveFromBulletStorage(_left);
-        window?.ActivateAttackButton(false);
+        panel?.RemoveFromBulletStorage(_left);
+        panel?.ActivateAttackButton(false);
         (_left, _isLoaded, _lastShot) = (_left - 1, false, clock.Time);
         if (_left > 0)
             tweens.RealDelay(_ballista.AttackButtonReActivateDuration, Load).TiedTo(_run);
         else
-            window?.ShowAttackButton(false);
+            panel?.ShowAttackButton(false);
     }
 
     private void Release()

@@ -5,7 +5,7 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>The ring on the ground that the ballista aims at. It takes no damage itself: only what stands around it is hurt.</summary>
+/// <summary>A ring on the ground that the ballista aims at. It takes no damage itself: the bolts hurt what is around it.</summary>
 public sealed class BallistaTargetIndicator : Component, ITargetDamage
 {
     public SceneObject TargetGo => Object;

@@ -27,7 +27,7 @@ public sealed class BulletBallista : BulletFly
     }
 
     /// <summary>Returns the position of a bolt after a share of its flight, from 0 to 1.</summary>
-    /// <param name="curve">Height above the straight line, for a distance of one metre.</param>
+    /// <param name="curve">Height above the straight line, as a share of its length.</param>
     internal static Vector3 PointAt(Vector3 from, Vector3 to, Ease curve, float share)
         => Vector3.Lerp(from, to, share) + new Vector3(0, Vector3.Distance(from, to) * curve(share), 0);
 

@@ -39,10 +39,10 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 
     public required TrajectoryLine Trajectory { get; init; }
 
-    /// <summary>Shows when the next free run is available.</summary>
+    /// <summary>Shows the time until the next free run, and the price of a run until then.</summary>
     public required UiCanvasMachineView CanvasInfo { get; init; }
 
-    /// <summary>Shows the experience gained after a run.</summary>
+    /// <summary>Appears after a run and shows the experience gained.</summary>
     public required UiXpGainView LevelView { get; init; }
 
     /// <summary>Turning speed, as a share of the remaining angle per second: at 20, each step of 1/60 second closes a third of it.</summary>
@@ -112,5 +112,5 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 [Game(0)]
 public sealed class BallistaComponent : DataComponent<OcBallista>;
 
-/// <summary>Marks a part of the model that is visible only at the level that names it.</summary>
+/// <summary>Marks a part of the model that is visible only at the levels that name it.</summary>
 public sealed class BallistaSkin : Component;

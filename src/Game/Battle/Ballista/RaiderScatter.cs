@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Makes raiders near a hit of the ballista run apart, so that the next bolt hits fewer of them.</summary>
+/// <summary>Makes raiders near a hit of the ballista run apart, so that the next shot hits fewer of them.</summary>
 public sealed class RaiderScatter(BallistaShots shots, ICharactersController characters, CharactersHelper helper, Lifetime lifetime) : IInitializable
 {
     /// <summary>Maximum distance from the hit at which raiders react, in metres.</summary>

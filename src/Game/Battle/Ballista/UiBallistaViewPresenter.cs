@@ -28,6 +28,7 @@ public interface IUiBallistaViewPresenter
 
     void ShowAttackButton(bool value);
 
+    /// <summary>Greys out the icon of a shot.</summary>
     /// <param name="bulletsLeft">Number of shots including the one that is being fired.</param>
     void RemoveFromBulletStorage(int bulletsLeft);
 }

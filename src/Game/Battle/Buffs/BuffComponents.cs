@@ -30,7 +30,7 @@ public sealed class LoadedComponent : IEntityComponent
     public override string ToString() => "IsLoaded";
 }
 
-/// <summary>Marks the entity that listens to all buffs.</summary>
+/// <summary>Marks the entity that is told of each buff that becomes active.</summary>
 [Buff(6)]
 [Unique]
 public sealed class SingletonComponent : IEntityComponent;

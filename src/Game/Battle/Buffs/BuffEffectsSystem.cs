@@ -8,7 +8,7 @@ using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>Attaches the effects of active buffs to the hero, and again when another hero takes over.</summary>
+/// <summary>Attaches the effects of active buffs to the hero, and again when he is replaced, as after his death.</summary>
 public sealed class BuffEffectsSystem(BuffContext context, GameContext game, AssetStore assets, IVfxService effects, ISceneController scenes) : IUpdateSystem, ICleanupSystem
 {
     private readonly Group<BuffEntity> _buffs = context.GetGroup(BuffMatcher.AllOf(BuffMatcher.BuffType, BuffMatcher.Applied));
@@ -81,7 +81,7 @@ public sealed record BuffVisualData(EBuffType type)
 
     public Picture? icon { get; init; }
 
-    /// <summary>Whether the effects are hidden on islands.</summary>
+    /// <summary>Whether the effects are hidden on a journey.</summary>
     public bool hiddenInBattle { get; init; }
 
     /// <summary>Names of the effects attached to the hero.</summary>

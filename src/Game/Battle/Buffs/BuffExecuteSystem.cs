@@ -11,7 +11,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Battle.Buffs;
 
-/// <summary>Starts buffs, counts their time down and ends them. The save always holds the active buffs with their remaining time.</summary>
+/// <summary>Starts buffs, counts their time down and ends them. After each step the save holds all buffs with their remaining time.</summary>
 public sealed class BuffExecuteSystem(
     BuffContext context, IReadOnlyList<IBuff> kinds, BuffService service, GameConfig config, IGameDataController data, SignalBus signals, Clock clock)
     : IUpdateSystem, ICleanupSystem, ISetLoadedData

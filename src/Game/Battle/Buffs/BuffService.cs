@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Buffs;
 /// <summary>Gives buffs to the player and removes them.</summary>
 public interface IBuffService
 {
-    /// <summary>Adds a buff, which becomes active with the next step.</summary>
+    /// <summary>Adds a buff, which becomes active within one step.</summary>
     /// <returns>False if no such buff exists.</returns>
     bool AddEffect(EBuffType type);
 
@@ -43,7 +43,7 @@ public sealed class BuffService(BuffContext context, GameConfig config, Log log)
         return false;
     }
 
-    /// <summary>Restores a buff that was active when the game was closed.</summary>
+    /// <summary>Restores a buff from the save.</summary>
     public void Restore(BuffState state)
     {
         if (Add(state.Type) is not { } buff)

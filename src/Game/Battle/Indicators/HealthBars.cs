@@ -31,10 +31,10 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
             return;
         bool isBoss = character.IsEnemy && character.CharacterData.IsBoss;
         string kind = !character.IsEnemy ? Friend : isBoss ? EnemyBig : Enemy;
-        var bar = config.showHealthBars == EShowHealthBars.Always && (!config.showOnlyIsMainPlayer || character.IsMainPlayer) ? Make() : null;
-        character.Health.Subscribe(Show).TiedTo(character);
+        var bar = config.showHealthBars == EShowHealthBars.Always && (!config.showOnlyIsMainPlayer || character.IsMainPlayer) ? MakeBar() : null;
+        character.Health.Subscribe(Update).TiedTo(character);
 
-        void Show(float health)
+        void Update(float health)
         {
             bool isHurt = health < character.MaxHealth;
             if (bar is not { Object.IsActive: true })
@@ -43,7 +43,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
                 bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull ? isHurt : bar is not null;
                 if (health <= 0 || !isDue)
                     return;
-                (bar ??= Make()).Object.IsActive = true;
+                (bar ??= MakeBar()).Object.IsActive = true;
             }
             bar.Set(health, character.MaxHealth);
             if (health <= 0)
@@ -52,7 +52,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
                 bar.HideLater(config.hideHealthBarTime);
         }
 
-        HealthBarView Make() => this.Make(kind, character.Object, character.Object.FindNamed("Head") ?? character.Object, config.healsBarCharacterOffsetY);
+        HealthBarView MakeBar() => Make(kind, character.Object, character.Object.FindNamed("Head") ?? character.Object, config.healsBarCharacterOffsetY);
     }
 
     public void Add(OcBuildingTarget building)
@@ -108,7 +108,7 @@ public sealed class HealthBarView : Component
 
     private Clock _clock = null!;
 
-    /// <summary>Share of the lost health that fades per second. After the configured duration, about 5 % is left.</summary>
+    /// <summary>Rate per second at which the pale part shrinks. After the configured duration, about 5 % of it is left.</summary>
     private float _fadeRate;
 
     /// <summary>Seconds until the bar has its normal size again, and until it disappears, if it is to.</summary>

@@ -21,7 +21,7 @@ public sealed class NextTargetArrow(
     /// <summary>Distances to a raider, and to the walls of the keep, within which the hero needs no arrow, in metres.</summary>
     private const float RaiderDistance = 12, KeepDistance = 4;
 
-    /// <summary>Distance in metres that is added for raiders on towers, so that they come last.</summary>
+    /// <summary>Distance in metres that is added for raiders on towers, so that they come last, as on the soldiers' march.</summary>
     private const float TowerPenalty = 1000;
 
     /// <summary>Time between two searches, in seconds.</summary>
@@ -48,7 +48,6 @@ public sealed class NextTargetArrow(
         var (next, least) = (default(SceneObject), float.MaxValue);
         foreach (var raider in characters.Enemies)
         {
-            // Raiders on towers come last, as on the soldiers' march.
             float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position) + (raider.IsTowerCharacter ? TowerPenalty : 0);
             if (distance < least)
                 (next, least) = (raider.Object, distance);

@@ -24,7 +24,6 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
     private readonly List<Timer> _timers = [];
     private readonly Stack<UiInteractView> _free = [];
 
-    /// <summary>Whether the rings are visible. The window of recipes hides them.</summary>
     public bool AreShown { get; set; } = true;
 
     public void Initialize() => signals.GetStream<SignalShowRepairIndicator>().Subscribe(Begin).TiedTo(lifetime);

@@ -18,11 +18,11 @@ namespace Keepshore.Game.Battle.Indicators;
 /// <param name="view">Null in a level without canvases.</param>
 public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, TweenSystem tweens, Clock clock, Random random, Lifetime lifetime, ItemIndicatorsView? view = null)
 {
-    /// <summary>Maximum time in seconds and distance in metres between two hits that are added up.</summary>
+    /// <summary>Maximum time in seconds and distance in metres from the first hit of a number to those that are added to it.</summary>
     private const float MergeTime = .25f, MergeDistance = 1.2f;
 
-    /// <summary>Height of the number above the feet of the target, in metres.</summary>
-    private const float HeightOverFeet = 1.6f;
+    /// <summary>Distance from the given place up to the text, in metres.</summary>
+    private const float Lift = 1.6f;
 
     private static readonly Colour Damage = 0xFFD94A;
 
@@ -56,7 +56,7 @@ public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, Tween
     public void Show(string words, Picture? icon, Vector3 place) => Rise(words, icon, Colour.White, place);
 
     private UiFxItemView? Rise(string text, Picture? icon, Colour colour, Vector3 place)
-        => AreShown ? view?.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, HeightOverFeet, 0)).Place) : null;
+        => AreShown ? view?.Rise(text, icon, colour, _ => cameras.View.ToScreen(place + new Vector3(0, Lift, 0)).Place) : null;
 
     private sealed class Number
     {

@@ -13,22 +13,22 @@ public interface IBattleController
     /// <summary>Whether the level is ready and the player may act.</summary>
     bool IsLevelPrepareComplete { get; }
 
-    /// <summary>Whether the player has won on an island. The outcome can no longer change.</summary>
+    /// <summary>Whether the player has won a battle on a journey.</summary>
     bool IsBattleWinInTravel { get; }
 
-    /// <summary>Emits once when an island is lost. A victory is reported by <see cref="SignalBattleComplete"/>.</summary>
+    /// <summary>Emits once when a battle on a journey is lost. A victory is reported by <see cref="SignalBattleComplete"/>.</summary>
     Observable<Unit> OnTravelLose { get; }
 
-    /// <summary>Decides the battle as won, because no enemy is left.</summary>
+    /// <summary>Decides the battle as won, because no enemy and no enemy building is left.</summary>
     /// <returns>False if the outcome was already decided.</returns>
     bool Win();
 
     /// <summary>Decides the battle as lost, because no help can come any more or the player gives up.</summary>
-    /// <inheritdoc cref="Win"/>
+    /// <returns>False if the outcome was already decided, and always at home.</returns>
     bool Lose();
 }
 
-/// <summary>The outcome of a battle. It stays open if the player leaves before the end.</summary>
+/// <summary>The outcome of a battle. It stays open if the player leaves before he has won a star.</summary>
 public enum BattleOutcome
 {
     Open,

@@ -10,8 +10,9 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The reward for a battle on an island. The reward, the stars and the next island are written into the save in the same step that decides the
-/// battle. The reward is owed from then on: the player takes it once, or receives it when the next level starts if he never got that far.
+/// The reward for a battle on an island. The reward and the stars, and after a victory the next island, are written into the save in the same step
+/// that decides the battle. The reward is owed from then on: the player takes it once, or receives it when the next level starts if he never got
+/// that far.
 /// </summary>
 public sealed class BattleSpoils(
     SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IslandRewards rewards, IGameDataController data, ICurrencyController purse,
@@ -27,7 +28,7 @@ public sealed class BattleSpoils(
 
     public int StarsCount { get; private set; }
 
-    /// <summary>What was found in the keep. An advert does not multiply it.</summary>
+    /// <summary>What was found in the keep. It is never multiplied.</summary>
     public IReadOnlyList<CurrencyAmount> LootCurrencies => _lootCurrencies;
 
     /// <inheritdoc cref="LootCurrencies"/>
@@ -53,7 +54,7 @@ public sealed class BattleSpoils(
     }
 
     /// <summary>Books the reward on the first call. Further calls do nothing.</summary>
-    /// <param name="multiplier">Factor for everything but experience, which cannot be bought.</param>
+    /// <param name="multiplier">Factor for the reward and what was gathered, but not for loot, nor for experience, which cannot be bought.</param>
     public void Take(float multiplier)
     {
         if (!_isOwed)

@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>When the enemy's keep falls, destroys all raiders and their buildings. The soldiers cheer and then return to the boat.</summary>
+/// <summary>When the enemy's keep falls, destroys all raiders and their buildings. After the victory the soldiers cheer and then return to the landing.</summary>
 public sealed class CastleMainDestroyController(
     SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, IBuildingsController buildings, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {
@@ -29,8 +29,7 @@ public sealed class CastleMainDestroyController(
         castle.BuildingView.BuildingView.Object.IsActive = false;
         signals.Fire(new SignalPlaySoundFx(castle.CastleMainLevel.Data.SoundVictory));
         castle.IsDestroyed = true;
-        // One death may cause others, which would change the list.
-        foreach (var enemy in characters.Enemies.ToArray())
+        foreach (var enemy in characters.Enemies)
             enemy.DeathSelf();
         buildings.DestroyAllEnemyBuildings();
     }

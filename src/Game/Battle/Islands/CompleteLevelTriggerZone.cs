@@ -79,7 +79,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => LevelComplete()).TiedTo(this);
     }
 
-    // The methods below are steps for the capture.
+    // The public methods below are steps for the capture.
 
     /// <summary>Sends the hero into the building. His outline and his health bar are hidden, or they would show through the walls.</summary>
     public void MoveMainCharacterToBuilding()
@@ -93,7 +93,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void HideMainCharacter() => _characters.ShowPlayerMain(false);
 
-    /// <summary>Replaces the enemy's flag with the player's.</summary>
+    /// <summary>Replaces the enemy's flag with the player's and starts the fireworks.</summary>
     public void ShowRewardFX()
     {
         Object.Find<Animator>()?.SetTrigger("victory");
@@ -122,7 +122,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _sounds.PlayMusicTrack(false);
         TriggerZone.Show(false);
         Barrier?.IsActive = false;
-        // Without the barrier the entrance is passable from the next step on.
+        // Opens the way into the building, where the barrier stood.
         _navigation.UpdateNavMeshNow(fireSignal: false, complete: null);
         VirtualCamera?.Object.IsActive = true;
         _control.Take(Controls.Movement | Controls.Camera).TiedTo(this);

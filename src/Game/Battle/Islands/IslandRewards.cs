@@ -8,7 +8,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>Determines what an island gives: the reward for its stars, and the loot in its keep.</summary>
 public sealed class IslandRewards(GameConfig config, ILootCollectionsProvider lootCollections, IPlayerService players)
 {
-    /// <summary>Returns the reward for the stars, without experience of the ballista, and without the player's own once he has the highest level.</summary>
+    /// <summary>Returns the reward for the stars, without experience for the ballista, and without experience for the player once he has the highest level.</summary>
     public List<CurrencyAmount> GetReward(int level, int stars)
     {
         var reward = config.GetIslandsTableData().GetRewardByStarsCount(level, stars);
@@ -16,7 +16,7 @@ public sealed class IslandRewards(GameConfig config, ILootCollectionsProvider lo
         return reward;
     }
 
-    /// <summary>Draws what lies in the keep.</summary>
+    /// <summary>Chooses the loot of the keep at random.</summary>
     public (List<KeyValuePair<string, int>> Items, List<CurrencyAmount> Currencies) DrawLoot(int level)
     {
         if (config.GetIslandsTableData().GetSchemeByIndex(level) is not { RewardLootCollection: { Length: > 0 } id })

@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Localization;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// Protects the keep from attacks while raiders live on the island, and explains this to the hero when he comes to it too early.
+/// Protects the keep from attacks while raiders live on the island, and explains this to the player when his hero comes to it too early.
 /// </summary>
 public sealed class KeepGuard(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ILocalizationProvider words, Clock clock,

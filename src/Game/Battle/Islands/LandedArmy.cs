@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Places the squads that sailed with the hero at the landing, each in the formation of its barracks.</summary>
+/// <summary>Places the squads that sailed with the hero in their formations at the landing.</summary>
 public sealed class LandedArmy(
     SignalBus signals, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, IProductionCharacterExecuteSystem production, Lifetime lifetime, Log log) : IInitializable
 {
@@ -22,22 +22,22 @@ public sealed class LandedArmy(
 
     private void CheckArmyTransfer()
     {
-        foreach (var squad in data.CurrentGameData.ArmyTransfer ?? [])
+        foreach (var transfer in data.CurrentGameData.ArmyTransfer ?? [])
         {
-            if (buildings.GetBuildingViewById(squad.BuildingId ?? "") is { } building)
-                Restore(squad, building);
+            if (buildings.GetBuildingViewById(transfer.BuildingId ?? "") is { } building)
+                Restore(transfer, building);
             else
-                log.Error($"[BattleController] CheckArmyTransfer error data in level {scenes.GetLastLevelName}; building not found id : {squad.BuildingId}");
+                log.Error($"[BattleController] CheckArmyTransfer error data in level {scenes.GetLastLevelName}; building not found id : {transfer.BuildingId}");
         }
     }
 
-    /// <summary>Restores the soldiers of a squad. Other buildings only transfer their level.</summary>
-    private void Restore(ArmyTransferVo squad, BuildingView building)
+    /// <summary>Restores the soldiers of a squad. Does nothing for other buildings, of which only the level was transferred.</summary>
+    private void Restore(ArmyTransferVo transfer, BuildingView building)
     {
-        if (squad.Characters is null || !building.Entity.HasProductionAdvancedCharacter || building.Entity.HasHireRecruits)
+        if (transfer.Characters is null || !building.Entity.HasProductionAdvancedCharacter || building.Entity.HasHireRecruits)
             return;
-        building.Entity.ProductionAdvancedCharacter.Data.SquadFormation?.SetMaxCountIndicators(squad.Characters.Count);
-        foreach (string soldier in squad.Characters)
+        building.Entity.ProductionAdvancedCharacter.Data.SquadFormation?.SetMaxCountIndicators(transfer.Characters.Count);
+        foreach (string soldier in transfer.Characters)
             production.ProduceFromTransferData(building.Entity, soldier);
     }
 }

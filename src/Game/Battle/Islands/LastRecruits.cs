@@ -16,7 +16,7 @@ public sealed class LastRecruits(IBattleController battle, ICharactersController
 
     private GameEntity? Tavern => buildings.GetHireRecruit();
 
-    /// <summary>Offers recruits at the hero's starting point, where they wait. A dead hero returns there anyway.</summary>
+    /// <summary>Offers the recruits and takes the hero back to his starting point, where they wait. A dead hero returns there anyway.</summary>
     /// <returns>False if none can be hired.</returns>
     public bool Offer()
     {

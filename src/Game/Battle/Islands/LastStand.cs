@@ -11,17 +11,17 @@ namespace Keepshore.Game.Battle.Islands;
 /// <summary>
 /// Gives a hero without soldiers on an island a limited time, whether his soldiers have fallen or never came. If nothing changes the battle
 /// until then and no recruits can be hired, it is lost. Each fallen raider restarts the time, a little shorter each time, so that the hero can
-/// finish a battle alone but not win a whole one. After his first death, and after hired recruits have fallen, he has the full time again. The
-/// time runs only while he is free to act: while he is dead or mans a ballista, it waits. It never runs when no enemy is alive, so he may tear
-/// down the remaining buildings alone.
+/// finish a battle alone but not win a whole one. He has the full time again whenever his last soldier has fallen, and after his first death
+/// without soldiers; the second one ends it at once. The time starts only when he is free to act. If it ends while he mans a ballista, it starts
+/// again afterwards. It never runs when no enemy is alive, so he may tear down the remaining buildings alone.
 /// </summary>
 public sealed class LastStand(
     SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits, LastStandTime time, Control control,
     Lifetime lifetime) : IInitializable, ITickable
 {
-    /// <summary>Whether the countdown starts as soon as the hero is free to act.</summary>
+    /// <summary>Whether the countdown starts as soon as the hero is free to act and an enemy is alive.</summary>
     private bool _isDue;
-    private bool _wasKnockedOut;
+    private bool _hasDiedAlone;
     private int _enemyCount;
 
     public bool IsRunning => time.IsRunning;
@@ -77,13 +77,13 @@ public sealed class LastStand(
 
     private void HandleHeroDeath()
     {
-        if (_wasKnockedOut)
+        if (_hasDiedAlone)
         {
             End();
             return;
         }
         Stop();
-        _isDue = _wasKnockedOut = true;
+        _isDue = _hasDiedAlone = true;
         time.Refill();
     }
 

@@ -24,7 +24,7 @@ public sealed class Prepayment(ICurrencyController purse, CurrencyData? currency
         }
     }
 
-    /// <summary>Creates the prepayment for help that costs one ticket. An advert counts as a ticket, since both buy the same everywhere.</summary>
+    /// <summary>Creates the prepayment for help that costs a ticket or an advert. Both are owed as a ticket.</summary>
     public static Prepayment OfTicket(ICurrencyController purse) => new(purse, purse.GetTicketCurrencyData());
 
     /// <summary>Returns the rest to the purse, because it can no longer be used.</summary>

@@ -17,12 +17,12 @@ public interface IProgressBattleController
     /// <summary>Emits the number of stars whenever it rises.</summary>
     Observable<int> OnUpdateStarsCount { get; }
 
-    /// <summary>Returns how much of the enemies' total health is gone, in percent.</summary>
+    /// <summary>Returns the share of the enemies' total health that belonged to fallen characters and buildings, in percent; 100 after a victory.</summary>
     double GetCurrentProgress();
 
     int GetCurrentStarsCount();
 
-    /// <summary>Returns the income since the start of the level by currency id.</summary>
+    /// <summary>Returns the income on the island by currency id, up to the call of <see cref="StopCollectResource"/>.</summary>
     IReadOnlyDictionary<string, long> GetCollectedResources();
 
     /// <summary>Stops counting income as gathered.</summary>
@@ -43,7 +43,7 @@ public sealed class ProgressBattleController(
     private readonly Subject<int> _onUpdateStarsCount = new();
     private readonly Dictionary<string, long> _collectedResources = [];
 
-    /// <summary>Enemies that have been counted. One that was revived and falls again counts once.</summary>
+    /// <summary>Enemies whose death has been counted. One that was revived and falls again counts once.</summary>
     private readonly HashSet<CharacterView> _fallen = [];
     private double _startEnemyHealth;
     private double _currentEnemyHealth;

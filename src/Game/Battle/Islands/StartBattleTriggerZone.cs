@@ -11,11 +11,11 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>The start of a battle or a journey: opens the window that offers it, or starts the battle as soon as the hero passes.</summary>
+/// <summary>The start of a battle or a journey. When the hero stops there, a button or the map appears. A battle can also start as soon as he passes.</summary>
 public sealed class StartBattleTriggerZone : Component
 {
     private readonly Subject<Unit> _onActivate = new();
-    private UiBattleActivateViewPresenter? _window;
+    private UiBattleActivateViewPresenter? _offer;
     private BattleStart _start = null!;
     private ICharactersController _characters = null!;
     private PoolController _pool = null!;
@@ -23,16 +23,16 @@ public sealed class StartBattleTriggerZone : Component
     private TweenSystem _tweens = null!;
     private bool _canActivate = true;
 
-    /// <summary>Seconds after a start during which the window stays closed.</summary>
+    /// <summary>Seconds after a press of the button until it can appear again.</summary>
     public float repairTime { get; init; } = 3;
 
-    /// <summary>The zone that opens the window when the hero stops in it.</summary>
+    /// <summary>The zone in which the hero has to stop.</summary>
     public required TriggerZone TriggerZone { get; init; }
 
     /// <summary>The zone that starts the battle when the hero passes through it.</summary>
     public TriggerZone? TriggerZoneAutoBattle { get; init; }
 
-    /// <summary>Effect at the hero when a battle starts that way.</summary>
+    /// <summary>Effect at the hero when he starts a battle by passing.</summary>
     public ITemplate? FXBattleStart { get; init; }
 
     /// <summary>Whether the zone leads to other islands.</summary>
@@ -41,19 +41,19 @@ public sealed class StartBattleTriggerZone : Component
     /// <summary>Whether the map opens at once, without a button before it.</summary>
     public bool OpensMap { get; init; }
 
-    /// <summary>The building that leads here. The zone is closed until it is built.</summary>
+    /// <summary>The building that leads here. Until it is built, the zone is closed.</summary>
     public BuildingView? RequiredBuilding { get; init; }
 
-    /// <summary>Emits when a battle or a journey starts from here.</summary>
+    /// <summary>Emits when a battle starts from here, and when the button opens the map.</summary>
     public Observable<Unit> OnActivate => _onActivate;
 
     public bool IsAutoBattle => !IsZoneTravel && _config.combatStartByTriggerZone && TriggerZoneAutoBattle is not null;
 
     public void Construct(
-        BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens, UiBattleActivateViewPresenter? window = null)
-        => (_start, _characters, _pool, _config, _tweens, _window) = (start, characters, pool, config, tweens, window);
+        BattleStart start, ICharactersController characters, PoolController pool, GameConfig config, TweenSystem tweens, UiBattleActivateViewPresenter? offer = null)
+        => (_start, _characters, _pool, _config, _tweens, _offer) = (start, characters, pool, config, tweens, offer);
 
-    /// <summary>Called when the player has started a battle or a journey in the window.</summary>
+    /// <summary>Called when the player has pressed the button.</summary>
     public void Activate()
     {
         _canActivate = false;
@@ -64,10 +64,10 @@ public sealed class StartBattleTriggerZone : Component
     public void ActivateTriggerZone()
     {
         if (_canActivate)
-            _window?.Open(this, IsZoneTravel);
+            _offer?.Open(this, IsZoneTravel);
     }
 
-    public void DeactivateTriggerZone() => _window?.Close();
+    public void DeactivateTriggerZone() => _offer?.Close();
 
     protected override void OnStarted()
     {
@@ -106,7 +106,7 @@ public sealed class BattleStart(ICharactersController characters, SquadsControll
             March(yard.ProductionCharacter.Data);
         foreach (var barracks in buildings.GetProductionsAdvanceCharacter())
         {
-            // Recruits march as soon as they are hired.
+            // Hired recruits join by themselves, and the others stay.
             if (!barracks.HasHireRecruits)
                 March(barracks.ProductionAdvancedCharacter.Data);
         }

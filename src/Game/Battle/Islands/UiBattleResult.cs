@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>A window that ends a battle.</summary>
+/// <summary>A window that shows the result of a battle.</summary>
 public abstract class UiBattleResultBase : UiViewCanvasGroup
 {
     public required UiBattleResult Result { get; init; }
@@ -22,10 +22,10 @@ public sealed class UiDefeatView : UiBattleResultBase;
 /// <summary>The common part of both windows: stars, experience, rewards and buttons.</summary>
 public sealed class UiBattleResult : UiView
 {
-    /// <summary>Id of the currency that the offer of a larger reward is shown in.</summary>
+    /// <summary>Id of the currency whose amount stands for the larger reward, if the reward contains it.</summary>
     public string priorityRewardCurrency { get; init; } = GameConfig.REGULAR_COINS;
 
-    /// <summary>Takes the reward without an advert.</summary>
+    /// <summary>Takes the reward as it is.</summary>
     public required Button buttonClose { get; init; }
 
     public required UiLargerRewardView largerReward { get; init; }

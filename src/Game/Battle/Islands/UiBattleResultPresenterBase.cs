@@ -82,7 +82,8 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     }
 
     /// <summary>
-    /// Presents the larger reward by its most important currency. Without any currency there is nothing to multiply, and the offer is hidden.
+    /// Offers a larger reward, and shows the amount of its most important currency. Without any currency there is nothing to multiply, and the offer
+    /// is hidden.
     /// </summary>
     private void OfferMultiplier()
     {
@@ -145,7 +146,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
     private void After(float seconds, Action show) => _tweens.GameDelay(seconds, show).TiedTo(View);
 }
 
-/// <summary>Opens when the hero has captured the keep.</summary>
+/// <summary>Opens when the hero has captured the island.</summary>
 public sealed class UiVictoryViewPresenter : UiBattleResultPresenterBase<UiVictoryView>;
 
 /// <summary>Opens when the battle is lost.</summary>

@@ -27,7 +27,7 @@ public sealed class UiLevelNumberViewPresenter(ISceneController scenes, IProgres
         lastStand.OnChange.Subscribe(ShowDefeatTimer).TiedTo(Disposables);
     }
 
-    /// <param name="time">Seconds until the battle is lost; 0 hides the countdown.</param>
+    /// <param name="time">Duration of the countdown, in seconds; 0 hides it.</param>
     private void ShowDefeatTimer(float time)
     {
         HideDefeatTimer();

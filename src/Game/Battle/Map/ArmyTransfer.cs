@@ -9,14 +9,14 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Battle.Map;
 
 /// <summary>
-/// The army that sails with the hero: the squads as they stand at home, and the levels of buildings that exist on islands too.
+/// The army that sails with the hero: the squads as they stand at home, and the levels of buildings that stand on enemy islands too.
 /// </summary>
 public sealed class ArmyTransfer(IGameDataController data, ISceneController scenes, IBuildingsProvider buildings, ICharactersController characters, GameConfig config, SignalBus signals)
 {
     /// <summary>Factor for the hero's power. He is worth more than a soldier of equal strength, since he returns after his death.</summary>
     private const float HeroFactor = 2;
 
-    /// <summary>Returns the power of the hero and his squads: those at home, or on an island those that sailed there.</summary>
+    /// <summary>Returns the power of the hero and his squads: those at home, or on a journey those that sailed with him.</summary>
     public int GetPower()
     {
         var army = scenes.IsTravelLevel ? data.CurrentGameData.ArmyTransfer ?? [] : Muster();
@@ -47,7 +47,7 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         var squads = new List<ArmyTransferVo>();
         foreach (var entity in buildings.GetProductionsAdvanceCharacter())
         {
-            // Recruits are hired on the islands.
+            // Recruits are hired after the landing.
             if (entity.HasHireRecruits || entity.BuildingView.BuildingView is not { Level: > 0 } barracks || entity.ProductionAdvancedCharacter.Data.SquadFormation is not { } formation)
                 continue;
             squads.Add(new ArmyTransferVo

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Battle.Map;
 public sealed class MapTravelView : Component
 {
     private const int CastlesPerView = 6;
-    private const float ViewDistance = 300, EffectTime = 2, BorderTime = 1;
+    private const float ViewSpacing = 300, EffectTime = 2, BorderTime = 1;
 
     private IGameDataController _data = null!;
     private PoolController _pool = null!;
@@ -51,7 +51,7 @@ public sealed class MapTravelView : Component
         return castlesRoot.Children[target].Require<CastleMapView>();
     }
 
-    public void SetCameraPosition(int index) => cameraMap.Transform.Position = _startPosition + Vector3.UnitZ * (index / CastlesPerView * ViewDistance);
+    public void SetCameraPosition(int castleIndex) => cameraMap.Transform.Position = _startPosition + Vector3.UnitZ * (castleIndex / CastlesPerView * ViewSpacing);
 
     public void ActivateCastleCanvas(CastleMapView castle, bool show) => castle.canvasSelectRoot?.IsActive = show;
 

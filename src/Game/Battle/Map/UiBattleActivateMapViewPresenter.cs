@@ -30,9 +30,10 @@ public interface IUiBattleActivateMapViewPresenter
     Observable<IUiPresenter> OnHide { get; }
 
     /// <summary>
-    /// Shows the map after a battle. After a victory the next island opens, and the player may sail on unless a new level of his castle waits to be shown at home.
+    /// Shows after a victory how the next island opens. Then the player may sail on, unless a new level of his castle waits to be shown at home. After a
+    /// defeat he returns home at once.
     /// </summary>
-    /// <param name="complete">Called to return home.</param>
+    /// <param name="complete">Called to return home without an offer to sail on.</param>
     void ShowMapExpandBorder(int levelIndex, bool isWin, Action? complete);
 }
 
@@ -168,7 +169,7 @@ public sealed class UiBattleActivateMapView : UiViewCanvasGroup
     /// <summary>Rewards for one, two and three stars.</summary>
     public required IReadOnlyList<UiCollection<UiCurrencyViewBase>> rewards { get; init; }
 
-    /// <summary>Holds the comparison of the armies' power.</summary>
+    /// <summary>Holds the comparison of the army's power with the required one.</summary>
     public required SceneObject rootPower { get; init; }
 
     public required Label textPower { get; init; }
