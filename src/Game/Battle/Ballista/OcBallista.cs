@@ -34,7 +34,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 
     public required BallistaTargetIndicator TargetIndicator { get; init; }
 
-    /// <summary>Marks the aimed point of a shot until its bolts arrive.</summary>
+    /// <summary>Marks the aimed point of a shot until its first bolt arrives.</summary>
     public required Template<BallistaTargetIndicator> ShotMarker { get; init; }
 
     public required TrajectoryLine Trajectory { get; init; }

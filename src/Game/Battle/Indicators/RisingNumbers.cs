@@ -24,7 +24,7 @@ public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, Tween
     /// <summary>Distance from the given place up to the text, in metres.</summary>
     private const float Lift = 1.6f;
 
-    private static readonly Colour Damage = 0xFFD94A;
+    private static readonly Colour DamageColour = 0xFFD94A;
 
     private readonly List<Number> _recent = [];
 
@@ -37,7 +37,7 @@ public sealed class RisingNumbers(GameConfig config, CameraSystem cameras, Tween
         _recent.RemoveAll(number => clock.Realtime - number.Time > MergeTime);
         if (_recent.Find(number => Vector3.Distance(number.Place, place) < MergeDistance) is { } near)
             near.Add(damage);
-        else if (Rise("", null, Damage, place) is { } item)
+        else if (Rise("", null, DamageColour, place) is { } item)
             _recent.Add(new Number(item, place, clock.Realtime, damage));
     }
 

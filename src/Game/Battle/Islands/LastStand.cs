@@ -9,10 +9,10 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// Gives a hero without soldiers on an island a limited time, whether his soldiers have fallen or never came. If nothing changes the battle
-/// until then and no recruits can be hired, it is lost. Each fallen raider restarts the time, a little shorter each time, so that the hero can
-/// finish a battle alone but not win a whole one. He has the full time again whenever his last soldier has fallen, and after his first death
-/// without soldiers; the second one ends it at once. The time starts only when he is free to act. If it ends while he mans a ballista, it starts
+/// Gives a hero without soldiers on an island a limited time, whether his soldiers have fallen or never came. If he still has none when it ends,
+/// and no recruits can be hired, the battle is lost. Each fallen raider restarts the time, a little shorter each time, so that the hero can finish
+/// a battle alone but not win a whole one. He has the full time again whenever his last soldier has fallen, and after his first death without
+/// soldiers; the second such death ends it at once. The time starts only when he is free to act. If it ends while he mans a ballista, it starts
 /// again afterwards. It never runs when no enemy is alive, so he may tear down the remaining buildings alone.
 /// </summary>
 public sealed class LastStand(

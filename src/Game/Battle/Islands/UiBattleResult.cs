@@ -19,7 +19,7 @@ public sealed class UiVictoryView : UiBattleResultBase;
 
 public sealed class UiDefeatView : UiBattleResultBase;
 
-/// <summary>The common part of both windows: stars, experience, rewards and buttons.</summary>
+/// <summary>The common part of the windows for victory and defeat: stars, experience, rewards and buttons.</summary>
 public sealed class UiBattleResult : UiView
 {
     /// <summary>Id of the currency whose amount stands for the larger reward, if the reward contains it.</summary>
