@@ -13,7 +13,7 @@ namespace Keepshore.Game.Battle.Indicators;
 public sealed class RepairIndicators(SignalBus signals, IServices services, AssetStore assets, IMainPlayerProvider characters, Clock clock, Lifetime lifetime)
     : IInitializable, ITickable
 {
-    public const string Ring = "Effects/RepairRing";
+    private const string RingPath = "Effects/RepairRing";
 
     /// <summary>Maximum distance to the hero at which a ring is visible, in metres.</summary>
     private const float MaxDistance = 6;
@@ -55,7 +55,7 @@ public sealed class RepairIndicators(SignalBus signals, IServices services, Asse
             timer.Ring = null;
             return;
         }
-        timer.Ring = _free.Count > 0 ? _free.Pop() : services.Copy(assets.Load<Template<SceneObject>>(Ring)!).Find<UiInteractView>(alsoInactive: true)!;
+        timer.Ring = _free.Count > 0 ? _free.Pop() : services.Copy(assets.Load<Template<SceneObject>>(RingPath)!).Find<UiInteractView>(alsoInactive: true)!;
         timer.Ring.Object.Parent!.Transform.Position = timer.Place + new Vector3(0, 1.3f, 0);
         timer.Ring.SetActive(true);
     }
