@@ -14,7 +14,7 @@ public sealed class AnimationHelper : Component
 {
     public const string VfxPointDeath = "VfxPointDeath";
 
-    /// <summary>Duration in seconds of the effects that show what happened to a character.</summary>
+    /// <summary>Seconds until an effect is removed.</summary>
     public const float VfxLifeTime = 3;
 
     private readonly Subject<Unit> _onAttackEventFromAnimation = new();
@@ -103,7 +103,7 @@ public sealed class AnimationHelper : Component
 
     private void Show(ClipEvent moment, SignalBus signals)
     {
-        // Of the characters only the hero makes sounds: a crowd's steps would drown everything.
+        // Of all characters, only the hero's clips make sounds: a crowd's steps would drown everything.
         bool isAudible = _characterView is null ? Animator.IsSeen : _characterView.IsMainPlayer;
         if (moment.Name == ClipEvents.Effect && Animator.IsSeen)
             VfxCreate(_assets.Load<ITemplate>(moment.Asset), moment.Text);

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>The blows of a character. It draws the weapon that suits its target and strikes at the moment that the clip names.</summary>
+/// <summary>The blows of a character, from drawing the weapon that suits the target to the hit.</summary>
 internal sealed class CharacterAttack(CharacterView character, CharacterStats stats, CharacterWeapon weapon, CharacterHarvest harvest)
 {
     /// <summary>For characters that can't hold a weapon.</summary>
@@ -18,7 +18,7 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
     private ISceneController _scenes = null!;
     private Action? _strike;
 
-    // The target of the running blow. The graph may have chosen another one by the time the blow lands.
+    // The targets of the running blow. The graph may have chosen others by the time the blow lands.
     private Link<OcBuildingTarget> _building;
     private Link<CharacterView> _enemy;
     private Link<CollectedResource> _resource;
@@ -89,7 +89,7 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
         character.ApplyAnimationTrigger(trigger);
     }
 
-    /// <summary>Strikes a building first, then a resource, then an enemy.</summary>
+    /// <summary>Strikes one target: the building if there is one, otherwise the resource, otherwise the enemy.</summary>
     private void Land()
     {
         if (character.IsDeath)

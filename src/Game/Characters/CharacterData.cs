@@ -20,11 +20,11 @@ public sealed class CharacterData(string id)
     public bool IsBoss;
     public CurrencyAmount? Price;
 
-    /// <summary>The price for training the next better kind in a barracks; all its soldiers are replaced.</summary>
+    /// <summary>The price at which a barracks changes to the next better kind; all its soldiers are replaced.</summary>
     public CurrencyAmount? PriceUpgrade;
     public CurrencyAmount? RewardOnDeath;
 
-    /// <summary>Whether the hero may carry its reward on his back.</summary>
+    /// <summary>Whether the hero carries its reward on his back, instead of adding it to the purse.</summary>
     public bool ShouldUseStack;
 
     public CharacterUpgradeData? UpgradeData;
@@ -60,11 +60,11 @@ public sealed class CharacterData(string id)
     public float AttackDistance = 2;
     /// <summary>Distance in metres at which it notices enemies while it has no target.</summary>
     public float IdleAgroDistance = 5;
-    /// <summary>Distance in metres at which it notices further enemies and buildings during a fight.</summary>
+    /// <summary>Distance in metres at which it notices further enemies during a fight, and buildings at any time.</summary>
     public float BattleAgroDistance = 5;
     public EFriendHelpMode FriendHelpMode;
 
-    /// <summary>In metres; 0 means any distance.</summary>
+    /// <summary>Maximum distance to a friend that it helps, in metres; 0 means any distance. The attacker has to be within it as well.</summary>
     public float FriendHelpDistance;
     public float MaxRouteToTarget = 5;
     /// <summary>Distance in metres from its post at which an enemy gives up a fight and returns; 0 means no limit.</summary>
@@ -74,7 +74,7 @@ public sealed class CharacterData(string id)
     /// <summary>Distance in metres that it keeps from a leader whom it follows without a place in a formation.</summary>
     public float LeaderKeepDistance = 2;
 
-    /// <summary>Enemies attack a character with a higher rating first.</summary>
+    /// <summary>An attacker with several priority targets chooses the one with the highest rating.</summary>
     public int AgroRating;
     public List<CharacterData> PriorityTargets = [];
     public float PriorityTargetAttackMultiplier = 1;

@@ -5,7 +5,7 @@ namespace Keepshore.Game.Characters;
 /// <summary>Starts characters after they are set up.</summary>
 public interface ICharacterFactory
 {
-    /// <summary>Starts the graph of a character that is set up, and sets its leader.</summary>
+    /// <summary>Starts the character's graph, lets it fight and sets its leader.</summary>
     CharacterView Create(CharacterView view, CharacterView? leader, ICharactersController charactersController);
 }
 

@@ -29,7 +29,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     /// <summary>Whether the character stays at a resource and works there in repeated turns.</summary>
     public bool IsCollecting => _process is { IsRunning: true };
 
-    /// <summary>Damage of one blow to resource objects. With a tool in his hand, the hero's damage is that of the tool.</summary>
+    /// <summary>Damage of one blow to resource objects. With a tool in his hand, the hero's damage depends on his gear and his lessons for that tool.</summary>
     public float Damage
     {
         get
@@ -47,7 +47,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     public void Construct(IInputProvider input, IInventoryItemsProvider inventory, AttributeContext attributes, Control control, TweenSystem tweens)
         => (_input, _inventory, _attributes, _control, _tweens) = (input, inventory, attributes, control, tweens);
 
-    /// <summary>Stops the work when the player steers, when the character can carry no more or when the resource is used up.</summary>
+    /// <summary>Stops the work when the player steers, when a worker can carry no more or when the resource has disappeared.</summary>
     public void Update()
     {
         IsRefused &= character.CurrentNormalizedSpeed <= MinLeavingSpeed;
@@ -63,7 +63,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
 
     /// <summary>
     /// Begins a blow, or the work at a resource that takes repeated turns. Returns whether the character has to swing the tool or weapon in
-    /// its hand: not for such work, nor while the player steers or the hero may not work here yet.
+    /// its hand: always in a fight, but not for such work, nor at a resource that the hero may not work on yet or while the player steers.
     /// </summary>
     /// <param name="resource">Null in a fight.</param>
     public bool TryBegin(CollectedResource? resource)

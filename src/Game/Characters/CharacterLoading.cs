@@ -54,7 +54,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         }
     }
 
-    /// <summary>Removes the whole load without giving it to anyone.</summary>
+    /// <summary>Removes the whole load without giving it to anyone. Does nothing while another job is running.</summary>
     public void ClearAll()
     {
         if (!IsRunning)
@@ -92,7 +92,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
             stack.TryTake(new CurrencyAmount(amount.Currency, amount.Amount / free + (i == 0 ? amount.Amount % free : 0)), from);
     }
 
-    /// <summary>Gives the load back before the character is removed: a worker's to its pile. The hero's load stays saved as his.</summary>
+    /// <summary>Gives a worker's load back to the pile from which it comes, before the character is removed. The hero's load stays saved as his.</summary>
     public void Release()
     {
         foreach (var piece in stack.Pieces)

@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Characters;
 
-/// <summary>The names of the triggers, flags and numbers that the game sets on the animators of characters.</summary>
+/// <summary>Names of triggers, flags and numbers on the animators of characters.</summary>
 public static class CharacterMotions
 {
     /// <summary>From 0 (at rest) to 1 (at full speed).</summary>

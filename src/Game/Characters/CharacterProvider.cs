@@ -3,7 +3,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Finds characters by their entities.</summary>
+/// <summary>Finds the entities of characters.</summary>
 public interface ICharacterProvider
 {
     GameEntity? GetEntityByGuid(string guid);

@@ -16,7 +16,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
 {
     private static readonly EUpgradeSequenceType[] GearStats = [EUpgradeSequenceType.Damage, EUpgradeSequenceType.Health, EUpgradeSequenceType.Speed];
 
-    /// <summary>The stats without gear.</summary>
     private readonly Dictionary<EUpgradeSequenceType, float> _statsWithoutGear = [];
     private List<UpgradeSequenceDto> _lessonLevels = [];
     private GameConfig _config = null!;
@@ -24,10 +23,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     private IUpgradeSequenceController _upgrades = null!;
     private IInventoryItemsProvider _inventory = null!;
 
-    /// <summary>The factor of the attack speed from all worn gear.</summary>
     private float _gearAttackSpeedFactor = 1;
-
-    /// <summary>The factor of the attack speed from lessons.</summary>
     private float _lessonAttackSpeedFactor = 1;
 
     /// <summary>The hero's level in each lesson.</summary>
@@ -78,7 +74,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             Set(EUpgradeSequenceType.Damage, _statsWithoutGear[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
     }
 
-    /// <summary>Damage to resource objects from the tools of a slot and from the lessons for them.</summary>
+    /// <summary>The hero's damage to resource objects from the tools of a slot and from his lessons for them.</summary>
     public float GetToolDamage(string slot)
     {
         if (!character.IsMainPlayer)

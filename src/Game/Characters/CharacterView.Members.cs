@@ -45,7 +45,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Sets a worker's damage to resource objects.</summary>
     public void SetDamageObjects(float value) => Blackboard.DamageObjects.Value = value;
 
-    /// <summary>Damage to resource objects from the tools of a slot and from the lessons for them.</summary>
+    /// <summary>The hero's damage to resource objects from the tools of a slot and from his lessons for them.</summary>
     public float GetItemBonusObjectDamageAdd(string slot) => _stats.GetToolDamage(slot);
 
     // Health
@@ -88,7 +88,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Seconds per blow with the weapon in its hand.</summary>
     public float AttackSpeed => _stats.GetAttackSpeed(GetCurrentWeaponModelData()?.WeaponData);
 
-    /// <summary>Whether a weapon is being drawn.</summary>
+    /// <summary>Whether a weapon is being drawn or put away.</summary>
     public bool IsBlockAttackTimer => _weapon.IsChanging;
 
     /// <summary>The weapon that it uses unless its target needs another one.</summary>
@@ -133,7 +133,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public bool TryTake(LootAnimation piece) => _stack.TryTake(piece);
 
-    /// <summary>Takes the yield of one blow on its back, as one piece.</summary>
+    /// <summary>Puts the yield of one blow on its back, as one piece if there is room for another.</summary>
     public void Gather(CurrencyAmount amount, Vector3 from) => _stack.Gather(amount, from);
 
     /// <summary>The carried pieces of a currency, the top one first.</summary>
@@ -142,20 +142,20 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Detaches a piece and leaves it where it is; the pieces above it move down. The caller then owns the piece.</summary>
     public void RemoveLootFromStack(LootAnimation piece) => _stack.Remove(piece);
 
-    /// <summary>Gives the load back before the character is removed. The hero's load stays saved as his.</summary>
+    /// <summary>Gives a worker's load back to the pile from which it comes, before the character is removed. The hero's load stays saved as his.</summary>
     public void ReleaseStack() => _loading.Release();
 
     /// <summary>Throws off the whole load, the top piece first: into the purse, or to a place on the ground.</summary>
     public void DropLoot(Vector3? target = null) => _loading.DropAll(target);
 
-    /// <summary>Moves pieces from the top of the back to a pile; returns false when there are none or the pile is full.</summary>
+    /// <summary>Moves pieces from the top of the back to a pile; returns false when there are none, when the pile is full or while another job moves pieces.</summary>
     public bool DropLootInStockZone(StockFormation pile, Action? complete = null) => _loading.UnloadToPile(pile, complete);
 
     /// <summary>Moves the pieces that a stock has room for into it; returns false when there are none, or while another job moves pieces.</summary>
     /// <param name="target">The object to which the pieces fly.</param>
     public bool DropLootInStock(Stock stock, ISceneItem target) => _loading.UnloadToStock(stock, target);
 
-    /// <summary>Loads the top pieces of a pile; returns false when there are none or the character can carry no more.</summary>
+    /// <summary>Loads the top pieces of a pile; returns false when there are none, when the character can carry no more or while another job moves pieces.</summary>
     /// <param name="currencyIds">Only pieces of these currencies, if given.</param>
     public bool DropLootFromStockZone(StockFormation pile, Action? complete = null, IReadOnlyCollection<string>? currencyIds = null)
         => _loading.LoadFromPile(pile, complete, currencyIds);
@@ -163,6 +163,6 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Takes an amount that flies in from a point, in as many pieces as fit. The first piece also gets the remainder.</summary>
     public void DropLootInStackWithVisualClamp(CurrencyAmount amount, Vector3 from) => _loading.TakeInPieces(amount, from);
 
-    /// <summary>Removes the whole load without giving it to anyone, the top piece first.</summary>
+    /// <summary>Removes the whole load without giving it to anyone, the top piece first. Does nothing while another job moves pieces.</summary>
     public void ClearLootFromStack() => _loading.ClearAll();
 }

@@ -47,7 +47,7 @@ public sealed partial class CharacterView : EntityView
     private Tween _cheer;
     private double _firstWalkDeadline;
 
-    /// <param name="characterData">Its kind; null for the marker of the place where the hero will stand.</param>
+    /// <param name="characterData">Its kind; null for the marker of the place where the hero starts.</param>
     public CharacterView(CharacterData? characterData = null)
     {
         _characterData = characterData;
@@ -73,7 +73,7 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Whether it stays exactly where it was placed.</summary>
     public bool IsStationary { get; init; }
 
-    /// <summary>Where signs over the character begin; the character itself if left out.</summary>
+    /// <summary>Where the rising numbers of gained and missing goods start; the character itself if left out.</summary>
     public SceneObject? IndicatorSpawnPoint { get; init; }
 
     public float IndicatorRandomOffsetRadius { get; init; }
@@ -83,16 +83,16 @@ public sealed partial class CharacterView : EntityView
     /// <summary>The parent of the pieces that it carries.</summary>
     public SceneObject? StackRoot { get; init; }
 
-    /// <summary>Maximum number of pieces in one column; if left out, the same as on the hero's back.</summary>
+    /// <summary>Maximum number of pieces in one column; if left out, the configured one.</summary>
     public int? StackHeight { get; init; }
 
-    /// <summary>Counts the pieces that aren't drawn. With it all pieces lie in one column, and those above its maximum height are hidden.</summary>
+    /// <summary>Shows the number of pieces when some of them can't be seen. With it, all pieces lie in one column, and those above its maximum height are hidden.</summary>
     public LoadSign? LoadSign { get; init; }
 
     /// <summary>Where its projectiles start, unless its weapon has a point of its own.</summary>
     public SceneObject? BulletSpawnRoot { get; init; }
 
-    /// <summary>Distance in metres from its centre at which it can be struck.</summary>
+    /// <summary>Distance in metres at which a projectile hits it.</summary>
     public float AttackDistanceOffset { get; init; } = .25f;
 
     /// <summary>Feedback for the player when his hero strikes, is struck and dies.</summary>
@@ -117,7 +117,7 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Whether it works or buys by itself.</summary>
     public bool IsBot { get; private set; }
 
-    /// <summary>Whether it defends a building, which is struck in its place.</summary>
+    /// <summary>Whether it defends a building. If the building can be destroyed, it is struck in place of the character.</summary>
     public bool IsTowerCharacter => OcBuildingTarget is not null;
 
     public OcBuildingTarget? OcBuildingTarget => _ocBuildingTarget.Value;
@@ -137,7 +137,7 @@ public sealed partial class CharacterView : EntityView
         }
     }
 
-    /// <summary>Whether the hero stands where he can pick up again what he threw down.</summary>
+    /// <summary>Whether the hero can take up again what he dropped at a <see cref="LootDropTriggerZone"/>.</summary>
     public bool HasDropTriggerZoneActive { get; set; }
 
     public Squad? Squad { get; private set; }

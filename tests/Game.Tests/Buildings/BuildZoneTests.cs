@@ -69,7 +69,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void EveryZoneCanBeReached()
+    public void EveryBuildZoneCanBeReached()
     {
         foreach (string gate in (string[])["BuildingGateEast", "BuildingGateNorth", "BuildingGateWest"])
             _town[gate].LevelUp();
@@ -181,13 +181,13 @@ public sealed class BuildZoneTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ABuildingBuiltInAnotherWayRefundsPartialPayments(bool firesSignal)
+    public void ABuildingBuiltInAnotherWayRefundsPartialPayments(bool isPresented)
     {
         var built = _town.Game.RecordSignals<SignalBuildingBuild>();
         _town.Give("Wood", 6);
         _town.StopIn(_town.BuildZone(House));
         _town.Game.StepUntil(() => _town.GetAmount("Wood") <= 3, "some wood in the zone");
-        if (firesSignal)
+        if (isPresented)
             _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
         else
             _town[House].LevelUp();
@@ -197,7 +197,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.Wait(1);
         _town.StepAside();
         _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
-        Assert.Equal((56, 1, firesSignal ? 1 : 0), (_town.GetAmount("Wood"), _town[House].Level, built.Count));
+        Assert.Equal((56, 1, isPresented ? 1 : 0), (_town.GetAmount("Wood"), _town[House].Level, built.Count));
     }
 
     [Fact]

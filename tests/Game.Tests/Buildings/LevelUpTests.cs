@@ -14,7 +14,7 @@ public sealed class LevelUpTests : IDisposable
     /// <summary>Experience from each of the player's levels to the next.</summary>
     private const int ToSecond = 25, ToThird = 45, ToFourth = 95;
 
-    /// <summary>Coins for each level. A ticket or an advert adds half to the reward.</summary>
+    /// <summary>Coins for reaching the second and the third level. A ticket or an advert adds half to the reward.</summary>
     private const int SecondReward = 30, LargerSecondReward = 45, ThirdReward = 40;
 
     private readonly GameFixture _game = new();

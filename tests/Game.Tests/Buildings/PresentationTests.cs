@@ -32,7 +32,7 @@ public sealed class PresentationTests : IDisposable
         _town.Game.StepUntil(Page.IsShow, "the page");
         Assert.Equal(("Red house", "1", true), (Page.textCaption.Text, Page.textLevel.Text, _town[Tent].IsLocked || !_town.BuildZone(Tent).Object.IsActive));
         Assert.Equal((0, Layers.None, false), (built.Count, _town.Game.Get<ICharactersController>().PlayerMain!.Object.Layer, _town.Game.Get<IUiCanvasProvider>().Canvas.IsVisible));
-        // Soldiers near the building must not be cut off by the page's camera.
+        // The page hides the hero, but not the soldiers near the building.
         var seen = _town.Game.Loop.Cameras.View.Layers;
         Assert.Equal((true, false), (seen.Overlap(CharactersHelper.LayerPlayer), seen.Overlap(Layers.Signs)));
         _town.Game.Wait(20);

@@ -33,7 +33,7 @@ public sealed class SignTests : IDisposable
     public void SignsDoNotOverlapEachOtherOrPanels(int width, int height)
     {
         _game.Loop.Screen.Size = new Vector2(width, height);
-        foreach (var (building, zone, sign) in ((string, string, string)[])
+        foreach (var (building, zone, expected) in ((string, string, string)[])
             [("BuildingHouse1", "Upgrade", "Board"), ("BuildingHouse1", "Upgrade", "Help"), ("BuildingCart", "Gift", "Gift sign"), ("BuildingSawmill", "Intake", "Work"), ("BuildingMarket", "Sell", "Prices")])
         {
             var place = _game.Building(building).Object.Children.First(child => child.Name == zone);
@@ -41,7 +41,7 @@ public sealed class SignTests : IDisposable
             // The market's sign grows when everything is sold.
             _game.Wait(4);
             var seen = _game.Loop.Scene.FindAll<BuildingSign>().Where(sign => sign.IsSeen && _game.Loop.Cameras.View.Sees(sign.Transform.Position, 0)).ToList();
-            Assert.Contains(seen, item => item.Object.Name == sign && item.Object.FindAbove<BuildingView>() == _game.Building(building));
+            Assert.Contains(seen, item => item.Object.Name == expected && item.Object.FindAbove<BuildingView>() == _game.Building(building));
             var areas = seen.ConvertAll(item => PlatesOf(item.Object));
             areas.Add(PlatesOf(_game.Get<IUiCanvasProvider>().Canvas.Object));
             for (int i = 0; i < areas.Count; i++)

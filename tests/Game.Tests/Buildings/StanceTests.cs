@@ -16,7 +16,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>Tests for each kind of mark when the hero counts as standing on it.</summary>
+/// <summary>When a mark serves the hero, for each kind of mark.</summary>
 public sealed class StanceTests : IDisposable
 {
     /// <summary>Distance from the edge of a mark in metres, at which the ring touches it but the hero's feet do not.</summary>

@@ -50,7 +50,7 @@ internal sealed class Town : IDisposable
         Game.StepUntil(() => this[id].Level == 1 && !this[id].Entity.BuildingInfo.Data.IsShowInfo, id);
     }
 
-    /// <summary>Walks the hero out of all zones.</summary>
+    /// <summary>Walks the hero to a place without a mark.</summary>
     public void StepAside() => Game.WalkTo(0, -14);
 
     /// <summary>Closes the program and continues the game.</summary>
@@ -64,7 +64,7 @@ internal sealed class Town : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    /// <summary>Takes the reward of every new level automatically.</summary>
+    /// <summary>Arrives at home, and from then on takes the reward of each new level of the player.</summary>
     private void Arrive()
     {
         Game.Arrive();

@@ -162,9 +162,9 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((4, tickets - 1), (_town[House].Level, _town.GetAmount("Tickets")));
     }
 
-    /// <summary>The window sells the next level for coins, once the castle allows it. A ticket brings coins, not the level.</summary>
+    /// <summary>The window sells the next level, once the castle allows it. A ticket brings coins, not the level.</summary>
     [Fact]
-    public void TheMilitiaIsUpgradedForCoinsAndATicketGivesCoins()
+    public void TheMilitiaIsUpgradedForItsPriceAndATicketGivesCoins()
     {
         const int Price = 1200;
         var window = _town.Game.Get<UiButtonsUpgradeView>();
@@ -214,25 +214,25 @@ public sealed class UpgradeTests : IDisposable
     [Fact]
     public void TheSmallWindowSellsOnlyAvailableLevels()
     {
-        const string cart = "BuildingCart";
+        const string Cart = "BuildingCart";
         // The cart can be built from the fifth level of the player on.
         _town.Give("Experience", 285);
         _town.Game.Wait(6);
-        _town.Build(cart);
+        _town.Build(Cart);
         _town.StepAside();
         _town.TakeAll("RegularCoins");
-        _town.StopIn(_town.UpgradeZone(cart));
+        _town.StopIn(_town.UpgradeZone(Cart));
         _town.Game.Wait(1);
         // As if these coins had still been flying when the hero arrived.
         _town.Give("RegularCoins", 600);
         _town.Game.Press("Improve");
-        Assert.Equal((2, 0), (_town[cart].Level, _town.GetAmount("RegularCoins")));
+        Assert.Equal((2, 0), (_town[Cart].Level, _town.GetAmount("RegularCoins")));
 
         // The next level needs a higher castle, regardless of the coins.
         _town.Give("RegularCoins", 5000);
         var window = _town.Game.Get<UiButtonsUpgradeView>();
         window.buttonUpgrade.Click();
-        Assert.Equal((2, 5000), (_town[cart].Level, _town.GetAmount("RegularCoins")));
+        Assert.Equal((2, 5000), (_town[Cart].Level, _town.GetAmount("RegularCoins")));
         Assert.True(window.maxLevelObject.IsActive);
 
         // The gift beside it needs a ticket, which no repeated press may spend.
@@ -245,7 +245,7 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal(tickets, _town.GetAmount("Tickets"));
     }
 
-    /// <summary>The fourth level is the first that takes time to build, namely a minute.</summary>
+    /// <summary>The fourth level is the first that takes time to build: a minute.</summary>
     private void PayForTheFourthLevel()
     {
         _town.Build(House);

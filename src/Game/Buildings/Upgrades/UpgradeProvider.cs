@@ -6,12 +6,12 @@ namespace Keepshore.Game.Buildings.Upgrades;
 /// <summary>Decides whether a building can be upgraded.</summary>
 public interface IUpgradeProvider
 {
-    /// <param name="hasNextLevel">Whether a next level exists, regardless of its requirements.</param>
+    /// <param name="hasNextLevel">Whether the building is built and has a next level, regardless of the requirements.</param>
     bool CanUpgrade(GameEntity entity, out bool hasNextLevel);
 
     bool HasNextLevel(GameEntity entity);
 
-    /// <param name="requiredBuildingData">The first unmet requirement.</param>
+    /// <param name="requiredBuildingData">An unmet requirement; null if all are met.</param>
     bool CheckRequiredBuildings(GameEntity entity, [NotNullWhen(false)] out RequiredBuildingData? requiredBuildingData);
 }
 
@@ -30,10 +30,7 @@ public sealed class UpgradeProvider(IBuildingsProvider buildings) : IUpgradeProv
         return building.Level < building.BuildingData.MaxLevel && building.UpgradeData?.HasDataForLevel(building.Level, out _) == true;
     }
 
-    /// <summary>
-    /// Checks the requirements. A building that does not exist in the level never blocks; if there are several of one type, all must have the
-    /// level.
-    /// </summary>
+    /// <summary>A requirement for a building that does not exist here counts as met. If there are several of one kind, all of them must meet it.</summary>
     public bool CheckRequiredBuildings(GameEntity entity, [NotNullWhen(false)] out RequiredBuildingData? requiredBuildingData)
     {
         var building = entity.BuildingView.BuildingView;

@@ -18,7 +18,7 @@ public interface IUpgradeWindow
     void Close();
 }
 
-/// <summary>Sells the next level of a building. For a ticket or an advert it gives coins, or a whole level if configured.</summary>
+/// <summary>Sells the next level of a building. For a ticket or an advert it gives coins or a whole level, as configured.</summary>
 public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift)
     : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
 {
@@ -28,7 +28,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     /// <summary>The building that is shown, or was shown last.</summary>
     protected GameEntity? Entity { get; private set; }
 
-    /// <summary>Whether something was bought since the window opened.</summary>
+    /// <summary>Whether the player has just got a level in this window. Taking coins resets it.</summary>
     protected bool HasUpgrade { get; private set; }
 
     private bool CanPay => _price.Count > 0 && purse.HasCurrency(_price);
@@ -85,9 +85,9 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     {
         if (!IsShow())
             return;
-        bool wasRead = View.CanvasGroup.Alpha >= 1;
+        bool wasFullyShown = View.CanvasGroup.Alpha >= 1;
         View.HideAnimation(this);
-        if (wasRead && !HasUpgrade)
+        if (wasFullyShown && !HasUpgrade)
             SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_barrack_close"));
     }
 
@@ -155,7 +155,7 @@ public abstract class UpgradeWindowView : UiViewCanvasGroup
 
     public required UiCurrencyViewBase currencyView { get; init; }
 
-    /// <summary>Replaces the upgrade button if the building cannot be upgraded. It must not cover the gift, which may still be available.</summary>
+    /// <summary>Replaces the upgrade button while a requirement is unmet. It must not cover the gift, which may still be available.</summary>
     public required SceneObject maxLevelObject { get; init; }
 
     /// <summary>The unmet requirement.</summary>

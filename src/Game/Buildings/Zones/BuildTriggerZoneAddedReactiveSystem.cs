@@ -16,12 +16,12 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>Manages the zones in which new buildings are paid for.</summary>
 public interface IBuildTriggerZoneAddedReactiveSystem
 {
-    /// <summary>Emits when the remaining price of a zone has changed.</summary>
+    /// <summary>Emits when the remaining price of a zone may have changed.</summary>
     Observable<Unit> OnUpdateSpendProcess { get; }
 
     Observable<TimerStartForBuilding> OnStartTimer { get; }
 
-    /// <param name="complete">Called when the building is built and presented, or when its construction timer has started.</param>
+    /// <param name="complete">Called when the building was presented; at once if its construction takes time or has already begun.</param>
     void Build(GameEntity entity, Action? complete = null);
 
     void HideTriggerZone(GameEntity entity);
@@ -89,8 +89,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         building.OnLevelChange.Where(static level => level > 0).Subscribe(_ => CloseAndRefund(building)).TiedTo(zone);
         zone.OnShow.Where(static isShown => isShown).Subscribe(_ => Draw(building)).TiedTo(zone);
         OfferHelp(building);
-        building.OnLock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
-        building.OnUnlock.Subscribe(_ => Open(building, trigger)).TiedTo(zone);
+        building.OnLock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);
+        building.OnUnlock.Subscribe(_ => Refresh(building, trigger)).TiedTo(zone);
         if (TimerOf(building).IsRunning)
         {
             zone.Show(false);
@@ -98,7 +98,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
         else
         {
-            Open(building, trigger);
+            Refresh(building, trigger);
         }
     }
 
@@ -140,8 +140,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         ZoneOf(building).Show(false);
     }
 
-    /// <summary>Shows the zone, or the unmet requirement, of a building that is not built yet.</summary>
-    private void Open(BuildingView building, OcBuildTrigger trigger)
+    /// <summary>Shows the zone of an unlocked building, or the unmet requirement of a locked one. Builds what is free or already paid.</summary>
+    private void Refresh(BuildingView building, OcBuildTrigger trigger)
     {
         ShowRequiredLevel(building, trigger);
         bool isOpen = !building.IsLocked && building is { Level: 0, HasBuildProcess: false };
@@ -169,7 +169,6 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
     }
 
-    /// <summary>Completes the construction.</summary>
     private void Finish(BuildingView building, Action? complete)
     {
         building.SetHasBuildProcess(false);
@@ -202,7 +201,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
         }
     }
 
-    /// <summary>Shows the first unmet requirement. The player's own level is marked with a star.</summary>
+    /// <summary>Shows the first unmet requirement. If it is a level of the player himself, it has a star.</summary>
     private void ShowRequiredLevel(BuildingView building, OcBuildTrigger trigger)
     {
         if (trigger.CanvasRequiredLevel is not { } sign)

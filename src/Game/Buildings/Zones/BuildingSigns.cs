@@ -12,9 +12,9 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Arranges all signs in the world: prices, offers, wishes, timers and speech bubbles. No sign covers another one or is covered by a panel. The
-/// signs of the hero's mark are placed first, then the others by distance. Near signs move to the closest free place, where they cover neither
-/// the hero nor his mark. Far signs without room are hidden.
+/// Arranges the signs at buildings and over people: prices, offers, wishes, timers and speech bubbles. No sign covers another one or the
+/// hero, or is covered by a panel. The signs of the hero's mark are placed first, then the others by distance. Near signs move to a free place
+/// close by, beside his mark. A sign without room is hidden.
 /// </summary>
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
@@ -34,7 +34,7 @@ public sealed class BuildingSigns(
     /// <summary>Maximum distance from the hero to the centre of a mark, in metres, at which he counts as standing beside it.</summary>
     private const float MarkDistance = 3.4f;
 
-    /// <summary>Minimum gap between two signs, in canvas units.</summary>
+    /// <summary>Gap to leave around a sign, in canvas units.</summary>
     private const float Gap = 8;
 
     /// <summary>Bonus for visible signs when sorting by distance, in metres. Without it, two equally distant signs would take turns.</summary>
@@ -94,7 +94,7 @@ public sealed class BuildingSigns(
         }
     }
 
-    /// <summary>Returns whether a visible sign overlaps this part of the screen.</summary>
+    /// <summary>Returns whether a visible sign or arrow overlaps this part of the screen.</summary>
     public bool Cover(Area area) => area.OverlapsAny(_taken);
 
     /// <summary>Returns whether something in this part of the screen would hide the hero or the signs of his mark.</summary>
@@ -168,7 +168,7 @@ public sealed class BuildingSigns(
     }
 
     /// <summary>
-    /// Returns the shortest offset to a free place, in pixels. A price must not cover its own mark, so that it is clear what it is for.
+    /// Returns the offset to a free place close by, in pixels, or null. A price must not cover its own mark, so that it is clear what it is for.
     /// </summary>
     private Vector2? FindOffset(BuildingSign sign, Area area)
     {
@@ -179,7 +179,7 @@ public sealed class BuildingSigns(
 
     private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;
 
-    /// <summary>Returns the offset that moves a far sign completely onto the screen, since a price that is cut off can be misread.</summary>
+    /// <summary>Returns the offset that moves a far sign completely onto the screen, since a price that is cut off can be misread. Null if there is no room.</summary>
     private Vector2? FindOffsetIntoView(BuildingSign sign, Area area)
     {
         var offset = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(canvases.Screen.Size - area.Max, Vector2.Zero);
@@ -187,7 +187,6 @@ public sealed class BuildingSigns(
         return isInSight && HasRoom(sign, area.MovedBy(offset)) ? offset : null;
     }
 
-    /// <summary>Returns whether a far sign has room.</summary>
     private bool HasRoom(BuildingSign sign, Area area)
     {
         // A hidden sign needs the full gap to return, or it would flicker.
@@ -196,7 +195,7 @@ public sealed class BuildingSigns(
     }
 }
 
-/// <summary>A sign at a building, visible when <see cref="BuildingSigns"/> finds room for it.</summary>
+/// <summary>A sign at a building or over a person, visible while <see cref="BuildingSigns"/> finds room for it.</summary>
 /// <param name="reach">Maximum distance to the hero, in metres.</param>
 public sealed class BuildingSign(float reach = float.PositiveInfinity) : Component
 {

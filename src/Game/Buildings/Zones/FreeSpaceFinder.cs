@@ -18,7 +18,7 @@ internal sealed class FreeSpaceFinder
     /// </summary>
     private const float ChangeCost = .6f;
 
-    /// <summary>Minimum distance between two different offsets.</summary>
+    /// <summary>Minimum distance between two different offsets, and gap to an obstacle.</summary>
     private const float Tolerance = 1;
 
     /// <summary>Thickness of the frame around the screen that keeps signs inside.</summary>
@@ -45,7 +45,7 @@ internal sealed class FreeSpaceFinder
 
     public void Take(Area area) => _taken.Add(area);
 
-    /// <summary>Returns the cheapest offset to a free place for an area, or null as soon as the cheapest one left is too far.</summary>
+    /// <summary>Returns a short offset to a free place for an area, or null if none is found near enough.</summary>
     /// <param name="last">The previous offset of the area.</param>
     /// <param name="mark">Another area that must stay free, for this search only.</param>
     public Vector2? Find(Area area, Vector2 last, Area? mark)
@@ -54,7 +54,7 @@ internal sealed class FreeSpaceFinder
         _tried.Clear();
         _open.Add(Vector2.Zero);
         _open.Add(last);
-        for (int i = 0; i < MaxTries && TakeCheapest(last) is { } offset; i++)
+        for (int i = 0; i < MaxTries && NextToTry(last) is { } offset; i++)
         {
             var at = area.MovedBy(offset);
             if (FindObstacle(at, mark) is not { } other)
@@ -79,7 +79,8 @@ internal sealed class FreeSpaceFinder
         return null;
     }
 
-    private Vector2? TakeCheapest(Vector2 last)
+    /// <summary>Returns the cheapest offset that was not tried yet, or null if it is too long.</summary>
+    private Vector2? NextToTry(Vector2 last)
     {
         while (_open.Count > 0)
         {

@@ -12,9 +12,9 @@ using Keepshore.Game.Characters.Hero;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Decides which mark the hero stands on, once per step. A stop begins when the player releases all controls, and belongs to one mark: the
-/// nearest one whose ground or goods touch the ring at the hero's feet, if it was there before he stopped. Goods beside him count before a
-/// price that he doesn't stand on. The stop ends when the player steers again.
+/// Decides which mark the hero stands on, once per step. A stop begins when the player lets go of the controls, and ends when he steers again.
+/// It belongs to the nearest mark whose ground or goods touch the ring at the hero's feet. Goods beside him count before a price that he
+/// doesn't stand on. A mark that appears after he stopped doesn't count, unless it has a <see cref="TriggerZone.PauseIfLate"/>.
 /// </summary>
 public sealed class HeroStance(
     Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
@@ -29,8 +29,8 @@ public sealed class HeroStance(
     private const float BodyReach = .5f;
 
     /// <summary>
-    /// Additional pause where only the rim of the ring touches a mark, as a multiple of the mark's own pause. It is longer where the hero
-    /// pays: the mark fills meanwhile, so that a player who only stopped on his way sees it and goes on.
+    /// Additional pause where only the rim of the ring touches a mark, as a multiple of the mark's own pause. It shrinks to zero towards the
+    /// hero's feet. It is longer where he pays: the mark fills meanwhile, so that a player who only stopped on his way sees it and goes on.
     /// </summary>
     private const float EdgeDelay = 2, PaidEdgeDelay = 8;
 
@@ -58,12 +58,12 @@ public sealed class HeroStance(
     private TriggerZone? _opened;
     private Vector3 _openedFrom;
 
-    /// <summary>Seconds for which the hero has waited on the mark; 0 again whenever the mark may not serve him.</summary>
+    /// <summary>Seconds for which the hero has been waiting for the mark to serve him.</summary>
     private float _restTime;
 
     private enum Phase
     {
-        /// <summary>The hero has not moved in this level yet, or his mark is gone.</summary>
+        /// <summary>The hero has not moved in this level yet, or has lost his mark.</summary>
         Idle,
         Walking,
         Standing,
@@ -128,11 +128,11 @@ public sealed class HeroStance(
                 WatchWindow(mark);
             return;
         }
-        bool isServed = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
-        _restTime = isServed ? _restTime + Clock.StepLength : 0;
+        bool mayServe = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
+        _restTime = mayServe ? _restTime + Clock.StepLength : 0;
         float edgeDelay = mark.Use == ZoneUse.Takes ? PaidEdgeDelay : EdgeDelay;
         float pause = IsLate(mark) ? mark.PauseIfLate ?? 0 : mark.Pause * (1 + edgeDelay * Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
-        bool isReady = isServed && _restTime >= pause;
+        bool isReady = mayServe && _restTime >= pause;
         mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
         if (!isReady)
             return;

@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>A yard with goods on the ground. The hero carries them inside it, and drops them at the nearest point when he leaves.</summary>
+/// <summary>A yard, made of one or more zones. The hero drops his load at the nearest point when he leaves it, and can take it up again inside.</summary>
 public sealed class LootDropTriggerZone(IReadOnlyList<TriggerZone> triggerZones, IReadOnlyList<SceneObject> lootDropPoints) : Component
 {
     private ICharactersController _charactersController = null!;

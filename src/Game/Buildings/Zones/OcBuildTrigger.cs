@@ -7,7 +7,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>The zone in which a building is paid for and built.</summary>
 public sealed class OcBuildTrigger : Role<OcBuildTrigger, BuildTriggerComponent>
 {
-    /// <summary>Whether the building is built free of charge as soon as it is unlocked.</summary>
+    /// <summary>Whether the building is built free of charge once it is unlocked.</summary>
     public bool AutoBuild { get; init; }
 
     public required TriggerZone BuildTriggerZone { get; init; }
@@ -28,17 +28,17 @@ public sealed class OcBuildTrigger : Role<OcBuildTrigger, BuildTriggerComponent>
     /// <summary>The point that the camera looks at during the construction; the building itself if not set.</summary>
     public SceneObject? BuildActionCameraTarget { get; init; }
 
-    /// <summary>Name of an effect that is played when the building is built.</summary>
+    /// <summary>Name of an effect that is played when the camera shows the construction.</summary>
     public string? FxBuildActionCamera { get; init; }
 
-    /// <summary>Places that the camera visits after the construction.</summary>
+    /// <summary>Places that the camera visits after the construction, with <see cref="EBuildingBuildAction.FlyToTarget"/>.</summary>
     public IReadOnlyList<FlyToTarget> FlyToTargets { get; init; } = [];
 }
 
 [Game(10)]
 public sealed class BuildTriggerComponent : DataComponent<OcBuildTrigger>;
 
-/// <summary>The presentation of a building that opens something.</summary>
+/// <summary>How the construction of a building is presented.</summary>
 public enum EBuildingBuildAction
 {
     /// <summary>The building rises in front of the hero.</summary>

@@ -45,6 +45,6 @@ public enum EBuildingUpgradeAction
 {
     None = 0,
 
-    /// <summary>The camera flies to the building first.</summary>
+    /// <summary>The camera flies to the building before its look changes, with fireworks.</summary>
     CastleExpand = 1,
 }

@@ -16,9 +16,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>
-/// Common base of the zones for new buildings and for upgrades: the hero stops and pays, and a timer may run until the work is done.
-/// </summary>
+/// <summary>Runs the zones of all buildings where the hero stops and pays. A timer may follow, until the work is done.</summary>
 public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, ZoneServices services)
     : BuildingRoleSystem<TZone, TComponent>(context), ISetLoadedData, IInitializeSystem where TZone : class where TComponent : DataComponent<TZone>
 {
@@ -59,10 +57,10 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
 
     protected abstract Dictionary<string, DateTime> SavedStarts();
 
-    /// <summary>Called when the last piece of the price has landed.</summary>
+    /// <summary>Called when nothing is left to pay.</summary>
     protected abstract void Paid(BuildingView building);
 
-    /// <summary>Called when the timer has ended in front of the player.</summary>
+    /// <summary>Completes the construction or the upgrade, in front of the player.</summary>
     protected abstract void Finish(BuildingView building);
 
     protected ZonePayment PaymentOf(BuildingView building)
@@ -80,7 +78,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         return payment;
     }
 
-    /// <summary>Shows the hero where to get missing resources while he is near an unpaid zone.</summary>
+    /// <summary>Offers the player help with the price while the hero is near an unpaid zone.</summary>
     protected void OfferHelp(BuildingView building)
     {
         var zone = ZoneOf(building);
@@ -95,7 +93,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         uiZone.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
     }
 
-    /// <summary>Updates the remaining price on the ground.</summary>
+    /// <summary>Updates the remaining price, and the help with it.</summary>
     protected void Draw(BuildingView building)
     {
         services.Hints.UpdateShowMissingResources(building.Entity);
@@ -148,7 +146,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
 }
 
 /// <summary>The services that all paid zones need.</summary>
-/// <param name="SpeedUp">Null if no timer can be shortened.</param>
+/// <param name="SpeedUp">Null in a level without a canvas for windows.</param>
 public sealed record ZoneServices(
     SignalBus Signals,
     ICharactersController Characters,

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
 /// A place on the ground that reacts to the hero: either as soon as he enters it, or when he stops on its mark, which <see cref="HeroStance"/>
-/// decides. Its volume is as large as the mark painted there.
+/// decides. A zone with a mark is as large as the mark. Some zones react to other people, by their tag.
 /// </summary>
 public sealed class TriggerZone : Component
 {
@@ -83,7 +83,7 @@ public sealed class TriggerZone : Component
     /// <summary>Emits when the zone disappears from the scene. No deactivation is reported then, even if somebody stands in it.</summary>
     public Observable<Unit> OnSwitchOff => _onSwitchOff;
 
-    /// <summary>Step in which the zone appeared or was reset; 0 if it has existed since the start of the level.</summary>
+    /// <summary>Step in which the zone appeared or was reset; 0 if it has been visible since the start of the level.</summary>
     internal long ShownAt { get; private set; }
 
     internal bool CanActivate { get; private set; } = true;
@@ -118,6 +118,7 @@ public sealed class TriggerZone : Component
         building.OnLevelChange.Subscribe(level => Show(levels(level))).TiedTo(this);
     }
 
+    /// <summary>Shows or hides the zone for the moment, which leaves <see cref="IsMeantToShow"/> as it is.</summary>
     public void ShowSimple(bool value) => Object.IsActive = value;
 
     /// <summary>Forgets who stands in the zone without reporting it. He has to come again.</summary>
@@ -194,10 +195,10 @@ public sealed class TriggerZone : Component
 /// <summary>What a mark does for a hero who stops on it.</summary>
 public enum ZoneUse
 {
-    /// <summary>The mark gives him something. It pauses while a window is open.</summary>
+    /// <summary>The mark gives him something.</summary>
     Gives,
 
-    /// <summary>The mark opens something, and stays active under the window that it has opened.</summary>
+    /// <summary>The mark opens something. Unlike the others, it stays active while a window is open.</summary>
     Opens,
 
     /// <summary>The mark takes something from him, but only if he stopped for it.</summary>

@@ -12,12 +12,12 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>Manages the zones in which upgrades are paid for.</summary>
 public interface IUpgradeTriggerZoneAddedReactiveSystem
 {
-    /// <summary>Emits when the remaining price of a zone has changed.</summary>
+    /// <summary>Emits when the remaining price of a zone may have changed.</summary>
     Observable<Unit> OnUpdateSpendProcess { get; }
 
     Observable<TimerStartForBuilding> OnStartTimer { get; }
 
-    /// <summary>Restores partial payments from the save, and completes the payment at once if nothing is left to pay.</summary>
+    /// <summary>Restores partial payments from the save.</summary>
     void RestoreProgress(GameEntity entity);
 
     /// <summary>Shows or hides the zone depending on the building's state.</summary>
@@ -143,6 +143,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
     private void ShowNextLevel(BuildingView building)
     {
         PaymentOf(building).Refund();
+        // The zone appears anew, so that the hero pays for the next level only after another stop.
         if (IsPaidHere(building))
             ZoneOf(building).Show(false);
         CheckShowTriggerZone(building.Entity);

@@ -21,10 +21,10 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     /// <summary>The saved payments by the guids of the buildings.</summary>
     public required Func<Dictionary<string, Dictionary<string, long>>> Saved { get; init; }
 
-    /// <summary>Called when the last piece has landed.</summary>
+    /// <summary>Called when nothing is left to pay.</summary>
     public required Action Complete { get; init; }
 
-    /// <summary>Called after each payment.</summary>
+    /// <summary>Called after each piece that lands.</summary>
     public required Action Changed { get; init; }
 
     /// <summary>One account per currency of the price.</summary>
@@ -40,7 +40,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
 
     public bool IsFull => Accounts.All(static account => account.IsFull);
 
-    /// <summary>Starts the payment when the hero stops in the zone, and continues as long as the purse has something to pay with.</summary>
+    /// <summary>Pays from the purse until nothing is left to pay or <see cref="Close"/> is called.</summary>
     public void Open()
     {
         (_isOpen, _hasReportedMissing) = (true, false);
@@ -128,7 +128,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     }
 
     /// <summary>
-    /// Called when all launched pieces have landed, even if the hero has left. Continues if the purse has received more in the meantime.
+    /// Called when all launched pieces of a currency have landed, even if the hero has left. Continues if the purse has received more in the meantime.
     /// </summary>
     private void End(CurrencyAccount account)
     {

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>The signs painted on the ground of a zone.</summary>
+/// <summary>The mark painted on the ground of a zone, which shows how far it has got.</summary>
 public class CanvasTriggerZone : Component
 {
     /// <summary>Fills from the lower edge with the progress of the zone.</summary>
@@ -16,7 +16,7 @@ public class CanvasTriggerZone : Component
     /// <summary>Fills while the hero stands there, before the zone is activated.</summary>
     public Image? imagePause { get; init; }
 
-    /// <summary>The ground painting.</summary>
+    /// <summary>The canvas on the ground.</summary>
     internal Canvas? Mark => field ??= Object.Find<Canvas>(alsoInactive: true);
 
     public void SetProgress(float progress) => imageProgress?.FillAmount = progress;
@@ -25,7 +25,7 @@ public class CanvasTriggerZone : Component
     public void ShowPause(float share) => imagePause?.FillAmount = share;
 }
 
-/// <summary>Shows the remaining price.</summary>
+/// <summary>The mark of a zone with a price, and the board that shows what is left to pay.</summary>
 public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyView) : CanvasTriggerZone
 {
     public UiCollection<UiCurrencyView> CollectionCurrencyView => collectionCurrencyView;
@@ -36,7 +36,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyV
     /// <summary>Shows the gain of the next level on a plate of its own.</summary>
     public Label? Gain { get; init; }
 
-    /// <summary>The prices by currency id.</summary>
+    /// <summary>The shown prices by currency id.</summary>
     public Dictionary<string, UiCurrencyView> Currencies { get; } = [];
 
     /// <param name="text">Empty to hide the plate.</param>

@@ -8,7 +8,7 @@ using R3;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// The construction timer of a building. The save holds its start time, so it continues while the game is closed. Skipping time moves the start
+/// The timer of a building's construction or upgrade. The save holds its start time, so it continues while the game is closed. Skipping time moves the start
 /// back.
 /// </summary>
 public sealed class ZoneTimer
@@ -37,7 +37,7 @@ public sealed class ZoneTimer
     /// <summary>The saved start times by the guids of the buildings.</summary>
     public required Func<Dictionary<string, DateTime>> Saved { get; init; }
 
-    /// <summary>Called when the time is over and the player has seen it.</summary>
+    /// <summary>Called when the timer has ended in front of the player, or when he has claimed the result.</summary>
     public required Action Complete { get; init; }
 
     public required Action<TimerStartForBuilding> Started { get; init; }
@@ -141,6 +141,6 @@ public sealed class UiTimerBuildingView : UiTimerView
     public required Button buttonClaim { get; init; }
 }
 
-/// <summary>The construction of a building has started.</summary>
-/// <param name="TotalTime">Total time in seconds.</param>
+/// <summary>The timer of a building has started or was restored, or its end has changed.</summary>
+/// <param name="TotalTime">In seconds.</param>
 public readonly record struct TimerStartForBuilding(DateTime CompleteDateTime, int TotalTime, GameEntity Entity);
