@@ -80,7 +80,7 @@ public sealed class CharacterBlackboard(Blackboard board)
     /// <summary>The last character that struck this one.</summary>
     public Variable<Link<CharacterView>> Damaging { get; } = board.Get<Link<CharacterView>>(nameof(Damaging));
 
-    /// <summary>The last character that struck a friend.</summary>
+    /// <summary>The last character that struck a friend whom this one helps.</summary>
     public Variable<Link<CharacterView>> FriendDamaging { get; } = board.Get<Link<CharacterView>>(nameof(FriendDamaging));
 }
 

@@ -43,10 +43,10 @@ public sealed class CharacterData(string id)
 
     public float MaxHealth = 100;
 
-    /// <summary>Seconds to recover from no health to full health.</summary>
+    /// <summary>Seconds that the hero takes to recover from no health to full health.</summary>
     public float HealAmount = 10;
 
-    /// <summary>Seconds without a fight before it starts to recover.</summary>
+    /// <summary>Seconds without a fight before the hero starts to recover.</summary>
     public float TimeToStartHealing = 3;
 
     public float CollectDistance = 5;

@@ -68,7 +68,7 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
     /// <param name="resource">Null in a fight.</param>
     public bool TryBegin(CollectedResource? resource)
     {
-        if (resource is not null && (IsSteered || Refuses(resource)))
+        if (resource is not null && (IsSteered || RefuseIfForbidden(resource)))
         {
             weapon.PutAwayLater();
             return false;
@@ -92,8 +92,10 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
             resource.ApplyDamage(Damage, character, isBaseTarget: true);
     }
 
-    /// <summary>Whether the hero may not work on this resource yet. The player is shown why once, and again only after the hero has run off.</summary>
-    private bool Refuses(CollectedResource resource)
+    /// <summary>
+    /// Returns whether the hero may not work on this resource yet. The player is shown why once, and again only after the hero has run off.
+    /// </summary>
+    private bool RefuseIfForbidden(CollectedResource resource)
     {
         if (!character.IsMainPlayer || resource.CheckApplyDamageCondition(character, isBaseTarget: false))
             return false;

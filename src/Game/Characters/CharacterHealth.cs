@@ -85,7 +85,7 @@ internal sealed class CharacterHealth(CharacterView character)
         _shield = _tweens.RealDelay(_config.invulnerabilityDamageTime, () => _shieldVfx.Value?.Destroy()).TiedTo(character);
     }
 
-    public void EndSelf()
+    public void Kill()
     {
         Hit(new DamageData(character.MaxHealth, null));
         _isDeathSelf = _death.IsRunning;

@@ -150,7 +150,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         return null;
     }
 
-    /// <summary>Runs an action once for each piece, one after the other, within a maximum total time. Returns false when there are no pieces.</summary>
+    /// <summary>Begins a job that runs an action once for each piece, within a maximum total time. Returns false when there are no pieces.</summary>
     private bool MovePieces(int count, Action move, Action? complete = null)
     {
         if (count <= 0)

@@ -12,7 +12,7 @@ public static class CharacterMotions
     /// <summary>Set while the character holds a tool or a weapon.</summary>
     public const string Armed = "armed";
 
-    /// <summary>A blow has hit the character.</summary>
+    /// <summary>The character was hit.</summary>
     public const string Hurt = "hurt";
 
     /// <summary>Set while the character carries something on its back.</summary>

@@ -75,7 +75,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Makes the character invulnerable for some seconds from now on, also when it already is.</summary>
     public void SetInvulnerabilityDamage() => _health.Shield();
 
-    public void DeathSelf() => _health.EndSelf();
+    public void DeathSelf() => _health.Kill();
 
     // Attack
 

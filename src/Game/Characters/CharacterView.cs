@@ -95,11 +95,13 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Distance in metres at which a projectile hits it.</summary>
     public float AttackDistanceOffset { get; init; } = .25f;
 
-    /// <summary>Feedback for the player when his hero strikes, is struck and dies.</summary>
+    /// <summary>Feedback effects of the hero, each played at the event in its name.</summary>
     public FeedbackPlayer? FeedbackAttack { get; init; }
 
+    /// <inheritdoc cref="FeedbackAttack"/>
     public FeedbackPlayer? FeedbackDamage { get; init; }
 
+    /// <inheritdoc cref="FeedbackAttack"/>
     public FeedbackPlayer? FeedbackDeath { get; init; }
 
     /// <summary>Whether it is a copy of the hero that is only shown in a window.</summary>

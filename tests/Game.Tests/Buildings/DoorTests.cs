@@ -62,12 +62,12 @@ public sealed class DoorTests : IDisposable
     [Theory]
     [InlineData(2, 1.5f)]
     [InlineData(.3f, 0)]
-    public void RemainsDisappearShortlyBeforeTheirClipEnds(float length, float seconds)
+    public void RemainsDisappearShortlyBeforeTheirClipEnds(float clipLength, float lifeTime)
     {
-        var remains = new SceneObject("Remains", new Animator(new MotionSet(new MotionLayer("Look", new Motion(new Clip("Fall", length))))), new BuildingDestroyHelper());
+        var remains = new SceneObject("Remains", new Animator(new MotionSet(new MotionLayer("Look", new Motion(new Clip("Fall", clipLength))))), new BuildingDestroyHelper());
         _game.Loop.Scene.Add(remains);
-        if (seconds > 0)
-            _game.Wait(seconds - .1f);
+        if (lifeTime > 0)
+            _game.Wait(lifeTime - .1f);
         Assert.False(remains.IsGone);
         _game.Wait(.15f);
         Assert.True(remains.IsGone);

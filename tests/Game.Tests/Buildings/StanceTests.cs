@@ -192,7 +192,7 @@ public sealed class StanceTests : IDisposable
 
     private void StopOnTheEdge(TriggerZone mark)
     {
-        // Below the board of orders, the ring would also touch the mark for coins.
+        // South of the board of orders, the ring would also touch the mark for coins.
         if (mark.Object.Name == "Orders")
             _game.WalkTo(mark.Object.Require<TriggerVolume>().Placed.Bounds.Max.X + EdgeDistance, mark.Transform.Position.Z);
         else

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>
 /// Arranges the signs at buildings and over people: prices, offers, wishes, timers and speech bubbles. No sign covers another one or the
 /// hero, or is covered by a panel. The signs of the hero's mark are placed first, then the others by distance. Near signs move to a free place
-/// close by, beside his mark. A sign without room is hidden.
+/// close by, where they don't cover his mark either. A sign without room is hidden.
 /// </summary>
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable

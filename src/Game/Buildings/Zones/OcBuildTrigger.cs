@@ -4,7 +4,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>The zone in which a building is paid for and built.</summary>
+/// <summary>Where a building is paid for, and how its construction is presented.</summary>
 public sealed class OcBuildTrigger : Role<OcBuildTrigger, BuildTriggerComponent>
 {
     /// <summary>Whether the building is built free of charge once it is unlocked.</summary>

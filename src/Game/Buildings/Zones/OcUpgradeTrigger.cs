@@ -6,7 +6,7 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>How a building gets its next level: for a price, in a zone or in the window that the zone opens, or free of charge.</summary>
 public sealed class OcUpgradeTrigger : Role<OcUpgradeTrigger, UpgradeTriggerComponent>
 {
-    /// <summary>Whether the building is upgraded free of charge as soon as possible, without a zone.</summary>
+    /// <summary>Whether the building is upgraded free of charge as soon as its requirements are met, without a zone.</summary>
     public bool AutoUpgrade { get; init; }
 
     public EUpgradeTrigger UpgradeTriggerType { get; init; }
@@ -45,6 +45,6 @@ public enum EBuildingUpgradeAction
 {
     None = 0,
 
-    /// <summary>The camera flies to the building before its look changes, with fireworks.</summary>
+    /// <summary>The camera flies to the building, whose look then changes under fireworks.</summary>
     CastleExpand = 1,
 }

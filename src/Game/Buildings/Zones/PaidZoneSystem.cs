@@ -16,7 +16,9 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>Runs the zones of all buildings where the hero stops and pays. A timer may follow, until the work is done.</summary>
+/// <summary>
+/// Base of the systems that sell buildings and their levels: the hero stops in a zone and pays, and a timer may run until the work is done.
+/// </summary>
 public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, ZoneServices services)
     : BuildingRoleSystem<TZone, TComponent>(context), ISetLoadedData, IInitializeSystem where TZone : class where TComponent : DataComponent<TZone>
 {
@@ -135,7 +137,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
         IsLevelPrepareComplete = true;
         // Copied, because finishing a building may start other timers.
         foreach (var timer in _timers.Values.ToArray())
-            timer.EndWhenTimeIsUp();
+            timer.EndIfTimeIsUp();
     }
 
     private void Refill(CurrencyAmount amount)

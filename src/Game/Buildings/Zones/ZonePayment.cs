@@ -69,7 +69,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             account.Incoming?.Stop();
     }
 
-    /// <summary>Reads previous payments from the save. Pieces that are still flying belong to another price and stay in the purse.</summary>
+    /// <summary>Reads previous payments from the save. Pieces that are still flying were meant for the previous price, so they stay in the purse.</summary>
     public void Restore()
     {
         _isOpen = false;
@@ -128,7 +128,8 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     }
 
     /// <summary>
-    /// Called when all launched pieces of a currency have landed, even if the hero has left. Continues if the purse has received more in the meantime.
+    /// Called when all launched pieces of a currency have landed, even if the hero has left. Continues if the purse has received more in the
+    /// meantime.
     /// </summary>
     private void End(CurrencyAccount account)
     {

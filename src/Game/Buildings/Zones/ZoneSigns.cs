@@ -7,10 +7,10 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>The mark painted on the ground of a zone, which shows how far it has got.</summary>
+/// <summary>The mark painted on the ground of a zone.</summary>
 public class CanvasTriggerZone : Component
 {
-    /// <summary>Fills from the lower edge with the progress of the zone.</summary>
+    /// <summary>Fills from the lower edge, for example with the paid part of a price or the goods in a pile.</summary>
     public Image? imageProgress { get; init; }
 
     /// <summary>Fills while the hero stands there, before the zone is activated.</summary>

@@ -8,8 +8,8 @@ using R3;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// The timer of a building's construction or upgrade. The save holds its start time, so it continues while the game is closed. Skipping time moves the start
-/// back.
+/// The timer of a building's construction or upgrade. The save holds its start time, so it continues while the game is closed. Skipping time
+/// moves the start back.
 /// </summary>
 public sealed class ZoneTimer
 {
@@ -31,7 +31,7 @@ public sealed class ZoneTimer
         uiZone?.OnDeactivate.Subscribe(_ => ShowSpeedUp()).TiedTo(building);
     }
 
-    /// <summary>Returns the current construction time from the tables, in seconds.</summary>
+    /// <summary>Returns the whole time from the tables, in seconds.</summary>
     public required Func<int> BuildTime { get; init; }
 
     /// <summary>The saved start times by the guids of the buildings.</summary>
@@ -84,7 +84,7 @@ public sealed class ZoneTimer
     }
 
     /// <summary>Completes a timer whose time is over, unless the player has to claim it.</summary>
-    public void EndWhenTimeIsUp()
+    public void EndIfTimeIsUp()
     {
         if (_services.GameConfig.buildTimeAutocomplete && IsRunning && IsTimerComplete)
             End();
