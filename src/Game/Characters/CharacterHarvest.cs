@@ -63,7 +63,8 @@ internal sealed class CharacterHarvest(CharacterView character, CharacterStats s
 
     /// <summary>
     /// Begins a blow, or the work at a resource that takes repeated turns. Returns whether the character has to swing the tool or weapon in
-    /// its hand: always in a fight, but not for such work, nor at a resource that the hero may not work on yet or while the player steers.
+    /// its hand now. In a fight it always does. At a resource it doesn't if the work takes repeated turns, if the player steers, or if the hero
+    /// may not work there yet.
     /// </summary>
     /// <param name="resource">Null in a fight.</param>
     public bool TryBegin(CollectedResource? resource)

@@ -81,7 +81,10 @@ internal sealed class CharacterStack(CharacterView character)
         return true;
     }
 
-    /// <summary>Adds the yield of one blow as one piece. Without room for another piece, the yield is added to the top piece of the same currency, or lost if there is none.</summary>
+    /// <summary>
+    /// Adds the yield of one blow as one piece. Without room for another piece, the yield is added to the top piece of the same currency, or lost
+    /// if there is none.
+    /// </summary>
     public void Gather(CurrencyAmount amount, Vector3 from)
     {
         if (!TryTake(amount, from) && GetPieces(amount.Id) is [var top, ..])
