@@ -60,11 +60,11 @@ public sealed class CharacterData(string id)
     public float AttackDistance = 2;
     /// <summary>Distance in metres at which it notices enemies while it has no target.</summary>
     public float IdleAgroDistance = 5;
-    /// <summary>Distance in metres at which it notices further enemies during a fight, and buildings at any time.</summary>
+    /// <summary>Distance in metres at which it notices further enemies during a fight, and buildings when it has no enemy to fight.</summary>
     public float BattleAgroDistance = 5;
     public EFriendHelpMode FriendHelpMode;
 
-    /// <summary>Maximum distance to a friend that it helps, in metres; 0 means any distance. The attacker has to be within it as well.</summary>
+    /// <summary>Maximum distance in metres to a friend that it helps (0 means any distance), and to the attacker.</summary>
     public float FriendHelpDistance;
     public float MaxRouteToTarget = 5;
     /// <summary>Distance in metres from its post at which an enemy gives up a fight and returns; 0 means no limit.</summary>
@@ -90,7 +90,7 @@ public sealed class CharacterData(string id)
     /// <summary>Shown when the character receives a lent weapon.</summary>
     public Template<SceneObject>? GetWeaponVfx;
 
-    /// <summary>Attached to the character as long as the buff lasts.</summary>
+    /// <summary>Attached to a character with a lent weapon.</summary>
     public Template<SceneObject>? BuffVfx;
 
     public string Id => id;

@@ -22,7 +22,6 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
     private ISceneController _scenes = null!;
     private IUpgradeSequenceController _upgrades = null!;
     private IInventoryItemsProvider _inventory = null!;
-
     private float _gearAttackSpeedFactor = 1;
     private float _lessonAttackSpeedFactor = 1;
 
