@@ -22,22 +22,22 @@ internal sealed class CharacterWeapon(CharacterView character)
     private IServices _services = null!;
     private TweenSystem _tweens = null!;
     private Log _log = null!;
-    private IAttackSettings? _bareHands;
+    private IAttackSettings? _settingsOfKind;
     private CcWeaponSelector? _selector;
     private Tween _putAway;
 
     public WeaponView? Held => _selector?.CurrentWeapon;
 
-    /// <summary>Whether it can hold tools or weapons, which have blows of their own.</summary>
+    /// <summary>Whether the character can hold tools and weapons.</summary>
     public bool CanHoldWeapons => _selector is not null;
 
     public bool IsChanging => _selector?.IsChanging == true;
 
-    /// <summary>The weapon that it uses unless its target needs another one.</summary>
+    /// <summary>The weapon that the character uses unless its target needs another one.</summary>
     public WeaponData? Default { get; private set; }
 
-    /// <summary>How it strikes with the weapon in its hand; null when it can't strike.</summary>
-    public IAttackSettings? AttackSettings => Held?.WeaponData.AttackSettings ?? _bareHands;
+    /// <summary>How the character strikes: as the weapon in its hand does, otherwise as its kind does. Null when it can't strike.</summary>
+    public IAttackSettings? AttackSettings => Held?.WeaponData.AttackSettings ?? _settingsOfKind;
 
     private bool IsPutAwayAfterWork => _selector is { AutohideAfterAttack: true } && !character.IsMainPlayerFor3dView && !_scenes.IsTravelLevel;
 
@@ -49,7 +49,7 @@ internal sealed class CharacterWeapon(CharacterView character)
         if (character.CharacterData.AttackSettings?.Copy() is { } settings)
         {
             _services.Inject(settings);
-            _bareHands = settings;
+            _settingsOfKind = settings;
         }
         _selector = character.Object.Get<CcWeaponSelector>();
         if (_selector is not null)
@@ -69,11 +69,11 @@ internal sealed class CharacterWeapon(CharacterView character)
         _selector?.SetWeaponById(weapon.Id, null);
     }
 
-    /// <summary>Returns the weapon against a target, or the default one. The weapon that the target asks for counts only if the character can hold it.</summary>
+    /// <summary>Returns the weapon that the target needs if the character can hold it, otherwise the default one.</summary>
     public WeaponData? ChooseAgainst(GameEntity? target)
         => (target is { HasWeaponTarget: true } ? Find(target.WeaponTarget.Data.WeaponData.Id) : null) ?? Find(Default?.Id) ?? _selector!.GetDefaultWeapon()?.GetWeaponData();
 
-    /// <summary>Returns the tool for a resource: the hero's worn tool of that kind, or null when he wears none; a harvester's only tool.</summary>
+    /// <summary>Returns the tool for a resource; null when the hero wears none of the needed kind. A worker has only one tool.</summary>
     public WeaponData? ChooseFor(CollectedResource resource)
     {
         var needed = Find(resource.GetWeaponTarget()?.Id);
@@ -82,14 +82,13 @@ internal sealed class CharacterWeapon(CharacterView character)
         return needed is null ? ChooseAgainst(null) : Find(_selector!.GetActualWeaponId(needed.Id, useInventory: true));
     }
 
-    /// <summary>Takes the weapon in the hand, then strikes.</summary>
-    public void Draw(WeaponData weapon, Action strike)
+    public void Draw(WeaponData weapon, Action whenDrawn)
     {
         _putAway.Kill();
-        _selector!.SetWeaponById(weapon.Id, strike);
+        _selector!.SetWeaponById(weapon.Id, whenDrawn);
     }
 
-    /// <summary>Puts the weapon away after a while, unless another blow follows.</summary>
+    /// <summary>At home, puts the weapon away after a while, unless another blow follows.</summary>
     public void PutAwayLater()
     {
         if (!IsPutAwayAfterWork)
@@ -98,7 +97,7 @@ internal sealed class CharacterWeapon(CharacterView character)
         _putAway = _tweens.GameDelay(_selector!.DurationAutohideAfterAttack, PutAway).TiedTo(character);
     }
 
-    /// <summary>Cancels a blow that was prepared but hasn't begun.</summary>
+    /// <summary>Cancels a blow that waits for its random delay.</summary>
     public void Release() => (AttackSettings as IDisposable)?.Dispose();
 
     private void PutAway()
@@ -109,7 +108,7 @@ internal sealed class CharacterWeapon(CharacterView character)
 
     private WeaponData? Find(string? id) => id is { Length: > 0 } ? _selector!.GetWeaponSelectorDataById(id)?.GetWeaponData() : null;
 
-    /// <summary>At home the hero draws a tool only where he needs it. Other characters have a weapon of their own, whatever the hero wears.</summary>
+    /// <summary>At home the hero draws a tool only where he needs it. A worker has a tool of his own, whatever the hero wears.</summary>
     private void TakeInitialWeapon(CcWeaponSelector selector)
     {
         if (character.IsMainPlayerFor3dView)

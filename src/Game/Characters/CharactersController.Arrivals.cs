@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <remarks>Creates characters: those placed in the level, the hero, soldiers and bots, and copies for windows.</remarks>
+/// <remarks>How characters come into a level: placed in it, created later or brought back to life. Also makes copies for windows.</remarks>
 public sealed partial class CharactersController
 {
     public void CreateCharactersFromSceneData()
@@ -57,7 +57,7 @@ public sealed partial class CharactersController
         }
         var formerPlace = staysInPlace ? former?.Transform : null;
         _services.Helper.HasPositionOnNavMesh(formerPlace?.Position ?? GetPlayerMainSpawnPoint(), out var place);
-        var hero = Begin(Spawn(characterTemplate, place), leader: null);
+        var hero = Start(Spawn(characterTemplate, place), leader: null);
         if (formerPlace is not null)
             hero.Transform.Rotation = formerPlace.Rotation;
         _playerMain = hero;
@@ -85,7 +85,7 @@ public sealed partial class CharactersController
         characterView.Transform.Position = position;
         if (!characterView.HasInit)
         {
-            Begin(characterView, characterView.IsEnemy ? null : PlayerMain);
+            Start(characterView, characterView.IsEnemy ? null : PlayerMain);
             Announce(characterView);
         }
         if (characterView.Object.IsActiveInScene)
@@ -110,7 +110,7 @@ public sealed partial class CharactersController
         _services.Helper.SetOnNavMeshPosition(characterView.Object);
         characterView.Object.IsActive = true;
         characterView.SetCanBattle(canBattle);
-        // Somebody may have aimed at the character when it fell.
+        // The ballista may have aimed at the character when it fell.
         characterView.IsHighlight = false;
         characterView.Blackboard.IsDeath.Value = false;
         characterView.Blackboard.CurrentHealth.Value = characterView.MaxHealth;
@@ -127,7 +127,7 @@ public sealed partial class CharactersController
         return template;
     }
 
-    /// <summary>Places the copy before it enters the scene, so that it is never seen or detected elsewhere.</summary>
+    /// <summary>Places the character before it enters the scene, so that it is never seen or detected elsewhere.</summary>
     private CharacterView Spawn(Template<CharacterView> template, Vector3 place)
     {
         var character = template.Make();
@@ -135,7 +135,7 @@ public sealed partial class CharactersController
         return _scene.Add(character);
     }
 
-    /// <summary>The table can remove some enemies from an island: those nearest to the court at the end of the level.</summary>
+    /// <summary>The table of islands can leave out some enemies: those nearest to the court in front of the keep.</summary>
     private void RemoveSurplusEnemies()
     {
         int surplus = _config.GetIslandsTableData().GetForceRemoveUnits(SceneController.CurrentLevelIndex);
@@ -160,7 +160,7 @@ public sealed partial class CharactersController
         }
     }
 
-    private CharacterView Begin(CharacterView character, CharacterView? leader)
+    private CharacterView Start(CharacterView character, CharacterView? leader)
     {
         character.SetUp(_services);
         return _factory.Create(character, leader, this);
@@ -210,7 +210,7 @@ public sealed partial class CharactersController
         root.Add(character.Object);
         character.Transform.Position = spawnPosition;
         character.SetUp(_services);
-        // The copy stands neither on the ground nor in a zone.
+        // This also switches off its agent and its body: the copy stands neither on the ground nor in a zone.
         character.EnableAi(false);
         _config.SetLayerForFor3dView(character.Object);
         return character;

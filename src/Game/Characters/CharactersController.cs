@@ -27,7 +27,7 @@ namespace Keepshore.Game.Characters;
 /// <inheritdoc cref="ICharactersController"/>
 public sealed partial class CharactersController : ICharactersController, IInitializable, ITickable, ISceneDataLoad, ISetLoadedData
 {
-    /// <summary>Maximum distance in metres at which the hero notices what happens: purchases, soldiers and the animations of buildings.</summary>
+    /// <summary>Maximum distance in metres at which the hero sees and hears what happens.</summary>
     private const float MAX_PLAYER_MAIN_ACTIVITY_DISTANCE = 15;
 
     private readonly CharacterServices _services;
@@ -239,7 +239,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
         RemoveCharacterFromLogic(fallen);
         if (fallen.IsEnemy)
             CheckSquadDefeated(fallen.Squad, isEnemy: true);
-        Deactivate(fallen);
+        RemoveFromScene(fallen);
         if (fallen.IsEnemy)
             CheckBattleComplete();
         else if (!_players.Exists(static character => !character.IsMainPlayer))
@@ -264,11 +264,11 @@ public sealed partial class CharactersController : ICharactersController, IIniti
         return false;
     }
 
-    private void Deactivate(CharacterView fallen)
+    private void RemoveFromScene(CharacterView fallen)
     {
         DisableCharacterLogic(fallen, removeFromLists: false);
         _onDeathCharacter.OnNext(fallen);
-        // A soldier who can be brought back to life is only deactivated.
+        // A raider who can be brought back to life is only switched off.
         if (HasRepair(fallen.Squad))
             fallen.Object.IsActive = false;
         else
@@ -277,5 +277,5 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     }
 }
 
-/// <summary>Fired after a character's death. <see cref="IsDeathSelf"/> tells that nobody killed it.</summary>
+/// <summary>Fired at the end of a character's death animation. <see cref="IsDeathSelf"/> tells that <see cref="CharacterView.DeathSelf"/> caused the death.</summary>
 public readonly record struct SignalCharacterDeath(CharacterView CharacterView, bool IsDeathSelf);

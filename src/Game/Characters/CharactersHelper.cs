@@ -5,12 +5,12 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Searches for characters and other targets by distance, line of sight and route. A returned list is valid until the next search of its kind.</summary>
+/// <summary>Searches for targets by distance, line of sight and route, and for the ground near a point.</summary>
 public sealed class CharactersHelper(NavigationSystem navigation)
 {
     public const string MainPlayerTag = "PlayerLeader";
 
-    /// <summary>Maximum distance in metres at which the nearest ground is searched for a point that lies beside it.</summary>
+    /// <summary>Maximum distance in metres between a point and the ground that is searched for it.</summary>
     public const float SampleRadius = 10;
 
     public static readonly Layers LayerDefault = Layers.Default;
@@ -25,7 +25,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 
     public static Func<CharacterView, bool> CharacterNonTower { get; } = static character => !character.IsTowerCharacter;
 
-    /// <summary>Returns the distance in metres at which an enemy notices the hero.</summary>
+    /// <summary>Returns the distance in metres at which an enemy notices a hero without soldiers.</summary>
     public static float GetAgroDistanceToMainPlayer(
         bool lastStateIsIdle, float idleAgroDistance, float battleAgroDistance, float attackDistance, float kingAgroRadiusMult)
     {
@@ -51,7 +51,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 
     public static float FlatDistance(Vector3 a, Vector3 b) => Vector2.Distance(new Vector2(a.X, a.Z), new Vector2(b.X, b.Z));
 
-    /// <summary>Returns all that can be attacked within a horizontal distance, and the nearest of them in sight.</summary>
+    /// <summary>Returns the targets within a horizontal distance, and the nearest one in sight. Hidden targets that are nearer than that one are left out. The list is valid until the next call.</summary>
     public IReadOnlyList<CharacterView> GetNearestTargets(
         CharacterView character, float maxDistance, IReadOnlyList<CharacterView> candidates, out CharacterView? nearest, Func<CharacterView, bool>? predicate = null)
         => Search(character, character, maxDistance, candidates, _charactersCache, out nearest, predicate, useHasPath: false);
@@ -62,11 +62,11 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         IAttacking attacker, float maxDistance, IReadOnlyList<ITargetDamage> candidates, out ITargetDamage? nearest, Func<ITargetDamage, bool>? predicate = null, bool useHasPath = false)
         => Search(attacker, attacker as ITargetDamage, maxDistance, candidates, _targetDamagesCache, out nearest, predicate, useHasPath);
 
-    /// <summary>Whether a wall stands between the points that both offer as targets.</summary>
+    /// <summary>Whether an obstacle stands between the target points of both.</summary>
     public bool HasBlocking(ITargetDamage source, ITargetDamage target)
         => navigation.IsHidden(source.GetTargetPoint(), target.GetTargetPoint());
 
-    /// <summary>Returns the nearest by straight distance or by route; of two at the same distance, the later one in the list.</summary>
+    /// <summary>Returns the nearest one by straight distance or by route. Of two at the same distance, the later one in the list wins. One without a route counts as infinitely far.</summary>
     public T? GetNearestTarget<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool>? predicate = null, bool needUsePathRemainingDistance = false)
         where T : class, ISceneItem
     {
@@ -85,7 +85,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         return nearest;
     }
 
-    /// <summary>Returns the nearest one by route. A route is never shorter than the straight distance, so few routes have to be measured.</summary>
+    /// <summary>Returns the nearest one that can be reached. A route is never shorter than the straight distance, so few routes have to be measured.</summary>
     public T? GetNearestByRoute<T>(Vector3 from, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
     {
         T? nearest = null;
@@ -101,7 +101,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         return nearest;
     }
 
-    /// <summary>Moves an object to the nearest point on the ground.</summary>
+    /// <summary>Moves an object to the nearest point on the ground; returns false when there is none within <see cref="SampleRadius"/>.</summary>
     public bool SetOnNavMeshPosition(SceneObject item)
     {
         if (navigation.Nearest(item.Transform.Position, SampleRadius) is not { } place)

@@ -8,8 +8,8 @@ namespace Keepshore.Game.Characters;
 internal sealed class CollectProcess(
     CharacterView character, CollectedResource resource, InteractiveObjectExtendProcess work, float damage, Control control, TweenSystem tweens, Action ended)
 {
-    /// <summary>Seconds during which the hero can't be steered. The player may still hold the stick with which he came here.</summary>
-    private const float Pause = .2f;
+    /// <summary>Seconds at the start during which the player can't move the hero.</summary>
+    private const float HoldTime = .2f;
 
     private Tween _tween;
     private bool _isEnding;
@@ -24,12 +24,12 @@ internal sealed class CollectProcess(
         if (character.IsMainPlayer)
         {
             var token = control.Take(Controls.Movement);
-            tweens.RealDelay(Pause, token.Dispose);
+            tweens.RealDelay(HoldTime, token.Dispose);
         }
         Begin();
     }
 
-    /// <summary>Ends the work; the last clip still plays to its end.</summary>
+    /// <summary>Breaks off the work. It counts as running until the final clip has ended.</summary>
     public void End()
     {
         if (!IsRunning || _isEnding)

@@ -4,7 +4,7 @@ using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Tells the allies of a character that it was struck, so that they can help.</summary>
+/// <summary>Tells the allies of a character that it was struck, so that they can help. Also shows the damage of the hero's blows.</summary>
 internal sealed class FriendHelp(CharacterServices services)
 {
     public void OnCharacterDamage(CharacterView victim, DamageData damage, IReadOnlyList<CharacterView> allies)

@@ -1,10 +1,10 @@
 namespace Keepshore.Game.Characters;
 
-/// <summary>The kinds of ground in the levels, as bit masks of areas.</summary>
+/// <summary>The areas of the ground, as bit masks. So far, all ground of the levels belongs to both.</summary>
 public static class GroundAreas
 {
     public const uint Walkable = 1;
 
-    /// <summary>Ground that is wide enough for a whole squad.</summary>
+    /// <summary>Ground on which whole squads march.</summary>
     public const uint WalkableFormation = 2;
 }

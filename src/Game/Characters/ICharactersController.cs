@@ -9,14 +9,14 @@ using R3;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>Creates the characters of a level, keeps lists of them, and handles their deaths.</summary>
+/// <summary>Starts the characters of a level, lists them, and handles their deaths.</summary>
 public interface ICharactersController : IMainPlayerProvider
 {
     Observable<CharacterView> OnRespawnMainCharacter { get; }
 
     Observable<CharacterView> OnCreateCharacter { get; }
 
-    /// <summary>Fires before the character's object is removed.</summary>
+    /// <summary>Fires after the death animation, before the character's object is removed or switched off.</summary>
     Observable<CharacterView> OnDeathCharacter { get; }
 
     /// <summary>Fires for each piece that lands on the hero's back, also after the hero was replaced.</summary>
@@ -31,28 +31,28 @@ public interface ICharactersController : IMainPlayerProvider
 
     IReadOnlyList<CharacterView> Bots { get; }
 
-    /// <summary>Starts all characters placed in the level, the hero first.</summary>
+    /// <summary>Creates the hero, then starts the characters placed in the level.</summary>
     void CreateCharactersFromSceneData();
 
     /// <summary>Creates a copy of a kind of character for a window.</summary>
     CharacterView? CreateCharacterFor3dView(string id, SceneObject root, Vector3 spawnPosition);
 
-    /// <summary>Creates a copy of a hero for a window.</summary>
+    /// <summary>Creates a copy of the hero in one of his skins for a window.</summary>
     CharacterView? CreateCharacterMainFor3dView(string templateName, SceneObject root, Vector3 spawnPosition);
 
-    /// <summary>Replaces the hero.</summary>
-    /// <param name="staysInPlace">Whether the new hero stands where the old one stood, if there was one, instead of at the landing place.</param>
+    /// <summary>Creates the hero, in place of the old one if there is one.</summary>
+    /// <param name="staysInPlace">Whether he stands where the old one stood, instead of at his starting point.</param>
     CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate, bool staysInPlace = false);
 
     void RespawnMainCharacter();
 
-    /// <summary>Returns where the hero appears: at his marker in the level, or at another point that the level names for a later stage of a building.</summary>
+    /// <summary>Returns the hero's starting point: his marker in the level, or another point that replaces it from a certain level of a building on.</summary>
     Vector3 GetPlayerMainSpawnPoint();
 
     /// <summary>Puts the hero back on the ground after the ground has changed.</summary>
     void ReapplyMainPlayerNavmeshPosition();
 
-    /// <summary>Shows or hides the hero. A hidden hero stays in his place and in its zones.</summary>
+    /// <summary>Shows or hides the hero. Zones still detect a hidden hero.</summary>
     void ShowPlayerMain(bool value);
 
     /// <summary>Whether the hero is near enough to see and hear what happens at this position. True when there is no hero.</summary>
@@ -65,13 +65,13 @@ public interface ICharactersController : IMainPlayerProvider
 
     IReadOnlyList<CharacterView> GetCharactersEnemyInSquad(Squad squad);
 
-    /// <summary>Adds a character to its side, for its price or for free.</summary>
+    /// <summary>Places a character, starts it if it is new, and lists it. The player pays its price unless it is free.</summary>
     void AddCharacterInLogic(CharacterView characterView, Vector3 position, bool spendResources);
 
     void RemoveCharacterFromLogic(CharacterView characterView);
 
     /// <summary>Requests a bot, which is created a little later.</summary>
-    /// <param name="isAtWork">Whether it is created in the next step, at its first destination, because it was there before the player saw the level.</param>
+    /// <param name="isAtWork">Whether it is created without a delay and appears at its first destination, as if it had been there before the player saw the level.</param>
     void SpawnCharacterBot(string id, SceneObject spawnPoint, Action<CharacterView?>? completeSpawn, bool isAtWork = false);
 
     /// <summary>Brings a fallen character back to life at its post.</summary>
@@ -81,7 +81,7 @@ public interface ICharactersController : IMainPlayerProvider
 
     void KillAllEnemies();
 
-    /// <summary>Ends the battle with a victory when no enemy and no enemy building is left.</summary>
+    /// <summary>Ends the battle with a victory when no enemy and no destructible enemy building is left.</summary>
     void CheckBattleComplete();
 
     /// <summary>Reports a squad to the analytics when it has no member left and no building that restores it.</summary>
@@ -117,6 +117,6 @@ public interface ICharactersController : IMainPlayerProvider
 /// <summary>Provides the hero.</summary>
 public interface IMainPlayerProvider
 {
-    /// <summary>The hero; null before the level is built. He is replaced after a new skin or a respawn.</summary>
+    /// <summary>The hero; null until the level is built, and from the end of his death until he returns. A new skin and a return create a new hero.</summary>
     CharacterView? PlayerMain { get; }
 }

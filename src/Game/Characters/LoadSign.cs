@@ -10,7 +10,7 @@ namespace Keepshore.Game.Characters;
 /// <param name="full">Shown when there is no more room.</param>
 public sealed class LoadSign(Label count, Group full) : Component
 {
-    private const float SecondsFull = 2, FadeTime = .3f;
+    private const float FullTime = 2, FadeTime = .3f;
 
     private TweenSystem _tweens = null!;
     private bool _isFull;
@@ -31,6 +31,6 @@ public sealed class LoadSign(Label count, Group full) : Component
         _fade.Kill();
         full.Alpha = isFull ? 1 : 0;
         if (isFull)
-            _fade = _tweens.RealDelay(SecondsFull, () => _fade = _tweens.Fade(full, 0, FadeTime).TiedTo(this)).TiedTo(this);
+            _fade = _tweens.RealDelay(FullTime, () => _fade = _tweens.Fade(full, 0, FadeTime).TiedTo(this)).TiedTo(this);
     }
 }

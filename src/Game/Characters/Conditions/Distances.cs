@@ -42,12 +42,12 @@ public sealed class CheckPositionDistance(Variable<bool> isEnemy, Variable<Vecto
 
 /// <summary>
 /// Whether the rest of the character's route is short enough: no longer than the route to a building if one is set, otherwise no longer than
-/// a fixed limit. The result is kept until the character has moved on.
+/// a fixed limit. Always true without a target. The result is kept until the character has moved on.
 /// </summary>
 public sealed class CheckRemainingDistance(
     Variable<Link<SceneObject>> targetRoute, Variable<Link<SceneObject>> buildingTargetRoute, Variable<float> maxRouteToTarget) : CharacterCondition
 {
-    /// <summary>Distance that the character has to walk before the route is measured again, in metres.</summary>
+    /// <summary>Distance from the last measurement at which the route is measured again, in metres.</summary>
     private const float LimitDistanceRecalculate = 1;
 
     private Vector3 _lastPosition;
@@ -70,7 +70,7 @@ public sealed class CheckRemainingDistance(
         => buildingTargetRoute.Present is { } building ? Character.Services.Helper.GetPathRemainingDistance(place, building.Transform.Position) : maxRouteToTarget.Value;
 }
 
-/// <summary>Whether the target, or the building that it defends, is within reach.</summary>
+/// <summary>Whether the target is within reach. If it defends a building, the distance to the building counts.</summary>
 public sealed class CheckTargetDistance(Variable<Link<CharacterView>> target, Variable<float> distanceToTarget) : CharacterCondition
 {
     protected override bool Test()

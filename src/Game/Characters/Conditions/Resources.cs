@@ -9,7 +9,7 @@ namespace Keepshore.Game.Characters.Conditions;
 public sealed class CheckResourceCanCollect(
     Variable<Link<CollectedResource>> resourceObject, Variable<float> collectDistance, Variable<float> currentNormalizedSpeed) : CharacterCondition
 {
-    /// <summary>The part of his full speed below which the hero counts as standing.</summary>
+    /// <summary>The part of his full speed up to which the hero counts as standing.</summary>
     private const float MaxSpeedAtWork = .1f;
 
     protected override bool Test()

@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>Shows the hero equipping a new item.</summary>
+/// <summary>Shows a weapon that the hero has just received in his hand, for the length of an animation.</summary>
 public interface IEquipmentAnimationService
 {
     void PlayWeaponEquip(string itemId);
@@ -15,7 +15,6 @@ public sealed class EquipmentAnimationService(ICharactersController characters, 
 {
     private const string GetBuffClip = "Get Buff";
 
-    /// <summary>Runs during the animation; ends early if the hero disappears.</summary>
     private Tween _tween;
 
     public void PlayWeaponEquip(string itemId)

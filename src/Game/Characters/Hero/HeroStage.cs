@@ -18,8 +18,8 @@ public sealed class HeroStage(
 {
     private const float TurnTime = 14, HalfWidth = .95f, HalfHeight = 1.55f;
 
-    /// <summary>Degrees by which the hero lags behind an even turn while his face is visible; he catches up while his back is.</summary>
-    private const float LagAngle = 40;
+    /// <summary>Maximum deviation from an even turn, in degrees. The hero turns more slowly while his face is visible than while his back is.</summary>
+    private const float MaxDeviation = 40;
 
     private readonly Subject<Unit> _onGearChange = new();
     private PictureStage _stage = null!;
@@ -27,7 +27,7 @@ public sealed class HeroStage(
     private Link<CharacterView> _hero;
     private Tween _turning;
 
-    /// <summary>Emits when gear was changed while the window is open, after the hero shows it.</summary>
+    /// <summary>Emits when gear was changed while the window is open. The hero already shows the change.</summary>
     public Observable<Unit> OnGearChange => _onGearChange;
 
     public void Initialize(UiCharacterUpgradeView window)
@@ -87,7 +87,7 @@ public sealed class HeroStage(
             number.Forget();
     }
 
-    /// <summary>Shows a change of gear on the hero, who cheers when an item was put on or upgraded.</summary>
+    /// <summary>Shows changed gear on the hero. He cheers if he wears the item, because it was put on or upgraded.</summary>
     private void ShowGear(string guid)
     {
         var item = inventory.GetItemByGuid(guid);
@@ -100,7 +100,7 @@ public sealed class HeroStage(
         _onGearChange.OnNext(Unit.Default);
     }
 
-    /// <summary>Puts a weapon into his hand, or his default one when there is none.</summary>
+    /// <summary>Puts a weapon into his hand; the default one if no id is given.</summary>
     private void Hold(string? weaponId)
     {
         if (_hero.Value is not { } hero || hero.Object.Get<CcWeaponSelector>() is not { } hand)
@@ -115,7 +115,7 @@ public sealed class HeroStage(
     private void Turn(SceneObject turntable)
     {
         _turning.Kill();
-        _turning = tweens.Value(0, 1, TurnTime, share => turntable.Transform.Yaw = 360 * share - LagAngle * MathF.Sin(share * MathF.Tau))
+        _turning = tweens.Value(0, 1, TurnTime, share => turntable.Transform.Yaw = 360 * share - MaxDeviation * MathF.Sin(share * MathF.Tau))
             .Ease(Eases.Linear).Loop().InRealTime().TiedTo(turntable);
     }
 }

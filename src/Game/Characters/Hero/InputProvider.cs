@@ -10,7 +10,7 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>The direction in which the player steers the hero, and the time since his last input.</summary>
+/// <summary>The direction in which the player steers the hero, and the time since the player's last input.</summary>
 public interface IInputProvider
 {
     float Horizontal { get; }
@@ -24,7 +24,7 @@ public interface IInputProvider
 
     bool IsMoveBlocked { get; }
 
-    /// <summary>The countdown to the next advert in an idle game; null while the player plays.</summary>
+    /// <summary>The countdown to the next advert in an idle game; null while the player touches anything.</summary>
     Tween? EventInactivityTween { get; }
 
     /// <summary>Seconds left in that countdown.</summary>
@@ -33,7 +33,7 @@ public interface IInputProvider
     /// <summary>Seconds of real time since the player's last input; 0 while he touches anything.</summary>
     float InactivityDelayS { get; }
 
-    /// <summary>Shows the stick, or releases and hides it.</summary>
+    /// <summary>Lets the player steer, or releases and hides the stick.</summary>
     void ShowInput(bool value);
 
     void SetMoveBlocked(bool value);

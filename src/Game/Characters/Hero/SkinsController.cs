@@ -10,7 +10,7 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>Manages the hero's skins: which ones the player owns, and which one the hero wears. Only skins in the table can be owned or worn.</summary>
+/// <summary>Manages the hero's skins: which ones the player owns, and which one the hero wears.</summary>
 public interface ISkinsController
 {
     /// <summary>Returns the skins by id, in the order of the table.</summary>
@@ -21,7 +21,7 @@ public interface ISkinsController
 
     SkinsScheme? GetSkinData(string id);
 
-    /// <summary>Returns null for a skin that the player hasn't acquired. The default skin is never acquired.</summary>
+    /// <summary>Returns null unless the player has unlocked the skin. The default skin needs no unlocking.</summary>
     SkinDataVo? GetSkinDataVo(string id);
 
     Picture? GetSkinIcon(string id);
@@ -47,7 +47,7 @@ public interface ISkinsController
     /// <summary>Returns the number of adverts and tickets spent on this skin.</summary>
     int GetRwAccumulatedViews(string id);
 
-    /// <summary>Returns the number of all adverts that were watched to the end for a reward.</summary>
+    /// <summary>Returns the number of all adverts that the player opened for a reward. Cancelled ones count too.</summary>
     int GetRwCommonAccumulatedViews();
 
     /// <summary>Unlocks the skin for its price. The caller has checked that the player can pay it.</summary>
@@ -59,7 +59,7 @@ public interface ISkinsController
     /// <summary>Counts an advert or a ticket that was spent on this skin.</summary>
     void SkinSpendAdReward(string id);
 
-    /// <summary>Unlocks the skin if enough adverts were watched.</summary>
+    /// <summary>Unlocks the skin if enough adverts were watched; returns whether it did.</summary>
     bool SkinUnlockIfRwCondition(string id);
 
     void SkinUnlock(string id);
@@ -157,7 +157,7 @@ public sealed class SkinsController(GameConfig config, ICharactersController cha
             LogError(nameof(SkinUnlockIfRwCondition), "skin already unlocked", id);
             return false;
         }
-        // A skin for one advert needs an advert watched for this skin. For skins that need more, all adverts count.
+        // A skin for one advert needs an advert or a ticket spent on this skin. For skins that need more, all adverts count.
         bool isEarned = GetSkinData(id) is { UnlockRW: var count } && (count == 1 ? GetRwAccumulatedViews(id) : GetRwCommonAccumulatedViews()) >= count;
         if (isEarned)
             Unlock(id);

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>The place in a barracks where the hero orders soldiers.</summary>
+/// <summary>The place at a militia yard where the hero orders soldiers.</summary>
 public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
 {
     private bool _isTravelLevel;
@@ -29,7 +29,7 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
 [Game(21)]
 public sealed class ProduceZoneComponent : DataComponent<OcProduce>;
 
-/// <summary>Marks a barracks that can train better soldiers, for a price.</summary>
+/// <summary>Marks a militia yard whose soldiers can be replaced with better ones, for a price.</summary>
 public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
 
 [Game(44)]

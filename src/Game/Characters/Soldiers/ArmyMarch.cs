@@ -17,13 +17,13 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Seconds for which the squads wait for missing soldiers, and for a hero who stands still or is dead.</summary>
     private const float MaxGatheringTime = 10, MaxRestTime = 30;
 
-    /// <summary>Distance in metres between two decisions at which the hero no longer rests.</summary>
+    /// <summary>Maximum distance in metres from his resting place at which the hero still rests.</summary>
     private const float RestTolerance = .5f;
 
     /// <summary>Maximum distance in metres at which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
     private const float CallDistance = 25;
 
-    /// <summary>The factor by which squads walk slower than their soldiers can, so that stragglers catch up.</summary>
+    /// <summary>The part of its soldiers' speed at which a squad walks, so that stragglers catch up.</summary>
     private const float PaceFactor = .88f;
 
     /// <summary>Positions of the squads relative to the hero, in metres; +y points to the next camp.</summary>
@@ -37,7 +37,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private double _waitingEnd;
     private bool _isGathering;
 
-    /// <summary>Positions of the camp that the army has gathered for last, and of the one before; null before the first.</summary>
+    /// <summary>Position of the latest camp that the army has gathered for, and of the one before it; null if there is none.</summary>
     private Vector3? _nextCamp, _lastCamp;
 
     /// <summary>Where the hero rests.</summary>
@@ -46,7 +46,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Whether the squads no longer wait for missing soldiers.</summary>
     private bool _isReady;
 
-    /// <summary>The camp to which the squads wait for the hero to lead them; null while they don't wait.</summary>
+    /// <summary>Position of the camp to which the hero should lead the squads; null unless they wait for him.</summary>
     public Vector3? Destination => _isGathering && _isReady ? _nextCamp : null;
 
     public void Tick()
@@ -95,7 +95,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             return;
         if (!_isReady)
         {
-            // The army waits for soldiers who are still destroying a building.
+            // The army waits for soldiers who still fight, for example at a building of the last camp.
             if (IsAnySquadFighting())
                 _waitingEnd = now + MaxGatheringTime;
             if (now < _waitingEnd && !AreSquadsTogether())
@@ -150,7 +150,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return nearest;
     }
 
-    /// <summary>Returns the nearest enemy or building by route from the landing. Enemies on towers come after all other enemies.</summary>
+    /// <summary>Returns the position of the nearest enemy or building by route from the landing. Enemies on towers come after all other enemies.</summary>
     private Vector3? FindGoal()
     {
         var start = characters.GetPlayerMainSpawnPoint();
@@ -169,7 +169,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             var candidate = candidates[i];
             if (candidate.IsGone || !predicate(candidate))
                 continue;
-            // The landing never moves, so the distance field of routes to it is computed only once.
+            // The landing never moves, so all routes to it share one distance field.
             float distance = services.Helper.GetPathRemainingDistance(candidate.Object.Transform.Position, start);
             if (nearest is null || distance < best)
                 (nearest, best) = (candidate, distance);

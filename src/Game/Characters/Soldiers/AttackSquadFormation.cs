@@ -6,11 +6,11 @@ namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Leads a squad into battle where <see cref="ArmyMarch"/> sends it. A soldier who meets an enemy leaves his place to fight, and returns to it
-/// afterwards. The formation is destroyed when no soldier is left.
+/// afterwards. This object is destroyed when no soldier is left.
 /// </summary>
 public sealed class AttackSquadFormation : Component
 {
-    /// <summary>Distance in metres from its goal at which the squad halts and its soldiers choose targets by themselves.</summary>
+    /// <summary>Distance in metres from its goal at which the squad halts.</summary>
     private const float HaltDistance = 1.5f;
 
     /// <summary>Maximum distance in metres from his place at which a soldier counts as being with his squad.</summary>
@@ -22,12 +22,12 @@ public sealed class AttackSquadFormation : Component
     private Agent _agent = null!;
     private Vector3 _start;
 
-    /// <summary>The mean speed of its soldiers, in metres per second.</summary>
+    /// <summary>The mean speed of its soldiers when the last one joined, in metres per second.</summary>
     public float Speed { get; private set; }
 
     public bool HasFighters => _characters.Exists(IsFighting);
 
-    /// <summary>Whether all soldiers stand in their places and none of them fights.</summary>
+    /// <summary>Whether the squad has halted, all soldiers stand in their places and none of them fights.</summary>
     public bool IsTogether => _agent.RemainingLength is null or <= HaltDistance && !HasFighters && _characters.TrueForAll(IsInPlace);
 
     public void Construct(CharacterServices services) => _services = services;

@@ -6,8 +6,8 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>The place in front of the boat where the squads gather while the hero is there. When he leaves, they go home.</summary>
-/// <param name="places">One place for each squad; squads without a place stay at home.</param>
+/// <summary>The place in front of the boat where the squads gather while the hero is there. When he leaves, they return to their barracks.</summary>
+/// <param name="places">One place for each squad; squads without a place stay at their barracks.</param>
 public sealed class Muster(TriggerZone zone, IReadOnlyList<SceneObject> places) : Component
 {
     private readonly List<(SquadFormation Squad, Vector3 Position, Quaternion Rotation)> _squads = [];

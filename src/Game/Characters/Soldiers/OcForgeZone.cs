@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>A forge that the player fills in advance. It raises the damage of all soldiers trained from then on, until the filling is used up.</summary>
+/// <summary>A forge that the player fills in advance. It raises the damage of new militia until the filling is used up.</summary>
 /// <param name="currencyId">The currency of the filling.</param>
 /// <param name="price">The price of a whole filling.</param>
 public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone, ForgeZoneComponent>
@@ -20,7 +20,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private ICharactersController _characters = null!;
     private SquadsController _squads = null!;
     private IProductionCharacterExecuteSystem _training = null!;
-    private LiveSet<OcProductionCharacter> _barracks = null!;
+    private LiveSet<OcProductionCharacter> _yards = null!;
     private Shortage _shortage = null!;
 
     private Prepayment _filling = null!;
@@ -42,7 +42,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 
     public void Construct(ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage)
     {
-        (_purse, _characters, _squads, _training, _barracks, _shortage) = (purse, characters, squads, training, scene.Live<OcProductionCharacter>(), shortage);
+        (_purse, _characters, _squads, _training, _yards, _shortage) = (purse, characters, squads, training, scene.Live<OcProductionCharacter>(), shortage);
         _filling = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));
     }
 
@@ -59,19 +59,19 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         if (isNeeded == _isOpen)
             return;
         if (!isNeeded)
-            Close();
+            Refund();
         Show(isNeeded);
     }
 
-    /// <summary>Whether a soldier will still be trained who could use the filling.</summary>
+    /// <summary>Whether the forge is built, and a militia yard can still train a soldier before the battle.</summary>
     private bool IsNeeded()
     {
         var building = Entity.BuildingView.BuildingView;
         if (_squads.HasBattleBegun || !(building.IsActive || building.ActivateOnStart))
             return false;
-        foreach (var barracks in _barracks)
+        foreach (var yard in _yards)
         {
-            if (barracks.Building.Level > 0 && _training.CountOf(barracks) < barracks.GetMaxUnits)
+            if (yard.Building.Level > 0 && _training.CountOf(yard) < yard.GetMaxUnits)
                 return true;
         }
         return false;
@@ -84,8 +84,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Write();
     }
 
-    /// <summary>Pays back what is left.</summary>
-    private void Close()
+    private void Refund()
     {
         _filling.Refund();
         _isWorking = false;

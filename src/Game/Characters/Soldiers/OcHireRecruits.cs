@@ -46,7 +46,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     /// <summary>Whether hired recruits are alive; they may still be on their way.</summary>
     public bool HasHiredRecruits => IsHire && Recruits.Any();
 
-    private OcProductionAdvancedCharacter Tavern => Entity.ProductionAdvancedCharacter.Data;
+    private OcProductionAdvancedCharacter Production => Entity.ProductionAdvancedCharacter.Data;
 
     private IEnumerable<CharacterView> Recruits => _recruits.Where(static recruit => recruit is { IsGone: false, IsDeath: false });
 
@@ -59,7 +59,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
     public void Hire()
     {
         IsHire = true;
-        // The player gets the ticket back if he leaves before the recruits fight.
+        // If the player leaves before the recruits fight, he gets a ticket, even if he paid with an advert.
         _payment.Unused = 1;
         ActivateTriggerZone.Show(false);
         _tweens.GameDelay(GreetingDelay, Greet).TiedTo(this);
@@ -75,7 +75,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
 
     private void PlaceRecruits()
     {
-        if (!_scenes.IsTravelLevel || Tavern is not { GetMaxUnits: > 0 and var count, Character: { } kind, SquadFormation: { } formation })
+        if (!_scenes.IsTravelLevel || Production is not { GetMaxUnits: > 0 and var count, Character: { } kind, SquadFormation: { } formation })
             return;
         formation.SetMaxCountIndicators(count);
         for (int i = 0; i < count; i++)
@@ -107,7 +107,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         foreach (var recruit in Recruits)
         {
             recruit.Animator?.SetTrigger(CharacterMotions.Victory);
-            _pool.ShowEffect(Tavern.VfxSpawnCharacter, recruit.Transform.Position);
+            _pool.ShowEffect(Production.VfxSpawnCharacter, recruit.Transform.Position);
             _signals.Fire(new SignalPlaySoundFx(recruit.CharacterData.SoundUnitSpawn));
         }
     }
@@ -126,7 +126,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         foreach (var recruit in Recruits)
             _characters.EnableCharacterLogic(recruit, addToLists: false);
         var place = SquadFormationsBattleRoot.Transform;
-        Tavern.SquadFormation!.MoveTo(place.Position, place.Rotation);
+        Production.SquadFormation!.MoveTo(place.Position, place.Rotation);
     }
 
     private void Join()
@@ -134,7 +134,7 @@ public sealed class OcHireRecruits : Role<OcHireRecruits, HireRecruitsComponent>
         _payment.Unused = 0;
         foreach (var recruit in Recruits)
             _characters.EnableCharacterLogic(recruit, addToLists: true);
-        _squads.ActivatePlayersBattleInSquadFormation(Tavern.SquadFormation!);
+        _squads.ActivatePlayersBattleInSquadFormation(Production.SquadFormation!);
     }
 }
 

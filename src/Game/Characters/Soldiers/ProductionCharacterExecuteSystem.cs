@@ -16,13 +16,13 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <summary>Lets buildings train soldiers until their formations are full, for each soldier's price.</summary>
 public interface IProductionCharacterExecuteSystem
 {
-    /// <summary>Whether the building has room for one more soldier and the player can pay for him.</summary>
+    /// <summary>Whether the building may train one more soldier now: there is room for him, and he is free or the player can pay for him.</summary>
     bool Check(SoldierProduction production);
 
     /// <summary>Whether there is room for one more soldier besides those already ordered, and the player can pay for him.</summary>
     bool CanOrder(SoldierProduction production);
 
-    /// <summary>Returns the number of the building's living soldiers.</summary>
+    /// <summary>Returns the number of living soldiers who are of the building's current kind or stand in its formation.</summary>
     int CountOf(SoldierProduction production);
 
     /// <summary>Returns the finished part of a soldier's training, from 0 to 1.</summary>
@@ -40,10 +40,10 @@ public sealed class ProductionCharacterExecuteSystem(
     GameContext context, TrainingRules rules, ICharactersController characters, SquadsController squads, ISceneController scenes, PoolController pool, SignalBus signals, Clock clock,
     Lifetime lifetime) : IProductionCharacterExecuteSystem, ISetLoadedData, IInitializeSystem, IUpdateSystem
 {
-    private readonly Group<GameEntity> _barracks = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
+    private readonly Group<GameEntity> _yards = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionCharacter).AndNoneOf(GameMatcher.Destroyed));
 
-    /// <summary>Buildings that train squads, except those that hire recruits.</summary>
-    private readonly Group<GameEntity> _squads = context.GetGroup(
+    /// <summary>Without the tavern, whose squad is hired and not trained.</summary>
+    private readonly Group<GameEntity> _barracks = context.GetGroup(
         GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.ProductionAdvancedCharacter).AndNoneOf(GameMatcher.Destroyed, GameMatcher.HireRecruits));
 
     private LevelVo _save = new();
@@ -59,9 +59,9 @@ public sealed class ProductionCharacterExecuteSystem(
     {
         if (!_hasBegun)
             return;
-        foreach (var entity in _barracks)
+        foreach (var entity in _yards)
             Train(entity.ProductionCharacter.Data);
-        foreach (var entity in _squads)
+        foreach (var entity in _barracks)
             Train(entity.ProductionAdvancedCharacter.Data);
     }
 
@@ -91,13 +91,13 @@ public sealed class ProductionCharacterExecuteSystem(
             ? squads.SpawnCharacterInSquadFormation(characterId, place.Transform.Position, spendResources: false, formation)
             : null;
 
-    /// <summary>At home, restores the squads as they were left, and follows the level of each building from now on.</summary>
+    /// <summary>Lets each formation grow with its building from now on. At home, also restores the soldiers.</summary>
     private void Begin()
     {
         _hasBegun = true;
-        foreach (var entity in _barracks)
+        foreach (var entity in _yards)
             Follow(entity.ProductionCharacter.Data);
-        foreach (var entity in _squads)
+        foreach (var entity in _barracks)
             Follow(entity.ProductionAdvancedCharacter.Data);
     }
 
@@ -145,7 +145,6 @@ public sealed class ProductionCharacterExecuteSystem(
         TrainOne(production, production.SpawnPoint ?? production.Object);
     }
 
-    /// <summary>Trains one soldier, with an effect and a sound.</summary>
     private void TrainOne(SoldierProduction production, SceneObject at)
     {
         var place = at.Transform.Position;

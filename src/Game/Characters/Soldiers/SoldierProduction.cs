@@ -14,7 +14,7 @@ public abstract class SoldierProduction : ObjectComponent
     /// <summary>Seconds of training per soldier.</summary>
     public float productionInterval { get; init; } = 3;
 
-    /// <summary>Where new soldiers appear; the building itself if left out.</summary>
+    /// <summary>Where soldiers appear after their time of training; the building itself if left out.</summary>
     public SceneObject? SpawnPoint { get; init; }
 
     public ITemplate? VfxSpawnCharacter { get; init; }
@@ -30,7 +30,7 @@ public abstract class SoldierProduction : ObjectComponent
 
     public BuildingView Building => Entity.BuildingView.BuildingView;
 
-    /// <summary>Number of ordered soldiers.</summary>
+    /// <summary>Number of soldiers who are ordered but not trained yet.</summary>
     public int QueueProduction { get; set; }
 
     /// <summary>Whether a soldier is being trained.</summary>
@@ -39,14 +39,14 @@ public abstract class SoldierProduction : ObjectComponent
     /// <summary>Seconds until the soldier in training is ready.</summary>
     public float ProductionTimer { get; set; }
 
-    /// <summary>Number of soldiers that are trained without a delay, such as after a new level.</summary>
+    /// <summary>Number of soldiers who are still to be trained without a delay, such as after a new level.</summary>
     public int Refill { get; set; }
 
-    /// <summary>Number of soldiers that are free because they replace others who were already paid for.</summary>
+    /// <summary>Number of next soldiers who cost nothing, because they replace others who were paid for.</summary>
     public int Replacements { get; set; }
 }
 
-/// <summary>Trains soldiers by order, and automatically on a journey.</summary>
+/// <summary>The militia yard. It trains soldiers by order, and automatically on a journey.</summary>
 public sealed class OcProductionCharacter : SoldierProduction
 {
     private bool _isTravelLevel;

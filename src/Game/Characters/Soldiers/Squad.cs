@@ -9,7 +9,7 @@ public sealed class Squad : Component
 
     public IReadOnlyList<CharacterView> StartCharacters => _startCharacters;
 
-    /// <summary>Returns how many have fallen and can be brought back to life.</summary>
+    /// <summary>Returns how many have fallen and can be brought back to life, and the first of them.</summary>
     public int CountFallen(out CharacterView? first)
     {
         (first, int count) = (null, 0);

@@ -16,7 +16,7 @@ public sealed class SquadFormation : Component
     /// <summary>The places from left to right, the front rank first.</summary>
     public IReadOnlyList<CharactersTargets> CharactersIndicators => _places;
 
-    /// <summary>Returns the position of a place among the given number: in ranks of equal length, with the last rank centred.</summary>
+    /// <summary>Returns the position of a place among the given number. The ranks are equally long, except for the last one, which may be shorter and is centred.</summary>
     public static Vector3 PlaceOf(int index, int count)
     {
         int ranks = count <= 3 ? 1 : count <= 8 ? 2 : 3;
@@ -73,7 +73,7 @@ public sealed class SquadFormation : Component
     /// <summary>Empties all places. The soldiers keep their current destinations.</summary>
     public void Reset() => _places.ForEach(static place => place.Character = null);
 
-    /// <summary>Returns the object that leads its soldiers into battle. It exists until the last of them has fallen.</summary>
+    /// <summary>Returns the object that leads its soldiers into battle, and creates it on first use. It exists until the last of them has fallen.</summary>
     public AttackSquadFormation GetAttackSquadFormation()
     {
         if (_attack.Value is { } known)
@@ -95,7 +95,7 @@ public sealed class SquadFormation : Component
         return all;
     }
 
-    /// <summary>Fills the places by the order of the soldiers' kinds, and in their current order within a kind.</summary>
+    /// <summary>Fills the places in the order of the soldiers' kinds. Soldiers of one kind keep their order.</summary>
     private void Assign(List<CharacterView> characters)
     {
         foreach (var (i, character) in characters.OrderBy(static character => character.CharacterData.FormationSortOrder).Index())

@@ -15,28 +15,27 @@ public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
 {
     public required Squad Squad { get; init; }
 
-    /// <summary>Additional seconds before the first soldier returns when only one is missing.</summary>
+    /// <summary>Additional seconds before a raider returns while he is the only one missing.</summary>
     public float startDelay { get; init; } = 5;
 
-    /// <summary>Seconds per returning soldier.</summary>
+    /// <summary>Seconds per returning raider.</summary>
     public float productionInterval { get; init; } = 2;
 
-    /// <summary>Where the soldiers appear; if left out, the place where each one fell.</summary>
+    /// <summary>Where the raiders appear; if left out, each one at his post.</summary>
     public SceneObject? SpawnPoint { get; init; }
 
     public ITemplate? VfxSpawnCharacter { get; init; }
 
-    /// <summary>The soldier who returns next.</summary>
+    /// <summary>The raider who returns next.</summary>
     public Link<CharacterView> Next { get; set; }
 
-    /// <summary>Seconds until he returns.</summary>
-    public float Left { get; set; }
+    public float SecondsLeft { get; set; }
 }
 
 [Game(6)]
 public sealed class BuildingSquadRepair : DataComponent<OcSquadRepair>;
 
-/// <summary>Brings the fallen soldiers of a squad back to life, one after the other.</summary>
+/// <summary>Brings the fallen raiders of a squad back to life, one after the other.</summary>
 public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersController characters, PoolController pool, SignalBus signals, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _repairs = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));
@@ -53,11 +52,11 @@ public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersCon
         {
             int missing = repair.Squad.CountFallen(out var first);
             if (missing > 0)
-                (repair.Next, repair.Left) = (first, repair.productionInterval + (missing == 1 ? repair.startDelay : 0));
+                (repair.Next, repair.SecondsLeft) = (first, repair.productionInterval + (missing == 1 ? repair.startDelay : 0));
             return;
         }
-        repair.Left -= clock.UnscaledDelta;
-        if (repair.Left > 0)
+        repair.SecondsLeft -= clock.UnscaledDelta;
+        if (repair.SecondsLeft > 0)
             return;
         repair.Next = default;
         characters.RespawnCharacter(next, canBattle: true);

@@ -4,7 +4,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade they cheer, and the numbers rise.</summary>
+/// <summary>Shows a squad in the window of its building: the soldiers, their stars and their power. After an upgrade the soldiers cheer, the stars appear one after the other, and the power counts up.</summary>
 public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersController characters, TweenSystem tweens, Scene scene)
 {
     private const float CountingTime = 1.5f, StarTime = .5f;
@@ -23,7 +23,6 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
 
     public void Clear() => _stage.Clear();
 
-    /// <summary>Shows the stars of a level; after an upgrade they appear one after the other.</summary>
     private void ShowStars(int count, bool isUpgraded)
     {
         _stars.Kill();

@@ -13,7 +13,7 @@ public sealed class SquadsController(ICharactersController characters, GameConfi
     private readonly Subject<Unit> _onBattleBegin = new();
     private Link<AttackSquadFormation> _leader;
 
-    /// <summary>Leads the fighters who belong to no formation; null until the first of them joins the battle.</summary>
+    /// <summary>Leads the fighters who belong to no formation; null while none of them is in the battle.</summary>
     public AttackSquadFormation? LeaderSquadFormation => _leader.Value;
 
     public bool HasBattleBegun { get; private set; }

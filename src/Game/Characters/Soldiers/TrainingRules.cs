@@ -12,7 +12,7 @@ public sealed class TrainingRules(ICharactersController characters, SquadsContro
     {
         if (production.Character is not { } id || production.SquadFormation is null || CountOf(production) >= production.GetMaxUnits)
             return false;
-        // Once a battle has begun, no soldiers are trained by order: nobody would lead them to it, and the battle could never be lost.
+        // Once a battle has begun, militia yards train nobody: no squad would take the new soldiers along, and the battle could never be lost.
         if (production is OcProductionCharacter && squads.HasBattleBegun)
             return false;
         if (production.Replacements > 0 || config.GetCharacterDataById(id) is not { } kind)

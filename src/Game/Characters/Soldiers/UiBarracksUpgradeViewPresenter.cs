@@ -37,7 +37,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
     {
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;
-        // Delayed until the window has closed, so that the camera can show what the new level unlocks.
+        // New buildings wait until the window has closed, so that the camera can show them.
         _hold ??= town.HoldUnlocks();
         View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         var building = entity.BuildingView.BuildingView;
@@ -71,12 +71,11 @@ public sealed class UiBarracksUpgradeView : UpgradeWindowView
 
     public required Label textSquadPower { get; init; }
 
-    /// <summary>Shows the squad.</summary>
     public required LivePicture squadPicture { get; init; }
 
     /// <summary>Shown when the next level brings better soldiers, not only more.</summary>
     public required SceneObject nextKind { get; init; }
 
-    /// <summary>Shown when there is no higher level.</summary>
+    /// <summary>Shown instead of the upgrade when there is no higher level.</summary>
     public required SceneObject maxRankRoot { get; init; }
 }

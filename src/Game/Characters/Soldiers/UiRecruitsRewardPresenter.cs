@@ -16,7 +16,7 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
     : UiRewardPresenterBase<UiRecruitsReward>(claims, scenes)
 {
     private const float CountingTime = .5f;
-    private const string Start = "ad_rewarded_recruit_hire_start", Defeat = "ad_rewarded_recruit_hire_defeat";
+    private const string PlacementAtStart = "ad_rewarded_recruit_hire_start", PlacementAfterDefeat = "ad_rewarded_recruit_hire_defeat";
 
     private SquadStage _stage = null!;
     private bool _isLastHope;
@@ -43,7 +43,7 @@ public sealed class UiRecruitsRewardPresenter(Claims claims, ISceneController sc
     private void Open(GameEntity entity, bool isLastHope)
     {
         _isLastHope = isLastHope;
-        SetAdPlacement(isLastHope ? Defeat : Start);
+        SetAdPlacement(isLastHope ? PlacementAfterDefeat : PlacementAtStart);
         base.Open(entity);
         if (entity.ProductionAdvancedCharacter.Data.GetCurrentProductionAdvancedCharacterData is not { } squad || config.GetCharacterDataById(squad.Character) is not { } kind)
             return;

@@ -15,13 +15,13 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lists the barracks that train by order while the hero stands at one of them: one button orders another soldier, a second one upgrades all of them.</summary>
+/// <summary>Lists the militia yards while the hero stands at one of them. One button orders another soldier, a second one replaces all soldiers of a yard with a better kind.</summary>
 public sealed class UiSquadSelectViewPresenter(
     IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims, GameConfig config,
     TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
 {
     /// <summary>Seconds before the list opens, so that it stays closed when the hero only walks by.</summary>
-    private const float Delay = .8f;
+    private const float OpeningDelay = .8f;
 
     private Tween _opening;
 
@@ -46,7 +46,7 @@ public sealed class UiSquadSelectViewPresenter(
         {
             if (entity.ProduceZone.Data.TriggerZoneActivate is not { } zone)
                 continue;
-            zone.OnActivate.Subscribe(_ => _opening = tweens.GameDelay(Delay, Open).TiedTo(zone)).TiedTo(Disposables);
+            zone.OnActivate.Subscribe(_ => _opening = tweens.GameDelay(OpeningDelay, Open).TiedTo(zone)).TiedTo(Disposables);
             zone.OnDeactivate.Subscribe(_ => Close()).TiedTo(Disposables);
             zone.OnSwitchOff.Subscribe(_ => Close()).TiedTo(Disposables);
         }
@@ -57,12 +57,12 @@ public sealed class UiSquadSelectViewPresenter(
         View.collectionCharacterSelectItems.Clear();
         foreach (var entity in buildings.GetProductionsCharacter())
         {
-            var barracks = entity.ProductionCharacter.Data;
-            if (barracks.Character is null)
+            var yard = entity.ProductionCharacter.Data;
+            if (yard.Character is null)
                 continue;
             var item = View.collectionCharacterSelectItems.AddItem();
-            item.Production = barracks;
-            item.buttonSelect.Clicked.Subscribe(_ => Order(barracks)).TiedTo(item);
+            item.Production = yard;
+            item.buttonSelect.Clicked.Subscribe(_ => Order(yard)).TiedTo(item);
             item.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(item)).TiedTo(item);
             Describe(item);
             Write(item);
@@ -73,17 +73,17 @@ public sealed class UiSquadSelectViewPresenter(
     /// <summary>Writes the name and price of the trained kind, and the upgrade to the next one.</summary>
     private void Describe(UiCharacterSelectItem item)
     {
-        var barracks = item.Production!;
-        var kind = config.GetCharacterDataById(barracks.Character!)!;
+        var yard = item.Production!;
+        var kind = config.GetCharacterDataById(yard.Character!)!;
         item.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         if (kind.Price is { Currency: { } currency } price)
             (item.textPrice.Text, item.imageCurrencyIcon.Picture) = (price.Amount.ToFormatNumber(), currency.icon);
-        item.PriceUpgrade = barracks.Entity.HasUnitUpgrade && barracks.NextCharacter is not null ? kind.PriceUpgrade : null;
+        item.PriceUpgrade = yard.Entity.HasUnitUpgrade && yard.NextCharacter is not null ? kind.PriceUpgrade : null;
         item.buttonUpgrade.Object.IsActive = item.PriceUpgrade is not null;
         if (item.PriceUpgrade is { Currency: { } coin } cost)
         {
             (item.upgradePrice.textAmount.Text, item.upgradePrice.icon.Picture) = (cost.Amount.ToFormatNumber(), coin.icon);
-            item.textPower.Text = $"{kind.SquadPower:0} › {config.GetCharacterDataById(barracks.NextCharacter!)!.SquadPower:0}";
+            item.textPower.Text = $"{kind.SquadPower:0} › {config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}";
         }
     }
 
@@ -94,10 +94,10 @@ public sealed class UiSquadSelectViewPresenter(
             View.HideAnimation(this);
     }
 
-    private void Order(SoldierProduction barracks)
+    private void Order(SoldierProduction yard)
     {
-        if (training.CanOrder(barracks))
-            barracks.QueueProduction++;
+        if (training.CanOrder(yard))
+            yard.QueueProduction++;
     }
 
     private void Upgrade(UiCharacterSelectItem item)
@@ -113,11 +113,11 @@ public sealed class UiSquadSelectViewPresenter(
 
     private void Write(UiCharacterSelectItem item)
     {
-        var barracks = item.Production!;
+        var yard = item.Production!;
         item.buttonUpgrade.IsInteractable = item.PriceUpgrade is { } price && purse.HasCurrency(price);
-        item.buttonSelect.IsInteractable = training.CanOrder(barracks);
-        item.slider.Value = training.GetProgress(barracks);
-        var (count, max) = (training.CountOf(barracks) + barracks.QueueProduction, barracks.GetMaxUnits);
+        item.buttonSelect.IsInteractable = training.CanOrder(yard);
+        item.slider.Value = training.GetProgress(yard);
+        var (count, max) = (training.CountOf(yard) + yard.QueueProduction, yard.GetMaxUnits);
         if (item.ShownCounts == (count, max))
             return;
         item.ShownCounts = (count, max);
@@ -130,7 +130,7 @@ public sealed class UiSquadSelectView : UiViewCanvasGroup
     public required UiCollection<UiCharacterSelectItem> collectionCharacterSelectItems { get; init; }
 }
 
-/// <summary>One barracks in the list: its kind of soldier, their number, and the button that orders one more.</summary>
+/// <summary>One militia yard in the list: its kind of soldier, their number, and the button that orders one more.</summary>
 public sealed class UiCharacterSelectItem : UiView
 {
     public required Label textCaption { get; init; }
@@ -146,7 +146,7 @@ public sealed class UiCharacterSelectItem : UiView
     /// <summary>The progress of the soldier in training.</summary>
     public required Slider slider { get; init; }
 
-    /// <summary>Upgrades all soldiers of the barracks; hidden when there is no better kind.</summary>
+    /// <summary>Replaces all soldiers of the yard with a better kind; hidden when there is none.</summary>
     public required Button buttonUpgrade { get; init; }
 
     public required UiCurrencyViewBase upgradePrice { get; init; }

@@ -11,8 +11,8 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
 {
     private const float MinInput = .1f;
 
-    /// <summary>Minimum length of a step in metres. A shorter one means that the hero runs against a wall.</summary>
-    private const float MinStep = .02f;
+    /// <summary>Minimum distance in metres that the hero moves at once. A shorter one means that he runs against a wall.</summary>
+    private const float MinDistance = .02f;
 
     protected override Progress OnStep()
     {
@@ -21,7 +21,7 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
         var direction = input.InputCameraVector;
         if (direction.Length() < MinInput)
             return Progress.Running;
-        agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value, MinStep);
+        agent.Walk(Vector3.Normalize(direction) * Owner.Delta * speedMove.Value, MinDistance);
         // Against a wall the hero still turns to where the player steers.
         TurnTowards(direction, speedRotate.Value);
         return Progress.Running;
@@ -31,7 +31,7 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
 /// <summary>Sets the character's measured speed on the animator, whatever moves the character.</summary>
 public sealed class SetMoveSpeedOnNavMeshToAnimator(Variable<Animator?> animator, Variable<float> speedMove, Variable<float> currentNormalizedSpeed) : Node
 {
-    /// <summary>How fast the shown speed follows the measured one, per second. Without this delay the legs would stop after a single short step.</summary>
+    /// <summary>Rate at which the shown speed follows the measured one, per second. Otherwise the legs would stop whenever the character is held up for an instant.</summary>
     private const float Smoothing = 20;
 
     private Vector3 _last;

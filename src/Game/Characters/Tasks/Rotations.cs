@@ -7,7 +7,7 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Turns the character in the hero's direction.</summary>
+/// <summary>Turns the character to look the same way as the hero.</summary>
 public sealed class RotateToLeaderForward(Variable<ICharactersController> characterController, Variable<float> speedRotate) : CharacterTask
 {
     protected override Progress OnStep()
@@ -85,7 +85,7 @@ public sealed class RotationToVector(Variable<Vector3> vector, Variable<float> s
     }
 }
 
-/// <summary>Turns the character on the spot until it faces a direction closely enough. The hero turns only as the player steers.</summary>
+/// <summary>Base of the tasks that turn a character on the spot. They are done once it faces the direction closely enough, and at once for the hero, who turns only as the player steers.</summary>
 public abstract class TurnOnTheSpotTask(Variable<Vector3> direction, float angleDifference) : CharacterTask
 {
     protected sealed override Progress OnStep()

@@ -43,7 +43,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         board.PriorityTarget.Value = default;
         bool isIdle = lastStateIsIdle.Value;
         float reach = MathF.Max((isIdle ? board.IdleAgroDistance : board.BattleAgroDistance).Value, board.AttackDistance.Value);
-        // Characters that can't reach a tower leave out those on it, and treat the hero like any other target.
+        // Only archers choose the guards of towers as targets. They also spare the hero while another target is in reach.
         var nearest = Character.GetAttackSetting() is { ShouldAttackTowerCharactersFirst: true }
             ? Nearest(candidates, reach, static character => !character.IsMainPlayer) ?? Nearest(candidates, reach)
             : Nearest(candidates, reach, CharactersHelper.CharacterNonTower);
@@ -69,7 +69,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         return nearest;
     }
 
-    /// <summary>Returns a target of a kind that this character attacks first: the one with the highest rating, and among equals the nearest.</summary>
+    /// <summary>Returns a target of a kind that this character attacks first. Of each such kind one target competes: the highest rating wins, then the nearest.</summary>
     private CharacterView? FindPriority()
     {
         if (_controller.PlayerMain is null)
@@ -138,7 +138,7 @@ public sealed class SetBuildingTarget(
     private OcBuildingTarget? Choose(Vector3 from)
         => Nearest(from, _controller.GetNearestPriorityBuildings(isEnemy: true)) ?? Nearest(from, _controller.GetNearestBuildings(from, isEnemy: true));
 
-    /// <summary>Returns the nearest building by route among those within reach. No route leads into a keep, so it must not compete with distant buildings.</summary>
+    /// <summary>Returns the nearest building by route among those within reach.</summary>
     private OcBuildingTarget? Nearest(Vector3 from, IReadOnlyList<OcBuildingTarget> buildings)
         => Character.Services.Helper.GetNearestTarget(from, buildings, _isInReach, needUsePathRemainingDistance: true);
 
@@ -146,7 +146,7 @@ public sealed class SetBuildingTarget(
         => !building.IsGuarded && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
 }
 
-/// <summary>Chooses the nearest resource within reach as the hero's work. While the player is idle, the hero keeps the current one.</summary>
+/// <summary>Chooses the nearest resource within reach as the hero's work. After a certain time without input he keeps the current one.</summary>
 public sealed class SetMiningTarget(
     Variable<IInputProvider?> inputProvider, Variable<ICharactersController> charactersController, Variable<Link<CollectedResource>> resourceObject,
     Variable<float> collectDistance, Variable<float> miningBreakAfterInactivityS) : CharacterTask
@@ -158,7 +158,7 @@ public sealed class SetMiningTarget(
         return Progress.Running;
     }
 
-    /// <summary>With a wide blow the resources in front of the hero come first; he turns to others when none is left there.</summary>
+    /// <summary>With a wide blow the resources in front of the hero come first. He turns to others when there is none.</summary>
     private CollectedResource? Choose(Transform place)
     {
         var nearest = Character.GetAttackSetting() is { ShouldUseSplashDamage: true } splash

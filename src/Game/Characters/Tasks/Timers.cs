@@ -12,7 +12,7 @@ public sealed class DecrementDeltaTime(Variable<float> timer) : Node
     }
 }
 
-/// <summary>Counts down to the next blow, but not while a weapon is being drawn.</summary>
+/// <summary>Counts down to the next blow, but not while a weapon is being drawn or put away.</summary>
 public sealed class DecrementDeltaTimeAttackTimer(Variable<float> timer, Variable<CharacterView> character) : Node
 {
     protected override Progress OnStep()

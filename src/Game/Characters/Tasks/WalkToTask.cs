@@ -6,8 +6,8 @@ using Keepshore.Game.Battle.Targets;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Walks to a goal and ends near it. While there is no goal, it waits.</summary>
-/// <param name="near">Distance in metres from the goal at which the walk may end.</param>
+/// <summary>Walks to a goal and ends near it, or beside others who stand there already. While there is no goal, it waits.</summary>
+/// <param name="near">Distance in metres at which the goal counts as reached.</param>
 public abstract class WalkToTask(float near) : WithoutColliderTask
 {
     private Vector3? _requestedGoal;
@@ -49,7 +49,7 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
     }
 }
 
-/// <summary>Walks to the nearest side of a building's walls.</summary>
+/// <summary>Walks to the walls of a building, on the side from which the character comes.</summary>
 public sealed class MoveToWalls(Variable<Link<OcBuildingTarget>> building, float near) : WalkToTask(near)
 {
     private Vector3 _side;

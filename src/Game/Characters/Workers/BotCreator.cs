@@ -59,7 +59,7 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
     /// <summary>Assigns a new bot to its work.</summary>
     protected abstract void SetUp(CharacterView bot, SceneObject spawnPoint);
 
-    /// <summary>Returns the parts of other buildings, found by the buildings' ids.</summary>
+    /// <summary>Returns the role of this type from each of the buildings.</summary>
     protected List<T> Find<T>(IReadOnlyList<string> buildingIds) where T : Component
     {
         var found = new List<T>();

@@ -15,7 +15,7 @@ public sealed class OcProductionResourcesBot(CharacterSpawnData worker, params I
 {
     private IReadOnlyList<IReadOnlyList<CollectedResource>> _collectedResources = [];
 
-    /// <summary>Returns all resources that can ever grow there, grouped by place.</summary>
+    /// <summary>Returns the resources at these places, grouped by place. Those that are growing back are included.</summary>
     public IReadOnlyList<IReadOnlyList<CollectedResource>> GetCollectedResources() => _collectedResources;
 
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [worker];

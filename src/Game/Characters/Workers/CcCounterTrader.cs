@@ -47,14 +47,14 @@ public sealed class CcCounterTrader : Customer
     public void SetData(SceneObject spawnPoint, IReadOnlyList<OcCounter> counters, IReadOnlyList<OcCashier> cashiers)
         => (SpawnPointTransform, _counters, _cashiers) = (spawnPoint, counters, cashiers);
 
-    /// <summary>Chooses a random counter that has goods, or else any open one; returns false when none is open.</summary>
+    /// <summary>Chooses a random open counter, if possible one with goods; returns false when none is open.</summary>
     public bool SetCounterBuilding()
         => (CounterBuilding = Choose(static counter => counter.IsOpen && counter.Stock.Total > 0) ?? Choose(static counter => counter.IsOpen)) is not null;
 
     /// <summary>Chooses a cashier and queues there; returns false when all queues are full.</summary>
     public bool SetCashier() => (Cashier = Join(_cashiers, Cashier)) is not null;
 
-    /// <summary>Takes goods from the counter. They still belong to the counter, which gets them back if he leaves without paying.</summary>
+    /// <summary>Takes goods from the counter. They still belong to the counter, which gets them back if he is removed before he has paid.</summary>
     public void Take(CurrencyAmount order)
     {
         CounterBuilding!.Lend(order);
@@ -62,7 +62,7 @@ public sealed class CcCounterTrader : Customer
         Character.DropLootInStackWithVisualClamp(order.Copy(), CounterBuilding.CollectDropPoint.Transform.Position);
     }
 
-    /// <summary>Settles the first of his unpaid orders.</summary>
+    /// <summary>Marks the first of his unpaid orders as paid. Its goods vanish from his back.</summary>
     public void Settle()
     {
         CounterBuilding!.Unpaid.Take(_currencyOrders[0].Id, _currencyOrders[0].Amount);

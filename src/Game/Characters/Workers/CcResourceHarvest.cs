@@ -7,11 +7,11 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Characters.Workers;
 
-/// <summary>A worker who gathers resources near a building and fills its pile.</summary>
+/// <summary>A worker who gathers resources for a building's pile.</summary>
 public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourceHarvestComponent>
 {
     private readonly Func<CollectedResource, bool> _canGather;
-    private OcProductionResourcesBot? _data;
+    private OcProductionResourcesBot? _employer;
     private CharacterView _character = null!;
     private Link<OcCollectionZone> _collectionZone;
 
@@ -24,15 +24,15 @@ public sealed class CcResourceHarvest : Role<CcResourceHarvest, CharacterResourc
     public IReadOnlyList<string> AllowedResources { get; set; } = [];
 
     /// <summary>The good that he would gather if there were any.</summary>
-    public CurrencyData? Missing => _data?.GetCollectedResources() is [[{ CollectedCurrency: { } good }, ..], ..] ? good.Currency : null;
+    public CurrencyData? Missing => _employer?.GetCollectedResources() is [[{ CollectedCurrency: { } good }, ..], ..] ? good.Currency : null;
 
-    public void SetData(OcProductionResourcesBot data, OcCollectionZone collectionZone) => (_data, _collectionZone) = (data, collectionZone);
+    public void SetData(OcProductionResourcesBot employer, OcCollectionZone collectionZone) => (_employer, _collectionZone) = (employer, collectionZone);
 
     /// <summary>Returns the nearest resource by route that no other worker uses. The next group of resources is searched only when the one before has none.</summary>
     public CollectedResource? FindResource()
     {
-        // Called in every step while nothing is found, so it must not allocate.
-        var groups = _data?.GetCollectedResources() ?? [];
+        // Called again and again while nothing is found, so it must not allocate.
+        var groups = _employer?.GetCollectedResources() ?? [];
         for (int i = 0; i < groups.Count; i++)
         {
             if (_character.Services.Helper.GetNearestByRoute(Transform.Position, groups[i], _canGather) is { } nearest)

@@ -18,7 +18,7 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
     private Link<OcCollectionZone> _source;
     private Link<StockIntake> _target;
 
-    /// <summary>Whether he isn't hired: he then delivers his load and waits where he came from.</summary>
+    /// <summary>Whether he isn't hired: he then delivers his load and waits where he first appeared.</summary>
     public bool IsResting { get; set; }
 
     /// <summary>The pile from which he takes goods now.</summary>
@@ -27,10 +27,10 @@ public sealed class CcResourceTransporter : Role<CcResourceTransporter, Characte
     /// <summary>Where he delivers them.</summary>
     public StockIntake? ActualIntake => _target.Value;
 
-    /// <summary>The pile where he waits for something to carry; null until one is built.</summary>
+    /// <summary>The pile where he waits for something to carry; null while none is built.</summary>
     public OcCollectionZone? WaitingPile => _collectionZones.Find(static pile => pile.StockZone.Object.IsActiveInScene);
 
-    /// <summary>A good that is needed somewhere but missing; null while every stock is full.</summary>
+    /// <summary>A good that a stock has room for; null while every stock is full. When there is nothing to carry, this good is missing.</summary>
     public CurrencyData? Missing
     {
         get

@@ -34,7 +34,7 @@ public abstract class Customer : ObjectComponent
         Character = Object.Require<CharacterView>();
     }
 
-    /// <summary>Takes the last place of the shortest queue, or keeps the current place.</summary>
+    /// <summary>Takes the first free place of the shortest queue, or keeps the current one.</summary>
     /// <returns>The building where he queues; null when all queues are full.</returns>
     protected T? Join<T>(IReadOnlyList<T> markets, T? current) where T : class, ICharacterFormationProvider
     {

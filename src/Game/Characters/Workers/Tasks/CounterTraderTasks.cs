@@ -35,8 +35,8 @@ public sealed class BotCounterTraderMoveToCounterBuilding(Variable<Link<SceneObj
     }
 }
 
-/// <summary>Takes goods from the counter when no other customer does. Fails when neither his first nor his second choice arrives in time.</summary>
-/// <param name="maxPurchaseDuration">Seconds that he waits for each choice.</param>
+/// <summary>Takes goods from the counter when no other customer does. If they are missing for too long, the customer chooses once more, and fails unless that choice is available at once.</summary>
+/// <param name="maxPurchaseDuration">Seconds that he waits for his first choice.</param>
 public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTarget, Variable<float> maxPurchaseDuration) : CharacterTask
 {
     private CcCounterTrader _trader = null!;
@@ -58,9 +58,9 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
 
     protected override Progress OnStep()
     {
-        if (_order is null && !Ask())
+        if (_order is null && !TryAsk())
             return Progress.Running;
-        if (_claim is null && !IsServed())
+        if (_claim is null && !TryStartService())
             return Wait();
         _time += Owner.Delta;
         _trader.UiMarketTradeView.SetProgress(_time / Counter.ServiceTime);
@@ -78,7 +78,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
         botVariableTarget.Value = default;
     }
 
-    private bool Ask()
+    private bool TryAsk()
     {
         if (Counter.ChooseOrder(Character, _trader.PurchaseMult) is not { } order)
             return false;
@@ -87,7 +87,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
         return true;
     }
 
-    private bool IsServed()
+    private bool TryStartService()
     {
         var (stock, good, units) = (Counter.Stock, _order!.Amount.Id, _order.Amount.Amount);
         if (stock.IsBeingTaken || stock[good] < units)
@@ -98,7 +98,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
         return true;
     }
 
-    /// <summary>The time is not counted while another customer is served, or while the only open counter is empty.</summary>
+    /// <summary>The time is not counted while another customer is served, or while this counter is empty and no other is open.</summary>
     private Progress Wait()
     {
         if (Counter.Stock.IsBeingTaken || Counter.Stock.Total == 0 && !_trader.HasOtherCounters)
@@ -109,7 +109,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
         if (_hasChosenAgain)
             return Progress.Failed;
         _hasChosenAgain = true;
-        Ask();
+        TryAsk();
         return Progress.Running;
     }
 }

@@ -56,7 +56,7 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
     protected override void OnStop() => botVariableTarget.Value = default;
 }
 
-/// <summary>Gives up the customer's place and carries his goods home.</summary>
+/// <summary>Gives up the customer's place and walks home, where the goods on his back vanish.</summary>
 public sealed class BotPurchaseMoveToSpawnPoint() : WalkToTask(near: .2f)
 {
     private Customer _customer = null!;

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
-/// <summary>Chooses a resource for a worker and reserves it. He keeps it until it is used up.</summary>
+/// <summary>Chooses a resource for a worker and reserves it. He keeps it until it is used up or the task ends.</summary>
 public sealed class BotSetMiningTarget(Variable<Link<CollectedResource>> resourceObject) : CharacterTask
 {
     /// <summary>Pause after a search that found nothing, in frames of 1/30 second.</summary>

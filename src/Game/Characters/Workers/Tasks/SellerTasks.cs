@@ -29,7 +29,7 @@ public sealed class BotSellerMoveToSellPoint(Variable<Link<SceneObject>> botVari
     }
 }
 
-/// <summary>Plays the selling animation at each purchase.</summary>
+/// <summary>Plays the selling animation at each purchase in the seller's building.</summary>
 public sealed class BotSellerPurchaseProcess : CharacterTask
 {
     private IDisposable _sales = Disposable.Empty;

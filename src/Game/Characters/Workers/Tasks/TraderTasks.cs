@@ -35,7 +35,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
     {
         if (_payment is not null)
             return _payment.IsRunning ? Progress.Running : Complete();
-        if (!HasOrder() || Tent.ServiceTime is not { } seconds || !IsServed())
+        if (!TryOrder() || Tent.ServiceTime is not { } seconds || !TryStartService())
             return Progress.Running;
         _time += Owner.Delta;
         _bubble!.SetProgress(_time / seconds);
@@ -51,7 +51,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
         _bubble?.Hide();
     }
 
-    private bool HasOrder()
+    private bool TryOrder()
     {
         if (_order is not null && (_isServed || !ShouldChooseAgain(_order)))
             return true;
@@ -65,14 +65,14 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
         return true;
     }
 
-    /// <summary>Whether the customer may choose again: his good is still missing, but others have arrived.</summary>
+    /// <summary>Whether the customer may choose again: his good is still missing, but other goods have arrived.</summary>
     private bool ShouldChooseAgain(CustomerOrder order)
     {
         long there = Tent.Stock[order.Amount.Id];
         return order.IsMissing && there < order.Amount.Amount && there < Tent.Stock.Total;
     }
 
-    private bool IsServed()
+    private bool TryStartService()
     {
         var (good, units) = (_order!.Amount.Id, _order.Amount.Amount);
         if (_isServed || Tent.Stock.FreeToServe(good) < units)
