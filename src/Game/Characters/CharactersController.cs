@@ -220,7 +220,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
 
     private List<CharacterView> ListOf(CharacterView character) => character.IsBot ? _bots : SideOf(character.IsEnemy);
 
-    /// <summary>Adds a character to a list, and removes it when the character is gone, however it went.</summary>
+    /// <summary>Adds a character to a list. It leaves the list at the latest when it leaves the scene, for whatever reason.</summary>
     private static void AddToList(CharacterView character, List<CharacterView> list)
     {
         if (list.Contains(character))

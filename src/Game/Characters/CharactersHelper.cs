@@ -10,7 +10,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
 {
     public const string MainPlayerTag = "PlayerLeader";
 
-    /// <summary>Maximum distance in metres between a point and the ground that is searched for it.</summary>
+    /// <summary>Maximum distance in metres from a point to the nearest ground that is used instead.</summary>
     public const float SampleRadius = 10;
 
     public static readonly Layers LayerDefault = Layers.Default;

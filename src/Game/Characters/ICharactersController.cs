@@ -65,7 +65,8 @@ public interface ICharactersController : IMainPlayerProvider
 
     IReadOnlyList<CharacterView> GetCharactersEnemyInSquad(Squad squad);
 
-    /// <summary>Places a character, starts it if it is new, and lists it. The player pays its price unless it is free.</summary>
+    /// <summary>Places a character, starts it if it is new, and lists it.</summary>
+    /// <param name="spendResources">Whether the player pays its price.</param>
     void AddCharacterInLogic(CharacterView characterView, Vector3 position, bool spendResources);
 
     void RemoveCharacterFromLogic(CharacterView characterView);

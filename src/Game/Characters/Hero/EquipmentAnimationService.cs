@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Characters.Hero;
 
-/// <summary>Shows a weapon that the hero has just received in his hand, for the length of an animation.</summary>
+/// <summary>Puts a weapon that the hero has just received into his hand, for the length of an animation.</summary>
 public interface IEquipmentAnimationService
 {
     void PlayWeaponEquip(string itemId);

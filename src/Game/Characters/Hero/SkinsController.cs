@@ -21,7 +21,7 @@ public interface ISkinsController
 
     SkinsScheme? GetSkinData(string id);
 
-    /// <summary>Returns null unless the player has unlocked the skin. The default skin needs no unlocking.</summary>
+    /// <summary>Returns the entry of an owned skin in the save, or null. The default skin needs none.</summary>
     SkinDataVo? GetSkinDataVo(string id);
 
     Picture? GetSkinIcon(string id);

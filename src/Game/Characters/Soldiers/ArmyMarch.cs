@@ -114,7 +114,7 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     {
         foreach (var squad in _squads)
         {
-            if (squad.HasFighters)
+            if (squad.IsAnyoneFighting)
                 return true;
         }
         return false;

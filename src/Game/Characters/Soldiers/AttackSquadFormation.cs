@@ -25,10 +25,10 @@ public sealed class AttackSquadFormation : Component
     /// <summary>The mean speed of its soldiers when the last one joined, in metres per second.</summary>
     public float Speed { get; private set; }
 
-    public bool HasFighters => _characters.Exists(IsFighting);
+    public bool IsAnyoneFighting => _characters.Exists(IsFighting);
 
     /// <summary>Whether the squad has halted, all soldiers stand in their places and none of them fights.</summary>
-    public bool IsTogether => _agent.RemainingLength is null or <= HaltDistance && !HasFighters && _characters.TrueForAll(IsInPlace);
+    public bool IsTogether => _agent.RemainingLength is null or <= HaltDistance && !IsAnyoneFighting && _characters.TrueForAll(IsInPlace);
 
     public void Construct(CharacterServices services) => _services = services;
 

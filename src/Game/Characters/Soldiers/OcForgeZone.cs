@@ -50,7 +50,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         Show(false);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
-        _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(UpgradeWeapon).TiedTo(this);
+        _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(Strengthen).TiedTo(this);
     }
 
     protected override void OnUpdate()
@@ -106,7 +106,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Write();
     }
 
-    private void UpgradeWeapon(CharacterView soldier)
+    private void Strengthen(CharacterView soldier)
     {
         if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
             return;

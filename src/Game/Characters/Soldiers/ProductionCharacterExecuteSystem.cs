@@ -16,7 +16,7 @@ namespace Keepshore.Game.Characters.Soldiers;
 /// <summary>Lets buildings train soldiers until their formations are full, for each soldier's price.</summary>
 public interface IProductionCharacterExecuteSystem
 {
-    /// <summary>Whether the building may train one more soldier now: there is room for him, and he is free or the player can pay for him.</summary>
+    /// <summary>Whether the building may train one more soldier now: there is room for him, and he costs nothing or the player can pay for him.</summary>
     bool Check(SoldierProduction production);
 
     /// <summary>Whether there is room for one more soldier besides those already ordered, and the player can pay for him.</summary>

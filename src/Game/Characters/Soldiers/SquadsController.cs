@@ -13,7 +13,7 @@ public sealed class SquadsController(ICharactersController characters, GameConfi
     private readonly Subject<Unit> _onBattleBegin = new();
     private Link<AttackSquadFormation> _leader;
 
-    /// <summary>Leads the fighters who belong to no formation; null while none of them is in the battle.</summary>
+    /// <summary>Leads the soldiers who belong to no formation; null while none of them is in the battle.</summary>
     public AttackSquadFormation? LeaderSquadFormation => _leader.Value;
 
     public bool HasBattleBegun { get; private set; }
@@ -39,7 +39,7 @@ public sealed class SquadsController(ICharactersController characters, GameConfi
         return soldier;
     }
 
-    /// <summary>Begins the battle: all may fight, and fighters without a formation follow a common leader.</summary>
+    /// <summary>Begins the battle for the player's side: all may fight, and soldiers without a formation follow a common leader.</summary>
     public void ActivatePlayersBattleNonSquadFormation()
     {
         foreach (var fighter in characters.Players)

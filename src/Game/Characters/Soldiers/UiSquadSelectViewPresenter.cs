@@ -158,6 +158,6 @@ public sealed class UiCharacterSelectItem : UiView
 
     public CurrencyAmount? PriceUpgrade { get; set; }
 
-    /// <summary>The numbers in the text now, to write it only when they change.</summary>
+    /// <summary>The numbers that the text shows. It is written only when they change.</summary>
     public (int Count, int Max) ShownCounts { get; set; }
 }

@@ -11,7 +11,7 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
 {
     private const float MinInput = .1f;
 
-    /// <summary>Minimum distance in metres that the hero moves at once. A shorter one means that he runs against a wall.</summary>
+    /// <summary>Minimum distance in metres by which the hero moves in one step. If the ground allows less, he stands still at a wall.</summary>
     private const float MinDistance = .02f;
 
     protected override Progress OnStep()
@@ -31,7 +31,7 @@ public sealed class PlayerMoveOnNavMesh(Variable<IInputProvider?> inputProvider,
 /// <summary>Sets the character's measured speed on the animator, whatever moves the character.</summary>
 public sealed class SetMoveSpeedOnNavMeshToAnimator(Variable<Animator?> animator, Variable<float> speedMove, Variable<float> currentNormalizedSpeed) : Node
 {
-    /// <summary>Rate at which the shown speed follows the measured one, per second. Otherwise the legs would stop whenever the character is held up for an instant.</summary>
+    /// <summary>Rate at which the shown speed follows the measured one, per second. Without smoothing, the legs would stop whenever the character is held up for an instant.</summary>
     private const float Smoothing = 20;
 
     private Vector3 _last;

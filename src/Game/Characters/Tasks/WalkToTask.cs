@@ -12,7 +12,6 @@ public abstract class WalkToTask(float near) : WithoutColliderTask
 {
     private Vector3? _requestedGoal;
 
-    /// <summary>The destination; null while there is none.</summary>
     protected abstract Vector3? Goal { get; }
 
     protected override void OnEnter()
