@@ -57,6 +57,6 @@ public sealed class UiRecruitsReward : UiRewardBase
 {
     public required Label textSquadPower { get; init; }
 
-    /// <summary>Shows the squad in place of the icon.</summary>
+    /// <summary>The picture of the squad, which <see cref="UiRewardBase.icon"/> shows.</summary>
     public required LivePicture squadPicture { get; init; }
 }
