@@ -37,7 +37,7 @@ public sealed class TargetTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         _cast = new Cast(_game);
-        _cast.SendEnemiesAway();
+        _cast.RemoveEnemies();
         _game.Get<SignalBus>().GetStream<SignalBuildingDestroyInProcess>().Subscribe(signal => _fallen.Add(signal.Guid));
     }
 

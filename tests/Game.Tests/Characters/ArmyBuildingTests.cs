@@ -33,7 +33,7 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         TravelsHome,
         ClosesTheGame,
-        BeginsTheBattleFirst,
+        ClosesTheGameInBattle,
     }
 
     [Fact]
@@ -51,12 +51,12 @@ public sealed class ArmyBuildingTests : IDisposable
         _cast.AddEnemy(0, 30);
         foreach (var raider in raiders)
         {
-            // A ballista was aimed at them.
+            // As when a ballista is aimed at him. He must return without the highlight.
             raider.IsHighlight = true;
             raider.DeathSelf();
         }
         _game.StepUntil(() => Standing() == 0, "the end of all three");
-        // One raider returns every two seconds, but the last one takes seven.
+        // One raider returns every two seconds, but the last missing one takes seven.
         _game.Wait(3.2f);
         Assert.Equal(1, Standing());
         _game.Wait(2);
@@ -93,7 +93,7 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void TheForgeIsClosedWithoutMilitiaAndInBattle()
+    public void TheForgeIsClosedWithoutABarracksAndInBattle()
     {
         Assert.False(LandWithForge(militiaLevel: 0).ResourceTriggerZone.Object.IsActive);
         _game.Dispose();
@@ -108,8 +108,8 @@ public sealed class ArmyBuildingTests : IDisposable
     [Theory]
     [InlineData(Leaving.TravelsHome)]
     [InlineData(Leaving.ClosesTheGame)]
-    [InlineData(Leaving.BeginsTheBattleFirst)]
-    public void HelpThatWasPaidForComesBackOnceIfThePlayerLeavesBeforeTheBattle(Leaving leaving)
+    [InlineData(Leaving.ClosesTheGameInBattle)]
+    public void UnusedHelpIsPaidBackOnceWhenThePlayerLeavesTheIsland(Leaving leaving)
     {
         Land(static _ => [MakeForge(), MakeTavern()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 5 }, new ArmyTransferVo { BuildingId = "BuildingTavern", Level = 4 }, new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 });
         _cast.AddEnemy(0, 30);
@@ -124,9 +124,9 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
         _game.Set((GameConfig.REGULAR_COINS, 0));
 
-        // Tickets are used when the battle begins. The forge returns what it has not used in any case.
-        var expected = (100, leaving == Leaving.BeginsTheBattleFirst ? 3 : 5);
-        if (leaving == Leaving.BeginsTheBattleFirst)
+        // What was bought with tickets counts as used once the battle has begun. The forge always pays back what is left of its filling.
+        var expected = (100, leaving == Leaving.ClosesTheGameInBattle ? 3 : 5);
+        if (leaving == Leaving.ClosesTheGameInBattle)
             _game.Get<BattleStart>().BattleActivateLogic();
         if (leaving == Leaving.TravelsHome)
             _game.Get<ISceneController>().LoadGameLevel();
@@ -223,7 +223,7 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void MilitiaThatComesTooLateDoesNotProlongALostBattle()
+    public void NoMilitiaIsTrainedOnceTheBattleHasBegun()
     {
         Land(static _ => [], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = 1 });
         _cast.AddEnemy(0, 30);
@@ -233,7 +233,7 @@ public sealed class ArmyBuildingTests : IDisposable
         foreach (var soldier in _cast.Controller.Players.Where(static soldier => !soldier.IsMainPlayer).ToArray())
             soldier.DeathSelf();
         _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
-        // The two farmers cost one coin each.
+        // Only the first two farmers were paid for, with one coin each.
         Assert.Equal(98, Coins);
     }
 
@@ -246,8 +246,9 @@ public sealed class ArmyBuildingTests : IDisposable
         barracks.LevelUp(2);
         _game.Give(GameConfig.REGULAR_COINS, 10);
         _game.Wait(5);
-        var (soldiers, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
-        Assert.Single(soldiers);
+        // The hero is one of the fighters.
+        var (fighters, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
+        Assert.Single(fighters);
         var zone = barracks.Entity.ProduceZone.Data.TriggerZoneActivate!;
         _game.Get<HeroStance>().Put(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the list");
@@ -260,11 +261,11 @@ public sealed class ArmyBuildingTests : IDisposable
         }
         Assert.Equal("3/3", item.textCount.Text);
         _game.Wait(4);
-        Assert.Equal(2, soldiers.Count);
+        Assert.Equal(2, fighters.Count);
         _game.Wait(7);
-        Assert.Equal(4, soldiers.Count);
+        Assert.Equal(4, fighters.Count);
         _game.Wait(6);
-        Assert.Equal(4, soldiers.Count);
+        Assert.Equal(4, fighters.Count);
 
         const int VeteransPrice = 2500;
         _game.Give(GameConfig.REGULAR_COINS, VeteransPrice);
@@ -272,12 +273,12 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(.1f);
         item.buttonUpgrade.Click();
         _game.Wait(1);
-        Assert.Equal((3, coins - VeteransPrice, false), (soldiers.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
+        Assert.Equal((3, coins - VeteransPrice, false), (fighters.Count(static soldier => soldier.CharacterDataId == "MilitiaVeteran"), Coins, item.buttonUpgrade.Object.IsActive));
         _game.Press(Key.Escape);
         _game.Wait(.5f);
         Assert.False(window.IsShow() || _game.Get<UiSettingsView>().IsShow());
 
-        // The paid soldiers are restored, and no others.
+        // Only the soldiers that were paid for are restored, although the barracks now has room for more.
         barracks.LevelUp(5);
         _game.Restart();
         _game.Arrive();
@@ -308,7 +309,7 @@ public sealed class ArmyBuildingTests : IDisposable
         return _game.Loop.Scene.Find<OcForgeZone>()!;
     }
 
-    /// <summary>Loads the first island without its raiders but with other objects.</summary>
+    /// <summary>Loads the first island without its raiders, but with the given objects and army.</summary>
     private void Land(Func<AssetStore, SceneObject[]> things, params ArmyTransferVo[] transfer)
     {
         _game = new GameFixture(assets => assets.Add($"{Levels.Folder}/island_test", new TestIsland(assets, things)));

@@ -7,15 +7,15 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>Adds characters to a running game.</summary>
+/// <summary>Adds characters to a running game, and removes its enemies.</summary>
 internal sealed class Cast(GameFixture game)
 {
     public ICharactersController Controller => game.Get<ICharactersController>();
 
     public CharacterView Hero => Controller.PlayerMain!;
 
-    /// <summary>Removes all enemies and their buildings from the level.</summary>
-    public void SendEnemiesAway()
+    /// <summary>Removes all enemies and their destructible buildings from the level.</summary>
+    public void RemoveEnemies()
     {
         foreach (var enemy in Controller.Enemies.ToArray())
             enemy.Object.Destroy();

@@ -58,11 +58,12 @@ public sealed class CharactersControllerTests : IDisposable
     [Fact]
     public void CharactersWithAJobAreBotsAndNotFighters()
     {
-        var armed = _cast.AddEnemy(2, -14, roles: new OcWeaponTarget(new WeaponData("Default")));
-        var busy = _cast.AddFriend(4, -14, roles: new CcSeller());
-        Assert.Equal([armed], _cast.Controller.Enemies);
-        Assert.Equal([busy], _cast.Controller.Bots);
-        Assert.DoesNotContain(busy, _cast.Controller.Players);
+        // The raider's role is no job.
+        var raider = _cast.AddEnemy(2, -14, roles: new OcWeaponTarget(new WeaponData("Default")));
+        var seller = _cast.AddFriend(4, -14, roles: new CcSeller());
+        Assert.Equal([raider], _cast.Controller.Enemies);
+        Assert.Equal([seller], _cast.Controller.Bots);
+        Assert.DoesNotContain(seller, _cast.Controller.Players);
     }
 
     [Fact]
@@ -130,7 +131,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void ARaiderRevivedByHisSquadsBuildingHasFullHealth()
+    public void AFallenRaiderWhoseSquadIsRestoredIsKeptAndRevivedWithFullHealth()
     {
         var reports = _game.RecordSignals<SignalAnalyticsCustomSend>();
         var squad = _game.Loop.Scene.Add(new SceneObject("Camp")).Add(new Squad());
@@ -151,7 +152,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void ASoldierWhoDiesDuringTheVictoryDoesNotCheer()
+    public void ADyingSoldierDoesNotCheer()
     {
         var (fallen, other) = (_cast.AddFriend(2, -14, roles: new Animator(PeopleMotions.All)), _cast.AddFriend(4, -14, roles: new Animator(PeopleMotions.All)));
         fallen.DeathSelf();
@@ -183,7 +184,7 @@ public sealed class CharactersControllerTests : IDisposable
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
-        _cast.SendEnemiesAway();
+        _cast.RemoveEnemies();
         var island = _game.Get<GameConfig>().GetIslandsTableData().TableData[_game.Get<ISceneController>().CurrentLevelIndex];
         island.EnemyHPMultiplier = 2;
         var (enemy, friend) = (_cast.AddEnemy(2, -28), _cast.AddFriend(0, -28));

@@ -41,9 +41,9 @@ public sealed class ConditionTests : IDisposable
         { "a fighting character uses the battle distance", true, static board => new CheckAgroDistance(false, board.Target, 3f, 5f) },
         { "only the hero is steered", false, static board => new CheckInputProvider(board.InputProvider, -1f) },
         { "a tree within reach can be felled", true, static board => new CheckResourceCanCollect(board.ResourceObject, 5.001f, .1f) },
-        { "a running character can't fell a tree", false, static board => new CheckResourceCanCollect(board.ResourceObject, 5.001f, .11f) },
+        { "a moving character can't fell a tree", false, static board => new CheckResourceCanCollect(board.ResourceObject, 5.001f, .11f) },
         { "a tree beyond reach can't be felled", false, static board => new CheckResourceCanCollect(board.ResourceObject, 4.9f, 0f) },
-        { "the friend has no target", false, static board => new CheckFriendTarget(board.Target) },
+        { "a friend without a target has none to share", false, static board => new CheckFriendTarget(board.Target) },
         { "without a target the route is short enough", true, static _ => new CheckRemainingDistance(default(Link<SceneObject>), default(Link<SceneObject>), 0f) },
         { "the character stands on the ground", true, static _ => new CheckAgentOnNavMesh() },
     };

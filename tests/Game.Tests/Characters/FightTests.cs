@@ -17,7 +17,7 @@ public sealed class FightTests
         game.Get<ISceneController>().LoadTravelLevel(0);
         game.Arrive("island_reedbank");
         var (cast, ends) = (new Cast(game), game.RecordSignals<SignalBattleComplete>());
-        cast.SendEnemiesAway();
+        cast.RemoveEnemies();
         var (place, far) = (cast.Hero.Transform.Position, cast.AddEnemy(cast.Hero.Transform.Position.X, cast.Hero.Transform.Position.Z + 4));
         Assert.True(cast.Hero.Animator!.IsPlaying("Shoulder"));
         // The hero can't hold the weapon that this enemy asks for, so he uses his own.
@@ -34,7 +34,7 @@ public sealed class FightTests
     }
 
     [Fact]
-    public void ASoldierFightsWithHisOwnWeaponWhateverTheHeroWears()
+    public void ASoldierFightsWithHisOwnWeapon()
     {
         using var game = new GameFixture();
         game.Arrive();

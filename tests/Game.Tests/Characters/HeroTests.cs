@@ -67,12 +67,12 @@ public sealed class HeroTests : IDisposable
         float before = Hero.Transform.Yaw;
         for (int i = 0; i < 30; i++)
         {
-            Assert.Equal(Hero.SpeedMove * Clock.StepLength, StepLength(), .001f);
+            Assert.Equal(Hero.SpeedMove * Clock.StepLength, MeasureNextStep(), .001f);
             Assert.InRange(Hero.Transform.Yaw - before, 0, 15);
             before = Hero.Transform.Yaw;
         }
         Input.SetKey(Key.D, false);
-        Assert.Equal(0, StepLength());
+        Assert.Equal(0, MeasureNextStep());
         _game.Wait(.3f);
         Assert.False(Hero.Animator!.IsPlaying("Run"));
     }
@@ -80,14 +80,15 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void TheHeroSlidesAlongAWallAndStopsInFrontOfIt()
     {
+        // In front of the castle.
         _game.WalkTo(-3, -1.5f);
         Input.SetKey(Key.W, true);
         _game.Wait(.5f);
-        Assert.Equal(0, StepLength());
+        Assert.Equal(0, MeasureNextStep());
 
         Input.SetKey(Key.D, true);
         for (int i = 0; i < 15; i++)
-            Assert.InRange(StepLength(), .05f, Hero.SpeedMove * Clock.StepLength + .001f);
+            Assert.InRange(MeasureNextStep(), .05f, Hero.SpeedMove * Clock.StepLength + .001f);
     }
 
     [Fact]
@@ -120,7 +121,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void ARespawnedHeroStartsAtTheFirstPlaceAndReplacesTheOldOneEverywhere()
+    public void ARespawnedHeroStandsAtTheStartAndReplacesTheOldOneEverywhere()
     {
         var (former, start) = (Hero, Hero.Transform.Position);
         var reborn = new List<CharacterView>();
@@ -153,7 +154,7 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
-    public void AnIdleGameRequestsAdvertsRepeatedly()
+    public void AdvertsAreRequestedRepeatedlyWhileThePlayerIsIdle()
     {
         var adverts = _game.RecordSignals<SignalShowInterstitial>();
         float interval = _game.Get<GameConfig>().GetAdConfigData().AdEventInactivityTime;
@@ -172,7 +173,7 @@ public sealed class HeroTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     /// <summary>Runs one step and returns the distance that the hero moved.</summary>
-    private float StepLength()
+    private float MeasureNextStep()
     {
         var before = Hero.Transform.Position;
         _game.Step();

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>Workers carry goods to piles and take them from there. Nothing is lost on the way.</summary>
+/// <summary>Characters load and unload goods. Nothing is lost on the way.</summary>
 public sealed class PileTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -30,7 +30,8 @@ public sealed class PileTests : IDisposable
     }
 
     [Theory]
-    [InlineData(3, 5, "3")]
+    // The first piece has the whole amount, and the others only show that there are three.
+    [InlineData(3, 5, "3 0 0")]
     [InlineData(12, 5, "4 2 2 2 2")]
     [InlineData(12, 0, "")]
     public void AnAmountIsSplitIntoThePiecesThatFit(int amount, int maxPieces, string pieces)
@@ -38,7 +39,7 @@ public sealed class PileTests : IDisposable
         _worker.Blackboard.MaxStack.Value = maxPieces;
         _worker.DropLootInStackWithVisualClamp(_game.MakeAmount("Grain", amount), default);
         Assert.Equal(amount * Math.Sign(maxPieces), Carried(_worker));
-        Assert.StartsWith(pieces, string.Join(' ', _worker.Stack.Select(static piece => piece.currencyAmount!.Amount)));
+        Assert.Equal(pieces, string.Join(' ', _worker.Stack.Select(static piece => piece.currencyAmount!.Amount)));
 
         _worker.ClearLootFromStack();
         _game.Wait(1);
@@ -110,13 +111,14 @@ public sealed class PileTests : IDisposable
         _game.WalkTo(0, -12);
         _game.Wait(2);
         Assert.Empty(hero.Stack);
-        PassTheLoad();
+        WalkPastTheLoad();
         Assert.Empty(hero.Stack);
+        // The zone sets this while the hero is inside.
         hero.HasDropTriggerZoneActive = true;
-        PassTheLoad();
+        WalkPastTheLoad();
         Assert.Equal(4, Carried(hero));
 
-        void PassTheLoad()
+        void WalkPastTheLoad()
         {
             _game.WalkTo(5, -13);
             _game.WalkTo(4, -17);

@@ -84,6 +84,7 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(("63 > 84", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
         _game.Press(window.buttonUpgrade);
         _game.Wait(2);
+        // The castle allows no higher level yet.
         Assert.Equal((2, "84 > 105", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
         _game.Give(GameConfig.REGULAR_COINS, 1000);
         window.buttonUpgrade.Click();
@@ -130,16 +131,16 @@ public sealed class SquadTests : IDisposable
     }
 
     [Fact]
-    public void SquadsGatherAtTheBoatAndReturnHome()
+    public void SquadsGatherAtTheBoatAndReturnToTheirBarracks()
     {
-        var home = Soldiers.ConvertAll(static soldier => soldier.Transform.Position);
+        var places = Soldiers.ConvertAll(static soldier => soldier.Transform.Position);
         _game.WalkTo(0, -30);
         _game.Wait(9);
         Assert.All(Soldiers, CheckInPlace);
         Assert.All(Soldiers, soldier => Assert.InRange(Vector3.Distance(soldier.Transform.Position, _game.Hero), 5, 18));
         _game.WalkTo(0, -12);
         _game.Wait(9);
-        Assert.Equal(home, Soldiers.ConvertAll(static soldier => soldier.Transform.Position), static (a, b) => Vector3.Distance(a, b) < .8f);
+        Assert.Equal(places, Soldiers.ConvertAll(static soldier => soldier.Transform.Position), static (a, b) => Vector3.Distance(a, b) < .8f);
     }
 
     [Fact]
@@ -202,7 +203,7 @@ public sealed class SquadTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         var cast = new Cast(_game);
-        cast.SendEnemiesAway();
+        cast.RemoveEnemies();
         // An enemy that can't be attacked keeps the battle going.
         cast.AddEnemy(0, 30).SetCanBeAttacked(false);
         var squad = new SquadFormation();

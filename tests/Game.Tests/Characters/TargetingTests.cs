@@ -37,6 +37,7 @@ public sealed class TargetingTests : IDisposable
         _game.Loop.Navigation.RebuildNow();
         Assert.Same(far, WaitForChoice(soldier));
 
+        // A character that can't be attacked doesn't attack either.
         soldier.SetCanBeAttacked(false);
         Assert.Null(WaitForChoice(soldier));
     }

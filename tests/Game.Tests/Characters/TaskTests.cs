@@ -53,7 +53,7 @@ public sealed class TaskTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void ATurnOnTheSpotHasAConstantSpeedAndEndsNearTheDirection(bool waits)
+    public void ATurnHasAConstantSpeedAndLastsOneStepUnlessItIsWaitedFor(bool waits)
     {
         int ends = 0;
         var soldier = _cast.AddFriend(2, -14, _ => Graph.Sequence(new RotationToVector(Vector3.UnitX, 2f, waitActionFinish: waits), Graph.Do(() => ends++)));
@@ -81,10 +81,10 @@ public sealed class TaskTests : IDisposable
     public void ACharacterStoppedOnItsWayIsNotDetectedByZones()
     {
         var body = new Body(Shape.Upright(.4f, 1.8f));
-        var clerk = _cast.AddFriend(2, -14, static board => new SetDestinationGameObject(board.SquadTarget, 4f), roles: body);
-        clerk.Blackboard.SquadTarget.Value = _cast.Hero.Object;
+        var soldier = _cast.AddFriend(2, -14, static board => new SetDestinationGameObject(board.SquadTarget, 4f), roles: body);
+        soldier.Blackboard.SquadTarget.Value = _cast.Hero.Object;
         _game.Wait(.2f);
-        clerk.EnableAi(false);
+        soldier.EnableAi(false);
         Assert.False(body.IsEnabled);
     }
 

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>The hero works by himself while the player only steers.</summary>
+/// <summary>The hero works by himself while the player only steers, and workers work on their own.</summary>
 public sealed class WorkTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -148,7 +148,7 @@ public sealed class WorkTests : IDisposable
     [InlineData(1000, 9, "4")]
     [InlineData(50, 9, "2 2")]
     [InlineData(25, 3, "1 1 2")]
-    public void AWorkerCarriesOnePiecePerBlow(float damage, int maxPieces, string pieces)
+    public void EachBlowGivesAWorkerOnePieceAsLongAsHeHasRoom(float damage, int maxPieces, string pieces)
     {
         var worker = new Cast(_game).AddFriend(2, -14, kind: "WorkerWood", roles: new CcResourceHarvest());
         worker.Blackboard.MaxStack.Value = maxPieces;

@@ -13,7 +13,7 @@ public sealed class WorkerTests : IDisposable
 {
     private readonly Town _town = new();
 
-    /// <param name="perMinute">Expected units. The actual number varies with the length of the worker's ways.</param>
+    /// <param name="perMinute">Expected number of units. The actual one varies with the length of the worker's walks.</param>
     [Theory]
     [InlineData("BuildingWoodcutter", 1, 24)]
     [InlineData("BuildingWoodcutter", 6, 160)]
@@ -101,7 +101,7 @@ public sealed class WorkerTests : IDisposable
         Assert.False(missing.IsShow());
         _town.Game.StepUntil(() => PileOf("BuildingBakery").Stock["Bread"] >= 3, "bread");
 
-        // With a full bakery he waits there and loses nothing.
+        // When the bakery is full, the carrier waits there and keeps his load.
         PileOf("BuildingBakery").Stock.Receive("Bread", 10000);
         var full = carrier.Object.Find<UiStorageErrorView>(alsoInactive: true)!;
         _town.Game.Wait(50);
@@ -111,7 +111,7 @@ public sealed class WorkerTests : IDisposable
     }
 
     [Fact]
-    public void ACarriersLoadSurvivesARestart()
+    public void ACarriersLoadIsBackOnItsPileAfterARestart()
     {
         var carrier = Employ("BuildingCarter");
         _town["BuildingBakery"].LevelUp();

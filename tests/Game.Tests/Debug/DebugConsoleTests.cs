@@ -262,7 +262,7 @@ public sealed class DebugConsoleTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         var cast = new Cast(_game);
-        cast.SendEnemiesAway();
+        cast.RemoveEnemies();
         var (hero, enemy) = (cast.Hero, cast.AddEnemy(6, -23));
         var tower = new OcBuildingTarget();
         _game.Services.Copy(new Template<BuildingView>("Tower", () => new SceneObject("", tower).Add(new BuildingView("BuildingMilitia") { IsEnemy = true })));
