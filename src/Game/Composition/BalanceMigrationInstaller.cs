@@ -4,7 +4,7 @@ using Keepshore.Game.Data.Migrations;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds the corrections for saves of older versions, in the order of the content.</summary>
+/// <summary>Binds the migrations of saves that were played with an older balance.</summary>
 public sealed class BalanceMigrationInstaller(AssetStore assets) : IInstaller
 {
     public void Install(Bindings bind)

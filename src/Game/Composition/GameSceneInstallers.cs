@@ -57,7 +57,7 @@ namespace Keepshore.Game.Composition;
 
 /// <summary>
 /// Binds the game of a level, or in the start scene only what loads the save. Systems run, and services receive the level's objects and the save, in the order
-/// of their bindings. A comment marks each place where that matters; all others are listed by folder.
+/// of their bindings. Where that matters, a comment says why; all others are grouped by subject.
 /// </summary>
 public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables, Log log) : IInstaller
 {
@@ -155,7 +155,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         // Visuals
         bind.Single<DynamicCameraZoneSystem>();
 
-        // World
+        // Finds
         bind.Single<DestroyWhenPlayerStayTimeSystem>();
         bind.Single<DropItemOnDestroySystem>();
         bind.Single<GiveItemOnDestroySystem>();

@@ -36,7 +36,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds the windows of a level on its canvases. Windows of a missing canvas are left out.</summary>
+/// <summary>Binds the windows and panels of a level on its canvases. Those of a missing canvas are left out.</summary>
 public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore assets, CanvasSystem canvases, Log log) : IInstaller
 {
     public void Install(Bindings bind)
@@ -77,7 +77,7 @@ public sealed class GameUiInstaller(Levels levels, Scene scene, AssetStore asset
         bind.Transient<ClosableBackgroundViewHandler>().ToInterfaces();
     }
 
-    /// <summary>Binds the views from back to front. A view that an earlier one requires is created together with it, and lies as far back.</summary>
+    /// <summary>Binds the views from back to front. A view that an earlier one requires is created before its turn, so it lies further back.</summary>
     private void BindMainViews(Bindings bind, Canvas canvas, Canvas panels)
     {
         BindHints(bind, canvas);

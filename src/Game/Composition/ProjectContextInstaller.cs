@@ -21,7 +21,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds the services that live for the whole run. Their order matters.</summary>
+/// <summary>Binds the services that live for the whole run. They are initialized in this order, unless a binding sets another one.</summary>
 public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, ITablePages tables, Log log, bool isDebug) : IInstaller
 {
     /// <summary>Order of the services that provide texts: before the views, which request them immediately.</summary>

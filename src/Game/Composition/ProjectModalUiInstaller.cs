@@ -6,7 +6,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds the windows that can cover everything else, in every scene.</summary>
+/// <summary>Binds the notices that cover everything else, in every scene.</summary>
 public sealed class ProjectModalUiInstaller : IInstaller
 {
     public void Install(Bindings bind)

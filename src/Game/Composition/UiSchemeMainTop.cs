@@ -7,7 +7,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>The panels at the top edge of the main screen.</summary>
+/// <summary>The main panels as one group, which can be shown and hidden together.</summary>
 public sealed class UiSchemeMainTop(IServices services) : UiSchemeBuilder(services)
 {
     public override void Initialize()

@@ -26,10 +26,10 @@ public interface IGameDataController
     /// <inheritdoc cref="IGameDataLoadController.LoadLocalData"/>
     void LoadLocalData(Action<bool>? result);
 
-    /// <summary>Requests a write, which starts within two seconds. Several requests cause only one write.</summary>
+    /// <summary>Requests a write, which starts about two seconds later. Further requests until then cause no other write.</summary>
     void Save();
 
-    /// <summary>Writes at once and returns whether all progress is on the disk. If not, the game tries again later.</summary>
+    /// <summary>Writes at once and returns whether the running level's progress is on the disk. If the write fails, the game tries again later.</summary>
     bool SaveNow();
 
     /// <summary>Deletes the player's progress. A new game begins with the next level.</summary>

@@ -27,10 +27,10 @@ public interface IGameDataLoadController
     /// <summary>Returns the current document, ready to be written, with the time and the index of the running level.</summary>
     GameDataVo GetStampedGameData();
 
-    /// <summary>Deletes the player's progress.</summary>
+    /// <summary>Deletes the player's progress. A new game begins with the next level.</summary>
     void Reset();
 
-    /// <summary>Replaces the player's save with a copy of another document. The old file stays as the backup. A document that cannot be serialized is refused.</summary>
+    /// <summary>Replaces the player's save with a copy of another document, with which the next level begins. The old file becomes the backup. A document that cannot be serialized is refused.</summary>
     void SetCloudSave(GameDataVo document);
 }
 

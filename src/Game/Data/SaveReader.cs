@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Data;
 
-/// <summary>Reads the save when the program starts, and tells the player if something of it is lost.</summary>
+/// <summary>Reads the save when the program starts, and tells the player if progress or settings were lost.</summary>
 public sealed class SaveReader(IGameDataDao dao, IDataMigrationService migrations, Preferences preferences, PlayerNotices notices)
 {
     /// <returns>Null in a new game, and if no readable save is left.</returns>

@@ -4,7 +4,7 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Data.Config;
 
-/// <remarks>Characters are created from templates. The templates of several heroes may share one character data: each is a skin.</remarks>
+/// <remarks>Provides the templates from which characters are created. Each skin of the hero has its own; they share one character data.</remarks>
 public sealed partial class GameConfig
 {
     /// <summary>Asset folder of the characters' templates.</summary>
@@ -13,7 +13,7 @@ public sealed partial class GameConfig
     private readonly Dictionary<string, Template<CharacterView>> _charactersMainTemplates = [];
     private Dictionary<string, Template<CharacterView>>? _charactersTemplates;
 
-    /// <summary>Template of the hero at the start of the game. It has the name of the first skin.</summary>
+    /// <summary>Template of the hero in the default skin.</summary>
     public Template<CharacterView>? playerMainCharacterViewDefault
     {
         get

@@ -41,7 +41,7 @@ public sealed partial class GameConfig
     /// <summary>All rarities, from the lowest to the highest.</summary>
     public IReadOnlyList<RarityItemData> RarityData => _rarities ??= _assets.LoadAll<RarityItemData>(RarityItemData.Folder);
 
-    /// <summary>All slots, in the order in which lists of items are sorted.</summary>
+    /// <summary>All slots. Items of the same rarity are listed in this order.</summary>
     public IReadOnlyList<SlotItemData> SlotItemData => _slots ??= _assets.LoadAll<SlotItemData>(Inventory.SlotItemData.Folder);
 
     private Dictionary<string, CharacterData> Characters => _characterData ??= ById<CharacterData>(CharacterData.Folder, static data => data.Id);
@@ -113,11 +113,11 @@ public sealed partial class GameConfig
             amounts.Add(known);
     }
 
-    /// <summary>Adds the currency to an amount that was read from text, which has only its id. Returns null if the currency is unknown.</summary>
+    /// <summary>Completes an amount that was read from text and has only the id of its currency. Returns null if the currency is unknown.</summary>
     public CurrencyAmount? DeserializeCurrencyAmount(CurrencyAmount amount)
         => GetCurrencyData(amount.Id) is { } currency ? new CurrencyAmount(currency, amount.Amount) : null;
 
-    /// <summary>Adds the currencies to amounts that were read from text, and leaves out unknown ones.</summary>
+    /// <summary>Completes amounts that were read from text, and leaves out those with an unknown currency.</summary>
     public List<CurrencyAmount> DeserializeCurrencyAmounts(IEnumerable<CurrencyAmount> amounts)
         => [.. amounts.Select(DeserializeCurrencyAmount).OfType<CurrencyAmount>()];
 

@@ -36,7 +36,7 @@ public sealed partial class GameConfig
         => rows.Where(row => key(row).Length > 0 && value(row).Length > 0).Select(row => new ConfigScheme { Key = key(row), Value = value(row) });
 
     /// <summary>
-    /// Returns the rows of a table in which an entry spans several: each row with an id, and the rows below it without one,
+    /// Returns the rows of a table in which an entry may span several rows: each row with an id, and those below it without one,
     /// as long as the target column is filled.
     /// </summary>
     public static IEnumerable<T> GetParseItemsScheme<T>(IReadOnlyList<T> rows, Func<T, string> id, Func<T, string> target, int maxCount = MAX_PARSE_COUNT)

@@ -58,7 +58,7 @@ public sealed partial class GameConfig
 
     public static IEnumerable<string> RemoteKeys => Replaceable.Keys;
 
-    /// <summary>Reads all tables. They fill in the definitions of buildings, characters and the like. It may be called again after the pages have changed.</summary>
+    /// <summary>Reads all tables, which also fill in the definitions of buildings, characters and the like.</summary>
     public void ImportTables(ITablePages pages)
     {
         var importer = new SheetImporter(pages, _writer, _log);
@@ -66,7 +66,7 @@ public sealed partial class GameConfig
             importer.Import(table);
     }
 
-    /// <summary>Replaces the rows of a table with external ones until the program ends. Invalid rows are logged and change nothing.</summary>
+    /// <summary>Replaces the rows of a table with external ones until the program ends. If that fails, the old rows stay and the error is logged.</summary>
     public void ReplaceTable(string key, string json)
     {
         var rows = Replaceable[key];

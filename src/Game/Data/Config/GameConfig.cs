@@ -39,16 +39,16 @@ public sealed partial class GameConfig : DataContainerBase
     public bool uiHintArrowEnable = true;
     public bool showMissingResourceHint;
 
-    /// <summary>Delay before the window of a new feature opens, in seconds.</summary>
+    /// <summary>Minimum delay before the window of a new feature opens, in seconds.</summary>
     public float delayShowNewFeature = 2;
 
     public int playerMaxLevel;
 
-    /// <summary>Time from a lost battle to the hero's return, in seconds.</summary>
+    /// <summary>Time from the hero's death until the camera flies to the place where he returns, in seconds.</summary>
     public float respawnMainPlayerDelay = 1;
     public float invulnerabilityDamageTime = 2;
     [Min(1)] public int playerStackMaxHeight = 10;
-    /// <summary>Distance between two columns of pieces on the hero's back.</summary>
+    /// <summary>Distance between two columns of pieces on a character's back, in metres.</summary>
     public float stackElementWidth = .5f;
 
     public bool showBuildingsInfo;
@@ -56,7 +56,7 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>The building after which the player is asked to rate the game. If it is empty, he is never asked.</summary>
     public string buildingBuildIdRateUs = "";
 
-    /// <summary>Whether a building is completed when its time is up, without a visit by the hero.</summary>
+    /// <summary>Whether a building is completed when its time is up. Otherwise the player has to claim it.</summary>
     public bool buildTimeAutocomplete;
 
     public int defaultCameraPreset = 2;
@@ -64,7 +64,7 @@ public sealed partial class GameConfig : DataContainerBase
     public float delayBeforeMoveToUnlock = 1;
     public float delayMoveToUnlock = 1;
     public float delayMoveToBuild = 2;
-    /// <summary>Angle that is added to the field of view while the camera shows a large target, in degrees.</summary>
+    /// <summary>Angle that is added to the field of view while the camera shows a building that grows, or the whole home island, in degrees.</summary>
     public float cameraIncrementFov = 50;
     public float cameraOutDuration = 1;
     public float cameraInDuration = 1;
@@ -73,13 +73,13 @@ public sealed partial class GameConfig : DataContainerBase
     public bool mapAutoClose;
     public bool combatStartByTriggerZone;
 
-    /// <summary>Time in which a last hit can still turn a lost battle, in seconds.</summary>
+    /// <summary>Time for which a hero who has lost all soldiers can fight on, in seconds. Each fallen raider shortens it.</summary>
     public float defeatTravelDelayTime = 5;
     public bool showDamageNumbers = true;
     public EShowHealthBars showHealthBars = EShowHealthBars.HealthNotFull;
     public float healthBarSliderLazyChangeDuration = .5f;
     public float hideHealthBarTime = 2;
-    /// <summary>Whether the hero is the only one on his side with a health bar. Those of enemies are hidden until they are hit.</summary>
+    /// <summary>Whether the hero is the only one on his side with a health bar. With <see cref="EShowHealthBars.Always"/>, enemies have none either.</summary>
     public bool showOnlyIsMainPlayer;
     public float healsBarCharacterOffsetY = .5f;
     public float healsBarBuildingOffsetY = .5f;
@@ -94,17 +94,17 @@ public sealed partial class GameConfig : DataContainerBase
     /// <inheritdoc cref="speedMoveToRespawn"/>
     public bool ballistaPromoButtonEnable = true;
 
-    /// <summary>Countdown on a button for an advert before it can be pressed, in seconds.</summary>
+    /// <summary>Minimum start of the countdown on a button that was pressed before its advert was available, in seconds.</summary>
     public int buttonSmartShowSeconds = 5;
 
-    /// <summary>Whether signs of gathered goods start at the hero instead of at the object.</summary>
+    /// <summary>Whether the indicators of gained and missing things rise from the hero instead of from their own place.</summary>
     public bool usePlayerMainForIndicatorCollectResources;
-    /// <summary>How closely such a sign then follows the hero, from 0 to 1.</summary>
+    /// <summary>How closely such an indicator then follows the hero, from 0 to 1.</summary>
     public float followFactorIndicatorPlayerMain = .5f;
-    /// <summary>Minimum time between two such signs, in seconds.</summary>
+    /// <summary>Pause after the indicator of a gain until the next one appears, in seconds.</summary>
     public float resourceIndicatorTimeSpawnLimit = .3f;
 
-    /// <summary>Maximum time over which pieces that drop together are spread, in seconds.</summary>
+    /// <summary>Maximum time from the first to the last piece that a character loads or unloads in one go, in seconds.</summary>
     public float maxDropDuration = 1;
     public float spawnMultipleLootDelay = .15f;
     public float vfxDefaultLifeTime = 3;

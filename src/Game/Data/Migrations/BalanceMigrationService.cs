@@ -19,12 +19,12 @@ public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IB
     {
         var current = version.Version;
         if (!isDefaultProfile && !string.IsNullOrEmpty(data.ApplicationVersion))
-            Migrate(migrations.Where(IsDue).Select(migration => new Guarded(migration, services, log)), ParseOr(data.ApplicationVersion, current), current);
+            Migrate(migrations.Where(CanRun).Select(migration => new Guarded(migration, services, log)), ParseOr(data.ApplicationVersion, current), current);
         data.ApplicationVersion = current.ToString();
     }
 
     /// <summary>A migration with an invalid version never runs.</summary>
-    private bool IsDue(IBalanceMigration migration)
+    private bool CanRun(IBalanceMigration migration)
     {
         try
         {

@@ -3,13 +3,13 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Converts the files of earlier versions to the current format.</summary>
+/// <summary>Converts the files of earlier versions to the current format, before the save is read.</summary>
 public interface IDataMigrationService
 {
     void Migrate();
 }
 
-/// <summary>Converts the files of earlier versions to the current format before the save is read.</summary>
+/// <inheritdoc cref="IDataMigrationService"/>
 public sealed class DataMigrationService(IReadOnlyList<IDataMigration> migrations, Log log) : IDataMigrationService
 {
     public void Migrate()

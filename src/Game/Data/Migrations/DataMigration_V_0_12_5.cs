@@ -14,13 +14,13 @@ public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences prefere
 
     protected override void Migrate()
     {
-        if (files.Exists(OldSaveFiles.Marker) || files.Exists(OldSaveFiles.Marker + OldSaveFiles.BackupEnding) || !files.Exists(OldSaveFiles.Save))
+        if (files.Exists(OldSaveFiles.VersionFile) || files.Exists(OldSaveFiles.VersionFile + OldSaveFiles.BackupEnding) || !files.Exists(OldSaveFiles.Save))
             return;
         byte[] data = Convert.FromBase64String(Encoding.UTF8.GetString(files.Read(OldSaveFiles.Save)));
-        // The file is unpacked already if an earlier start ended before it wrote the marker. Packed data never begins with a brace.
+        // The file is unpacked already if an earlier start ended before it wrote the version file. Packed data never begins with a brace.
         if (data is not [(byte)'{', ..])
             files.Replace(OldSaveFiles.Save, ToBase64(Inflate(data)));
-        files.Write(OldSaveFiles.Marker, ToBase64(Encoding.UTF8.GetBytes(Version.ToString())));
+        files.Write(OldSaveFiles.VersionFile, ToBase64(Encoding.UTF8.GetBytes(Version.ToString())));
     }
 
     private static byte[] ToBase64(byte[] bytes) => Encoding.UTF8.GetBytes(Convert.ToBase64String(bytes));

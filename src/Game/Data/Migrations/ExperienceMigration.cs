@@ -4,10 +4,12 @@ using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Keeps the player's level, and his progress within it, when the required experience changes.</summary>
+/// <summary>Keeps the player's level when the required experience changes, and his progress towards the next level unless that is the last one.</summary>
 public sealed class ExperienceMigration : ABalanceMigrationStrategy
 {
     public string xpCurrency = "";
+
+    /// <summary>Factor from the old amounts of experience to the new ones.</summary>
     public float xpMul = 1;
 
     private GameConfig _config = null!;
@@ -32,16 +34,16 @@ public sealed class ExperienceMigration : ABalanceMigrationStrategy
     }
 
     /// <summary>
-    /// Takes the progress that a total of experience makes towards its next level, and returns the experience for the same progress within a
-    /// level of another size. That is never the whole level, which would give the player the next one.
+    /// Scales progress to a level of another size: for a total that is halfway to its next level, returns half the size. Never returns the whole
+    /// size, which would give the player the next level.
     /// </summary>
-    private static int ConvertProgress(LevelsConfig levels, int experience, int size)
+    private static int ConvertProgress(LevelsConfig levels, int totalExperience, int size)
     {
-        int level = levels.GetLevelByExperience(experience);
+        int level = levels.GetLevelByExperience(totalExperience);
         // The experience exceeds the total of all levels.
         if (level == 0)
             return size - 1;
-        float part = (float)(experience - levels.GetTotalExperienceForLevel(level)) / levels.GetExperienceForLevel(level + 1);
+        float part = (float)(totalExperience - levels.GetTotalExperienceForLevel(level)) / levels.GetExperienceForLevel(level + 1);
         return Math.Clamp((int)(part * size), 0, size - 1);
     }
 }

@@ -10,7 +10,7 @@ using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Removes the objects that don't grow again, since a new map has others in their places. The player gets the items in them, and an amount that depends on his level.</summary>
+/// <summary>Removes the resources that don't grow again and the finds, since a new map has others in their places. The player gets the items of the finds, and an amount that depends on his level.</summary>
 public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrategy
 {
     /// <summary>Amounts for players up to each level. Of the valid ones, the player gets that of the lowest level that isn't below his own.</summary>

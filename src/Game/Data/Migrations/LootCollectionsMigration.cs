@@ -6,7 +6,7 @@ using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Gives players loot for what an update took from them. It depends on the player's level.</summary>
+/// <summary>Gives the player loot that depends on his level, for what an update took from him.</summary>
 public sealed class LootCollectionsMigration : ABalanceMigrationStrategy
 {
     /// <summary>Loot for players up to each level. The player gets that of the lowest level that isn't below his own.</summary>

@@ -4,7 +4,7 @@ namespace Keepshore.Game.Data.Migrations;
 internal static class OldSaveFiles
 {
     public const string Save = "gamedata";
-    public const string Marker = Save + ".version";
+    public const string VersionFile = Save + ".version";
     public const string BackupEnding = ".bak";
     public const string TemporaryEnding = ".tmp";
 }

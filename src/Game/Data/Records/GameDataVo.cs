@@ -19,14 +19,12 @@ public sealed class GameDataVo : IToJson
 {
     public string? ApplicationVersion;
     [JsonRequired] public DateTime UtcTime;
-    /// <summary>Number of steps forward, such as a new building or a journey. Analytics count them as levels.</summary>
+    /// <summary>Number of the player's advances, such as a new building or a journey. Analytics count them as levels.</summary>
     public int LevelPlayerVirtual;
     public int LaunchCount;
     public int LastLevelIndex;
-    /// <summary>Part of the save format only; the game doesn't use it.</summary>
-    public int LastTownHallLevel;
-    public int LastMarketLevel;
-    public int LastCharacterUpgradeLevel;
+    /// <summary>Part of the save format only; the game never reads it.</summary>
+    public int LastTownHallLevel, LastMarketLevel, LastCharacterUpgradeLevel;
     [JsonRequired] public int PlayerLevel;
     public int BallistaLevel;
 
@@ -40,7 +38,7 @@ public sealed class GameDataVo : IToJson
     public int UiOfferActivateCount;
     /// <summary>New levels of the player that were not presented yet, and whose rewards are therefore not paid.</summary>
     public List<int>? LevelUpRaw = [];
-    /// <summary>Stars that the player has won on each island, by its index in the order of travel.</summary>
+    /// <summary>Stars of the latest battle on each island, by the island's index in the order of travel.</summary>
     public Dictionary<int, int>? CompleteLevelStarsCount = [];
     public DateTime CreateAccountDateTime;
     public List<UpgradeSequenceDto>? MainPlayerUpgrades;

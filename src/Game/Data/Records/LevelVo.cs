@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>The saved state of the levels. The keys are the guids of the buildings and zones placed there.</summary>
+/// <summary>The saved state of the levels. The outer keys are the guids of the objects placed there.</summary>
 public sealed class LevelVo : IToJsonObject
 {
     /// <summary>Part of the save format only; the game doesn't use it.</summary>
@@ -21,7 +21,7 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, RwBotHiringVo>? RwBotHiring = [];
     public RwUiOfferVo RwUiOffer = new();
 
-    /// <summary>End of the waiting time after tickets were exchanged for coins, in seconds of the home island's play clock.</summary>
+    /// <summary>End of the waiting time after tickets or adverts were exchanged for coins, in seconds of the home island's play clock.</summary>
     public long CoinTicketsRestUntil;
     public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];

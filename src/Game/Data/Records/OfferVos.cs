@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>An active offer and its start, in whole seconds since the start of year 1.</summary>
+/// <summary>An active offer and its start, in whole seconds since the start of year 1. Without a time limit, the start is 0.</summary>
 public sealed class OfferStateVo : IToJsonWithOutObject
 {
     [JsonProperty("id")]

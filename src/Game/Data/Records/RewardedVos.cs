@@ -3,7 +3,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Records;
 
-/// <summary>A hiring post that is paid by an advert. The time is in seconds of the home island's play clock.</summary>
+/// <summary>A post where carriers are hired. The time is when they were last hired, in seconds of the home island's play clock.</summary>
 public sealed class RwBotHiringVo : IToJsonWithOutObject
 {
     public long LastUsedTime;
@@ -14,7 +14,7 @@ public sealed class RwBotHiringVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>A cart that is paid by an advert. The time is in seconds of the home island's play clock.</summary>
+/// <summary>A cart with goods. The time is when they were last taken, in seconds of the home island's play clock.</summary>
 public sealed class RwCartVo : IToJsonWithOutObject
 {
     public long LastUsedTime;
@@ -25,7 +25,7 @@ public sealed class RwCartVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>A chest that is paid by an advert. The time is when it last appeared or disappeared, in seconds of the home island's play clock.</summary>
+/// <summary>A chest that comes and goes. Its stay or pause is counted from the time, in seconds of the home island's play clock.</summary>
 public sealed class RwChestVo : IToJsonWithOutObject
 {
     public bool IsActive;
@@ -40,7 +40,7 @@ public sealed class RwChestVo : IToJsonWithOutObject
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>The button for resources that are paid by an advert. The time is when it last appeared or disappeared, in seconds of the home island's play clock.</summary>
+/// <summary>The button that offers resources, and comes and goes. Its stay or pause is counted from the time, in seconds of the home island's play clock.</summary>
 public sealed class RwUiOfferVo : IToJsonObject
 {
     public bool IsActive;
@@ -58,7 +58,7 @@ public sealed class RwUiOfferVo : IToJsonObject
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>A chest in the shop: when it was last opened, and how often that day.</summary>
+/// <summary>A chest in the shop: when it was last opened, and how many openings count towards its daily limit.</summary>
 public sealed class ShopChestVo : IToJsonWithOutObject
 {
     public DateTime LastUsedDateTime;

@@ -8,7 +8,7 @@ public interface IAppVersionService
     Version Version { get; }
 }
 
-/// <summary>The version of the running program, in the form in which saves and migrations compare it.</summary>
+/// <inheritdoc cref="IAppVersionService"/>
 public sealed class AppVersionService(PlatformFacts facts) : IAppVersionService
 {
     public Version Version { get; } = Version.Parse(facts.ApplicationVersion);

@@ -5,8 +5,8 @@ using Keepshore.Game.Characters.Tasks;
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
 /// <summary>
-/// Walks to the pile with something to fetch. While there is nothing to fetch, the carrier waits at his first pile; while he isn't hired, he waits
-/// at home. A carrier with a load skips the walk.
+/// Walks to the nearest pile with something to fetch. While there is nothing to fetch, the carrier waits at a pile; while he isn't hired, he waits
+/// at his spawn point. A carrier with a load skips the walk.
 /// </summary>
 public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(near)
 {
@@ -45,12 +45,12 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
         if (_carrier.IsResting)
         {
             _carrier.ForgetRoute();
-            ShowNeed(isIdle: false);
+            ShowNeed(isStuck: false);
         }
         else if (_carrier.ActualCollectZone is null && frame >= _nextSearch)
         {
             _nextSearch = frame + SearchInterval;
-            ShowNeed(isIdle: !_carrier.ChooseRoute());
+            ShowNeed(isStuck: !_carrier.ChooseRoute());
         }
         var progress = base.OnStep();
         if (_carrier.ActualCollectZone is not null)
@@ -63,18 +63,18 @@ public sealed class BotTransporterMoveToCollectZone(float near) : WalkToTask(nea
     protected override void OnStop()
     {
         base.OnStop();
-        ShowNeed(isIdle: false);
+        ShowNeed(isStuck: false);
     }
 
-    private void ShowNeed(bool isIdle)
+    private void ShowNeed(bool isStuck)
     {
-        var missing = isIdle ? _carrier.Missing : null;
+        var missing = isStuck ? _carrier.Missing : null;
         _nothingThere?.Set(missing);
-        _noRoom?.Set(isIdle && missing is null);
+        _noRoom?.Set(isStuck && missing is null);
     }
 }
 
-/// <summary>Loads the goods that are needed at the destination. Another carrier may have taken them all in the meantime.</summary>
+/// <summary>Loads the goods that are needed at the destination. Ends at once if others have taken them in the meantime.</summary>
 public sealed class BotTransporterCollect : CharacterTask
 {
     private bool _isLoading;

@@ -3,7 +3,7 @@ namespace Keepshore.Game.Data.Config.Sheets;
 /// <summary>A table: its rows as a designer writes them, and the data derived from them.</summary>
 public abstract class DataContainerBase
 {
-    /// <summary>Derives the data again after the rows were replaced.</summary>
+    /// <summary>Derives the data from the rows. Called after external rows have replaced them, and by default after the import.</summary>
     public virtual void ApplyData()
     {
     }

@@ -4,7 +4,7 @@ using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Data.Config.Sheets;
 
-/// <summary>Fills the lists of a table from their pages. Each line is a row, and each column the field of that name.</summary>
+/// <summary>Fills the lists of a table from their pages. Each column fills the field of that name. If there is a column "id", lines without an id are left out.</summary>
 public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log)
 {
     public void Import(DataContainerBase container)
@@ -53,7 +53,7 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
 /// <summary>Provides the pages of the tables.</summary>
 public interface ITablePages
 {
-    /// <summary>Returns the page as comma-separated text, or null.</summary>
+    /// <summary>Returns the page as comma-separated text, or null if there is none.</summary>
     string? Read(string page);
 }
 

@@ -11,7 +11,7 @@ public static class Utilities
 
     /// <summary>
     /// Returns the cells of a line. A cell with commas is in quotes. A line that ends with a quote has one additional cell,
-    /// the raw text after its last comma, which no column reads.
+    /// the raw text after its last comma. In a complete line, it lies beyond the last column and is ignored.
     /// </summary>
     public static string[] Split(string line)
     {
