@@ -168,7 +168,6 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<CurrencyController>().Eager();
         bind.Single<PlayerService>();
 
-        // Loads the level once everything else listens.
         bind.Single<DataLoadController>().Order(LastToInitialize);
 
         // Battle

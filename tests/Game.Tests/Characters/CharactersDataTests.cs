@@ -23,6 +23,7 @@ public sealed class CharactersDataTests
              {"CharacterID": "SoldierSpear", "AttackSpeed": 2, "MaxHealth": 20, "MoveSpeed": 3, "AttackDamage": 4, "AttackDistance": 5, "SquadPower": 6}]
             """);
         Assert.Equal((2, 20, 3, 4, 5, 6), (spear.AttackSpeed, spear.MaxHealth, spear.SpeedMove, spear.DamageCharacters, spear.AttackDistance, spear.SquadPower));
+        // A reward without a currency is ignored.
         Assert.Same(reward, spear.RewardOnDeath);
         Assert.Equal(health, raider.MaxHealth);
         Assert.Contains("[CharactersData] ApplyData error not found characterData for id = Nobody", _shipped.Messages);
@@ -31,6 +32,7 @@ public sealed class CharactersDataTests
     [Theory]
     [InlineData(EUpgradeSequenceType.Speed, 9.96f, "#.#", "10")]
     [InlineData(EUpgradeSequenceType.Speed, 4.25f, "#.#", "4.3")]
+    // No character has a base value for this lesson.
     [InlineData(EUpgradeSequenceType.SpeedWeapon, 4.25f, "#", "")]
     public void BaseValuesAreFormattedWithAtMostOneDecimal(EUpgradeSequenceType type, float speed, string format, string text)
     {

@@ -23,6 +23,7 @@ public sealed class PileTests : IDisposable
     {
         _game.Arrive();
         _worker = AddWorker(2);
+        // Each child is a place for one piece.
         var pile = new SceneObject("Pile", _pile);
         for (int i = 0; i < 6; i++)
             pile.Add(new SceneObject($"{i}"));
@@ -134,7 +135,7 @@ public sealed class PileTests : IDisposable
         zone.Object.Add(new CurrenciesDropTriggerZone(zone));
         Load(hero, "Grain", 6);
         _game.WalkTo(0, -16);
-        _game.StepUntil(() => hero.Stack.Count < 4, "a first piece");
+        _game.StepUntil(() => hero.Stack.Count < 4, "the first pieces");
         Load(hero, "Grain", 3);
         _game.Wait(5);
         Assert.Equal((0, 9), (Carried(hero), _game.GetAmount("Grain")));

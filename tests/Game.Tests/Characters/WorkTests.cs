@@ -217,6 +217,7 @@ public sealed class WorkTests : IDisposable
         Assert.Equal(heights.Order(), heights);
         // The load must never hide the hero from the player.
         Assert.True(Hero.Stack[^1].Transform.Position.Y < 2);
+        // The sign says only for a moment that the hero can carry no more.
         _game.Wait(2);
         Assert.False(Hero.LoadSign!.SaysFull);
 

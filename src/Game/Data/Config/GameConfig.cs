@@ -88,7 +88,7 @@ public sealed partial class GameConfig : DataContainerBase
     public int ballistaCooldown;
     public float ballistaAfterAttackDuration = 1.5f;
 
-    /// <summary>External tables may set these, but they have no effect.</summary>
+    /// <summary>External settings may change these, but they have no effect.</summary>
     public float speedMoveToRespawn = 20, ballistaPromoButtonDelay = 10, ballistaPromoButtonDuration = 5;
 
     /// <inheritdoc cref="speedMoveToRespawn"/>
