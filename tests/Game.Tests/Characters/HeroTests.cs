@@ -94,16 +94,19 @@ public sealed class HeroTests : IDisposable
     [Fact]
     public void TurningBackInsideAZoneDoesNotActivateIt()
     {
+        const float Seconds = .5f;
         var (zone, stops) = (new TriggerZone(), 0);
-        _game.Loop.Scene.Add(new SceneObject("Zone", new TriggerVolume(Shape.Box(new Vector3(2))), zone)).Transform.Position = Hero.Transform.Position + new Vector3(2.5f, 0, 0);
+        var place = Hero.Transform.Position + new Vector3(Hero.SpeedMove * Seconds, 0, 0);
+        _game.Loop.Scene.Add(new SceneObject("Zone", new TriggerVolume(Shape.Box(new Vector3(2))), zone)).Transform.Position = place;
         zone.OnActivate.Subscribe(_ => stops++);
-        foreach (var key in (ReadOnlySpan<Key>)[Key.D, Key.A, Key.D, Key.A])
+        foreach (var key in (ReadOnlySpan<Key>)[Key.D, Key.A, Key.D])
         {
             Input.SetKey(key, true);
-            _game.Wait(.5f);
+            _game.Wait(Seconds);
             Input.SetKey(key, false);
         }
         Assert.Equal(0, stops);
+        _game.StepUntil(() => stops == 1, "the stop in the zone");
     }
 
     [Fact]
