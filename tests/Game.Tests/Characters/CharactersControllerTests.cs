@@ -191,6 +191,7 @@ public sealed class CharactersControllerTests : IDisposable
         Assert.Equal(enemy.CharacterData.MaxHealth * 2, enemy.Health.Value);
         Assert.Equal(enemy.CharacterData.MaxHealth * 2, enemy.MaxHealth);
         Assert.Equal(friend.CharacterData.MaxHealth, friend.Health.Value);
+        // Each side attacks the other one.
         Assert.Equal([enemy], _cast.Controller.GetTargets(isEnemy: false));
         Assert.Equal([_cast.Hero, friend], _cast.Controller.GetTargets(isEnemy: true));
     }

@@ -190,7 +190,7 @@ public sealed class WorkTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         Assert.Equal((4, false), (Carried(), Hero.Stack[0].Object.IsActiveInScene));
-        _game.Get<ISceneController>().Restart();
+        _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         Assert.Equal((4, true), (Carried(), Hero.Stack[0].Object.IsActiveInScene));
 
