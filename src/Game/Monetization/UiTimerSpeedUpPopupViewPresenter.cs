@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization;
 
-/// <summary>Offers to skip part of a wait, or all of it. The caller opens it and updates the remaining time.</summary>
+/// <summary>Offers to skip part of a wait, or all of it. After opening it, the caller starts its timer or updates the remaining time.</summary>
 public interface IUiTimerSpeedUpPopupViewPresenter
 {
     bool IsOpened { get; }
@@ -26,6 +26,7 @@ public interface IUiTimerSpeedUpPopupViewPresenter
 
     void StartTimer(int leftTimeSeconds, int totalTimeSeconds);
 
+    /// <summary>Whether the window is open for this wait.</summary>
     bool IsActive(string id);
 
     /// <summary>Updates the remaining time, for waits that have a timer of their own.</summary>

@@ -2,7 +2,7 @@ using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Platform;
 
-/// <summary>The player's settings.</summary>
+/// <summary>The switches among the player's settings.</summary>
 public interface IGameSettingsProvider
 {
     /// <summary>Whether the camera shakes with hits and impacts.</summary>
@@ -13,7 +13,7 @@ public interface IGameSettingsProvider
     bool SoundOn { get; set; }
 }
 
-/// <summary>Keeps the player's switches and volumes on this device. All are on by default.</summary>
+/// <summary>Keeps the player's switches and volumes on this device. By default, everything is on and at full volume.</summary>
 public sealed class GameSettingsProvider(Preferences preferences) : IGameSettingsProvider
 {
     private readonly BoolPrefs _haptic = new(preferences, PrefsKeys.HapticOn, true), _music = new(preferences, PrefsKeys.MusicOn, true), _sound = new(preferences, PrefsKeys.SoundOn, true);

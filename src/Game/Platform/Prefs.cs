@@ -61,7 +61,7 @@ public sealed class StringPrefs(Preferences preferences, string key, string defa
     protected override void Set(Preferences to, string key, string value) => to.Set(key, value);
 }
 
-/// <summary>Keys of stored settings and names of scenes that several services use.</summary>
+/// <summary>Keys of stored settings, and names and prefixes of scenes.</summary>
 public static class PrefsKeys
 {
     public const string GameLogicScenePrefix = "game";

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Progression;
 
-/// <summary>Features that are unlocked step by step. The names are used in the settings table.</summary>
+/// <summary>Features that are unlocked step by step. The table GameData refers to them by name.</summary>
 public enum EFeatureUnlockType
 {
     Tools = 0,
@@ -31,10 +31,10 @@ public interface IFeatureUnlockController
     /// <summary>Whether the feature is switched on in the settings.</summary>
     bool IsFeatureEnable(EFeatureUnlockType featureUnlockType);
 
-    /// <summary>Whether the player can use the feature.</summary>
+    /// <summary>Whether the player can use the feature. Always false for <see cref="EFeatureUnlockType.RwChestHarvestBoost"/>, whose chest checks its conditions itself.</summary>
     bool IsFeatureActive(EFeatureUnlockType featureUnlockType);
 
-    /// <summary>Whether the building that unlocks the feature still lacks the required level, so that an unlock can be expected.</summary>
+    /// <summary>Whether the feature is still locked, because its building is missing or lacks the required level.</summary>
     bool ConditionSubscribe(EFeatureUnlockType featureUnlockType);
 
     FeatureUnlockData? GetFeatureUnlock(EFeatureUnlockType featureUnlockType);

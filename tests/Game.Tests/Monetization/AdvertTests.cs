@@ -45,6 +45,7 @@ public sealed class AdvertTests : IDisposable
         _game.Wait(5);
         Assert.Equal([false, true], _answers);
         Assert.Equal((1, false), (_game.Save.RwCommonAccumulatedViews, Adverts.IsRewardedAvailable(AdPlacement)));
+        // A restart doesn't shorten the wait for the next advert.
         var now = _game.Loop.Clock.UtcNow;
         _game.Restart();
         _game.Loop.Clock.SkipDate(now - _game.Loop.Clock.UtcNow);
@@ -67,7 +68,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void ABlockLetsOnlyTheAdvertForInactivityThroughAndALockNone()
+    public void ABlockLetsTheAdvertForInactivityThroughButALockDoesNot()
     {
         var shown = new List<string>();
         Adverts.OnShowInterstitial.Subscribe(shown.Add);
@@ -156,8 +157,8 @@ public sealed class AdvertTests : IDisposable
         window.Initialize();
         window.SetAdPlacement(AdPlacement);
         var (entity, calls) = (_game.Get<GameContext>().CreateEntity(), new List<string>());
-        window.OnReward.Subscribe(whose => calls.Add($"given {whose == entity}"));
-        window.OnCloseWithOutReward.Subscribe(whose => calls.Add($"refused {whose == entity}"));
+        window.OnReward.Subscribe(giver => calls.Add($"given {giver == entity}"));
+        window.OnCloseWithOutReward.Subscribe(giver => calls.Add($"refused {giver == entity}"));
         var (sent, clicks) = (_game.RecordSignals<SignalAnalyticsCustomSend>(), _game.RecordSignals<SignalButtonClick>());
 
         _game.Set(("Tickets", 1));
@@ -179,7 +180,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void OfferingAnAdvertWritesNothingToDisk()
+    public void OfferingAnAdvertDoesNotWriteThePreferencesAtOnce()
     {
         _game.Wait(1);
         var written = new List<string>();

@@ -62,7 +62,7 @@ public sealed class OfferTests : IDisposable
 
         Raise("Castle", 3);
         Assert.Equal([Harvest], Active);
-        // Setting the clock back doesn't prolong the offer.
+        // When the clock is set back, the offer starts again instead of lasting until the old date.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         _game.Wait(1.5f);
         Assert.InRange(Find(Harvest).TimeReminder.Seconds, 3590, 3600);
@@ -76,7 +76,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferStaysWhileItIsOpenOrBeingPaid()
+    public void AnOfferDoesNotExpireWhileItIsOpenAndAnExpiredOneCanStillBePaid()
     {
         Raise("Castle", 2);
         Open(Builder);
@@ -110,9 +110,9 @@ public sealed class OfferTests : IDisposable
         CreateOffer(Captain);
         // The captain's chest has a higher priority than the builder's basket.
         Assert.Equal([Captain], Active);
-        var (purse, swords) = (_game.Get<ICurrencyController>(), _game.Get<IInventoryItemsProvider>());
+        var (purse, inventory) = (_game.Get<ICurrencyController>(), _game.Get<IInventoryItemsProvider>());
         long gems = purse.GetAmount("Gem");
-        int before = swords.GetItemCountById("Sword_Rare");
+        int swords = inventory.GetItemCountById("Sword_Rare");
         var (popup, store) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
         Open(Captain);
         _game.Press(popup.offer!.buttonBuy);
@@ -134,7 +134,7 @@ public sealed class OfferTests : IDisposable
         _game.Wait(.6f);
         _game.Press(store.buttonBuy);
         _game.StepUntil(() => !popup.IsShow(), "the end of the offer");
-        Assert.Equal((gems + 10, before + 1), (purse.GetAmount("Gem"), swords.GetItemCountById("Sword_Rare")));
+        Assert.Equal((gems + 10, swords + 1), (purse.GetAmount("Gem"), inventory.GetItemCountById("Sword_Rare")));
         Assert.Empty(Offers);
 
         Return(TimeSpan.Zero);
@@ -171,8 +171,9 @@ public sealed class OfferTests : IDisposable
         _game.StepUntil(popup.IsShow, "the first offer", timeout: 800);
         _game.Wait(.6f);
         _game.Press(popup.buttonClose);
-        _game.StepUntil(() => !popup.IsShow(), "its end");
+        _game.StepUntil(() => !popup.IsShow(), "the popup to close");
         Assert.True(icons.GetItems()[0].button.Object.IsActive);
+        // The button flies to its place.
         _game.Wait(1.1f);
         Assert.Equal(icons.GetItems()[0].button.Rect.Centre, icons.GetItems()[0].face.Require<Rect>().Centre);
         CreateOffer(Builder);

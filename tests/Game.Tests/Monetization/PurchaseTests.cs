@@ -16,15 +16,15 @@ public sealed class PurchaseTests : IDisposable
     private const string Pack = "pack_gem_small";
 
     /// <summary>Gems in the pack, and in the captain's offer.</summary>
-    private const int Units = 10;
+    private const int GemsPerPurchase = 10;
 
     private readonly GameFixture _game = new();
-    private readonly long _before;
+    private readonly long _gemsAtStart;
 
     public PurchaseTests()
     {
         _game.Arrive();
-        _before = Gems;
+        _gemsAtStart = Gems;
     }
 
     private long Gems => _game.GetAmount("Gem");
@@ -39,13 +39,13 @@ public sealed class PurchaseTests : IDisposable
     public void APackIsGivenOnceAndSoldOnceADay()
     {
         Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
-        Assert.Equal((_before + Units, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
+        Assert.Equal((_gemsAtStart + GemsPerPurchase, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
         Assert.Equal(["Unavailable"], Buy(Pack, null));
         Restart();
-        Assert.Equal((_before + Units, null), (Gems, Purchases.GetProductById(Pack)));
+        Assert.Equal((_gemsAtStart + GemsPerPurchase, null), (Gems, Purchases.GetProductById(Pack)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
-        Assert.Equal(_before + Units * 2, Gems);
+        Assert.Equal(_gemsAtStart + GemsPerPurchase * 2, Gems);
         Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         Assert.NotNull(Purchases.GetProductById(Pack));
@@ -56,16 +56,16 @@ public sealed class PurchaseTests : IDisposable
     {
         Assert.Equal(["UserCancelled"], Buy(Pack, Store.buttonCancel));
         Assert.Equal(["Unknown"], Buy(Pack, Store.buttonFail));
-        Assert.Equal((_before, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
+        Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
         Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
-        Assert.Equal(_before + Units, Gems);
+        Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
     }
 
     /// <summary>The program may end after any change to a file.</summary>
     [Fact]
     public void AnInterruptedPurchaseIsGivenExactlyOnce()
     {
-        int before = Swords;
+        int swordsBefore = Swords;
         List<Dictionary<string, byte[]>> snapshots = [];
         _game.Files.Changed = name =>
         {
@@ -85,7 +85,7 @@ public sealed class PurchaseTests : IDisposable
             {
                 Restart();
                 int paid = _game.Get<TestStore>().Receipts.Count(static receipt => receipt.IsConfirmed);
-                Assert.Equal((paid, paid, _before + paid * Units, before + paid),
+                Assert.Equal((paid, paid, _gemsAtStart + paid * GemsPerPurchase, swordsBefore + paid),
                     (_game.Save.PurchaseTransactionsId!.Count, _game.Get<IOffersState>().PurchasedOffers.Count(), Gems, Swords));
                 payments.Add(paid);
             }
@@ -94,7 +94,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void APurchaseIsGivenOnceWhenTheGameIsKilled() => Assert.Equal([_before + Units, _before + Units], CutPurchase.Run(starts: 2));
+    public void APurchaseIsGivenOnceWhenTheGameIsKilled() => Assert.Equal([_gemsAtStart + GemsPerPurchase, _gemsAtStart + GemsPerPurchase], CutPurchase.Run(starts: 2));
 
     [Fact]
     public void APurchaseStaysOpenUntilAFullDiskCanBeWritten()
@@ -110,7 +110,7 @@ public sealed class PurchaseTests : IDisposable
         for (int start = 0; start < 2; start++)
         {
             Restart();
-            Assert.Equal((_before + Units, true), (Gems, _game.Get<TestStore>().Receipts.Single().IsConfirmed));
+            Assert.Equal((_gemsAtStart + GemsPerPurchase, true), (Gems, _game.Get<TestStore>().Receipts.Single().IsConfirmed));
         }
     }
 
@@ -122,9 +122,9 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        Assert.Equal(_before + Units, Gems);
+        Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
         Restart();
-        Assert.Equal(_before + Units, Gems);
+        Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
     }
 
     [Fact]
@@ -140,17 +140,17 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void PermanentGoodsOfAnOfferAreRestoredOnce()
     {
-        int before = Swords;
+        int swordsBefore = Swords;
         Buy("offer_captain", Store.buttonBuy);
         Purchases.RestoreAppleTransactions();
-        Assert.Equal(before + 1, Swords);
+        Assert.Equal(swordsBefore + 1, Swords);
         _game.Get<IGameDataController>().Reset();
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        (before, long gems) = (Swords, Gems);
+        (swordsBefore, long gemsBefore) = (Swords, Gems);
         for (int i = 0; i < 2; i++)
             Purchases.RestoreAppleTransactions();
-        Assert.Equal((before + 1, gems), (Swords, Gems));
+        Assert.Equal((swordsBefore + 1, gemsBefore), (Swords, Gems));
     }
 
     public void Dispose() => _game.Dispose();
@@ -162,7 +162,7 @@ public sealed class PurchaseTests : IDisposable
         _game.Wait(.1f);
     }
 
-    /// <returns>The results that were reported.</returns>
+    /// <returns>The reported results, to which later ones are added.</returns>
     private List<string> Buy(string product, Button? answer)
     {
         List<string> calls = [];
@@ -171,6 +171,7 @@ public sealed class PurchaseTests : IDisposable
             return calls;
         _game.Wait(.5f);
         _game.Press(answer);
+        // A second press must not change anything.
         answer.Click();
         _game.Wait(.5f);
         return calls;

@@ -9,7 +9,6 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
 
-/// <summary>The cards of the shop show what the products really cost and contain.</summary>
 public sealed class ShopTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -86,6 +85,7 @@ public sealed class ShopTests : IDisposable
         _game.Wait(.5f);
         Assert.Equal((5, 0), (_game.GetAmount("Gem"), Window.scrollRect.Position));
         _game.Press(Window.collectionShopItemGems.GetItems()[0].button);
+        // A second press neither starts another purchase nor reports a failure.
         Window.collectionShopItemGems.GetItems()[0].button.Click();
         _game.Wait(.5f);
         Assert.Empty(_game.Notices);

@@ -17,7 +17,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
 
-/// <summary>Rewards that appear from time to time and cost a ticket or an advert.</summary>
+/// <summary>Rewards that the player finds in the game and gets for a ticket or an advert.</summary>
 public sealed class SurpriseTests : IDisposable
 {
     private const string Coins = "RegularCoins", Tickets = "Tickets";
@@ -33,7 +33,7 @@ public sealed class SurpriseTests : IDisposable
     private LevelVo Level => _game.Save.LevelVo;
 
     [Fact]
-    public void AnOpenedChestAppearsAgainElsewhere()
+    public void AChestAppearsAgainElsewhere()
     {
         _game.Building("BuildingQuarry").LevelUp(1);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the first chest");
@@ -123,6 +123,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Set((Tickets, 0));
         _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
         _game.Wait(4);
+        // The offer is reported when the hero comes near the cart, so he starts further away.
         _game.WalkTo(8, -17);
         var sent = _game.RecordSignals<SignalAnalyticsCustomSend>();
         StopAt(cart.ActivateTriggerZone);
@@ -135,7 +136,7 @@ public sealed class SurpriseTests : IDisposable
         Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(4));
     }
 
-    /// <summary>The settings choose between a press on the sign and a window.</summary>
+    /// <summary>Depending on the settings, the player presses the sign or a button in a window, instead of standing at the cart.</summary>
     [Theory]
     [InlineData("popup_small")]
     [InlineData("POPUP_FULLSCREEN")]
@@ -216,6 +217,7 @@ public sealed class SurpriseTests : IDisposable
         _game.StepUntil(() => !window.HasCollectProcess, "all of it");
         _game.Wait(1);
         Assert.Equal(7, _game.GetAmount("Planks"));
+        // The woodcutter goes on working in the meantime.
         Assert.InRange(_game.GetAmount("Wood"), before + units, before + units + 20);
     }
 
@@ -243,7 +245,7 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
-    public void ALentWeaponIsKeptAfterDeath()
+    public void ALentWeaponIsKeptAfterDeathButNotAfterARestartOfTheIsland()
     {
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
         _game.Get<ISceneController>().LoadTravelLevel(0);
@@ -320,12 +322,13 @@ public sealed class SurpriseTests : IDisposable
         long perTicket = popup.GetRewardCurrencies(price)[0]!.Amount;
         popup.Open(price, price[0]);
         _game.Wait(.7f);
-        // Gems are listed only when they are offered.
+        // The missing gems aren't listed, because they are offered only when nothing else is missing.
         Assert.Equal(1, popup.View.collectionUiItemNotEnoughPrice.Count());
         _game.Press(popup.View.buttonGems);
         _game.Wait(.7f);
         Assert.Equal((false, true), (popup.IsShow(), shop.IsShow()));
         shop.buttonClose.Click();
+        // What a ticket brings costs 3 gems.
         long gems = (long)Math.Ceiling(5000f / perTicket * 3), coins = _game.GetAmount(Coins);
         _game.Set(("Gem", gems));
         popup.Open(price, price[0]);

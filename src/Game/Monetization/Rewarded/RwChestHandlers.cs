@@ -20,10 +20,10 @@ public interface IRwChestHandler
     /// <summary>Time between two chests, in seconds.</summary>
     int Pause { get; }
 
-    /// <summary>Whether the contents are useful, because the player doesn't have the same effect at the moment.</summary>
+    /// <summary>False while the player already has the effect of the contents.</summary>
     bool IsUseful { get; }
 
-    /// <summary>The window in which the player decides.</summary>
+    /// <summary>The window that offers the contents.</summary>
     IRewardWindow Window { get; }
 
     /// <summary>Called when a chest appears.</summary>
@@ -65,11 +65,11 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
 
     public void Give(OcRwChest chest)
     {
-        var (reward, place) = (window.Value.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
+        var (reward, position) = (window.Value.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
         if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
-            purse.DropLootInGround(reward, place, shouldStack: false, MaxPieces, null, 1);
+            purse.DropLootInGround(reward, position, shouldStack: false, MaxPieces, null, 1);
         else
-            purse.PlayerMainAddCurrency(reward, place);
+            purse.PlayerMainAddCurrency(reward, position);
     }
 }
 

@@ -8,10 +8,10 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Chooses where a chest appears.</summary>
 public sealed class RwChestPlaces(IBuildingsProvider buildings, ICharactersController characters, NavigationSystem navigation)
 {
-    /// <summary>Minimum distance between a chest and another chest or the hero, in metres.</summary>
+    /// <summary>Minimum distance to the hero, to other chests and to the chest's last position, in metres.</summary>
     private const float MinDistance = 1;
 
-    /// <summary>Returns the nearest free position that the hero can reach. The chest stays where it is only when there is none.</summary>
+    /// <summary>Returns the free position nearest to the hero that he can reach, or the chest's current position if there is none.</summary>
     public Vector3 Choose(OcRwChest chest)
     {
         if (characters.PlayerMain is not { } hero)

@@ -2,14 +2,14 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>The table of chests for adverts. Only the first row is used.</summary>
+/// <summary>The table of the chest with currency. Only its first row is used.</summary>
 public sealed class RwChestsData : DataContainerBase
 {
     [PageName("RwChestsData"), RemoteKey("rw_chest_data")]
     public List<RwChestScheme> RwChestsTableData = [];
 }
 
-/// <summary>Appearance of a chest for an advert.</summary>
+/// <summary>How the window shows the chest, and how the reward reaches the player.</summary>
 public sealed class RwChestScheme
 {
     public string Icon = "";

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>The table of currencies that are offered for adverts.</summary>
+/// <summary>The table of currencies that are offered for a ticket or an advert.</summary>
 public sealed class RwUiOfferData : DataContainerBase
 {
     [PageName("RwUiOfferData"), RemoteKey("rw_ui_offer_data")]
@@ -11,7 +11,7 @@ public sealed class RwUiOfferData : DataContainerBase
     public RwUiOfferScheme? GetDataBySrCurrency(string currencyId) => RwUiOfferTableData.Find(row => row.SRCurrency == currencyId);
 }
 
-/// <summary>Appearance of a currency that is offered for an advert.</summary>
+/// <summary>Appearance of an offered currency.</summary>
 public sealed class RwUiOfferScheme
 {
     public string SRCurrency = "";

@@ -25,7 +25,7 @@ public sealed class RwWeaponAddedReactiveSystem(
 
     private void Follow(OcRwWeapon rack)
     {
-        // Nothing opens by itself during a fight. After a defeat, the hero comes back beside the rack, where the window opens.
+        // The window never opens by itself, since that could interrupt a fight. After a defeat, the hero comes back near the rack.
         var (window, hasFallen) = (offer.Value, false);
         rack.ActivateTriggerZone.OnActivate.Subscribe(_ => window.Open(rack.Entity, hasFallen)).TiedTo(rack);
         rack.ActivateTriggerZone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(rack);
@@ -49,10 +49,7 @@ public sealed class RwWeaponAddedReactiveSystem(
         hero.Animator?.SetTrigger(CharacterMotions.GetBuff);
     }
 
-    /// <summary>
-    /// Gives the hero the weapon and its bonuses. They are calculated from his learnt values, so that they are never applied
-    /// twice.
-    /// </summary>
+    /// <summary>Gives the hero the weapon and its bonuses, which are calculated from his lessons, so that they are never applied twice.</summary>
     private void Arm(CharacterView hero, OcRwWeapon rack)
     {
         Raise(EUpgradeSequenceType.Damage, rack.attackIncrementPercent);
@@ -63,8 +60,8 @@ public sealed class RwWeaponAddedReactiveSystem(
 
         void Raise(EUpgradeSequenceType type, float percent)
         {
-            float value = upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is { } learnt
-                ? upgrades.GetCurrentApplyValue(learnt, hero.CharacterData) : hero.CharacterData.GetValue(type, out _);
+            float value = upgrades.GetUpgradeSequenceDtoByType(type, hero.UpgradeSequenceDtoList) is { } lessonLevel
+                ? upgrades.GetCurrentApplyValue(lessonLevel, hero.CharacterData) : hero.CharacterData.GetValue(type, out _);
             hero.SetUpgradeSequenceType(type, value * (1 + percent * .01f));
         }
     }

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Offers an amount of a currency from a chest, a cart or a button.</summary>
 public sealed class UiChestRewardPresenter(Claims claims, ISceneController scenes) : UiRewardPresenterBase<UiChestReward>(claims, scenes)
 {
-    /// <summary>The last offer.</summary>
+    /// <summary>The offer that was opened last.</summary>
     public UiOfferDataChest? Offer { get; private set; }
 
     protected override bool IsTravelLevelRequired => false;
@@ -23,7 +23,7 @@ public sealed class UiChestRewardPresenter(Claims claims, ISceneController scene
         OnCloseWithOutReward.Subscribe(_ => SignalBus.Fire(new SignalShowInterstitial("ad_interstitial_ui_currency_offer_close"))).TiedTo(Disposables);
     }
 
-    /// <param name="entity">The entity that gives the reward and receives the result.</param>
+    /// <param name="entity">The entity that offers the reward. The result is reported with it.</param>
     public void Open(GameEntity entity, string placement, UiOfferDataChest offer)
     {
         Offer = offer;
@@ -33,7 +33,7 @@ public sealed class UiChestRewardPresenter(Claims claims, ISceneController scene
         Open(entity);
     }
 
-    /// <summary>Reports the offer as visible before, since a chest, a cart or a button has already shown it.</summary>
+    /// <summary>Reports the offer as seen before, since a chest, a cart or a button has already shown it.</summary>
     protected override void Present(RewardedOffer offer, string placement) => offer.Present(placement, Offer!.Reward.Id, wasSeen: true);
 }
 

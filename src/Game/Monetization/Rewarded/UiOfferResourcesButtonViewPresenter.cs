@@ -34,7 +34,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
 
     private RwUiOfferVo State => data.CurrentGameData.LevelVo.RwUiOffer;
 
-    /// <summary>The building that gives the rewards; null until it is built.</summary>
+    /// <summary>The building in whose name the offers are made; null until it is built.</summary>
     private GameEntity? Giver => buildings.GetBuildingViewById(Settings.RwUiOfferRequiredBuilding) is { Level: > 0 } building ? building.Entity : null;
 
     public override void Initialize()
@@ -64,6 +64,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         }
         if (!state.IsActive)
         {
+            // The first pause begins when the building is there.
             if (state.LastUsedTime == 0)
                 SetActive(isActive: false);
             AppearUnlessRecent(Settings.RwUiOfferCooldownTime);
@@ -78,7 +79,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
             View.slider.Value = left;
     }
 
-    /// <param name="pause">Minimum time since the last offer, in seconds.</param>
+    /// <param name="pause">Minimum time since the end of the last offer, in seconds.</param>
     private void AppearUnlessRecent(float pause)
     {
         if (Giver is null || State.IsActive || timer.TimePassedSeconds < QuietTime || timer.SecondsSince(State.LastUsedTime) < pause)

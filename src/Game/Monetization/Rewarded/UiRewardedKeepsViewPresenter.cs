@@ -113,7 +113,7 @@ public sealed class UiRewardedKeepsItemView : UiView
     }
 }
 
-/// <summary>A button that opens the window from everywhere while a pile is full.</summary>
+/// <summary>A button that opens the window from anywhere on the island while a pile is full. It needs a warehouse.</summary>
 public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, Claims claims, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsButtonView>
 {
@@ -132,7 +132,7 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
     private void Update()
     {
         bool isNeeded = HasFullPile();
-        // The button is hidden while its window is open, which doesn't count as a new offer.
+        // The button is hidden while its window is open. Its return doesn't count as a new offer.
         if (isNeeded && !_isOffered)
             claims.ReportSeen(UiRewardedKeepsViewPresenter.AdPlacement);
         _isOffered = isNeeded;

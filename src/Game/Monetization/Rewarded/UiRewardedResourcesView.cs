@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A sign over an object with a reward. It shows the reward and its price, or the time until the next one.</summary>
+/// <summary>A sign at a building with a reward. It shows the reward and its price, or the time until it can be taken again.</summary>
 public sealed class UiRewardedResourcesView : UiView
 {
     public required Image icon { get; init; }

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Monetization.Rewarded;
 /// <summary>Offers the weapon of a rack on an island.</summary>
 public sealed class UiWeaponRewardPresenter(Claims claims, ISceneController scenes) : UiRewardPresenterBase<UiWeaponReward>(claims, scenes)
 {
-    /// <param name="hasFallen">Whether the hero comes back after a defeat.</param>
+    /// <param name="hasFallen">Whether the hero has fallen on this island before, for analytics.</param>
     public void Open(GameEntity entity, bool hasFallen)
     {
         SetAdPlacement(hasFallen ? "ad_rewarded_combat_buff_death" : "ad_rewarded_combat_buff_start");

@@ -28,7 +28,7 @@ public sealed class ConfigIAP(GameConfig config) : DataContainerBase
     public IReadOnlyDictionary<string, ConfigIAPScheme> GetChestsData() => _chests;
 }
 
-/// <summary>A row of the table, with a setting, a pack of currency, a chest and coins for gems side by side.</summary>
+/// <summary>A row of the table, with a setting, a product for money, a chest and coins for gems side by side.</summary>
 public sealed class ConfigIAPScheme
 {
     public string Key = "", Value = "";
@@ -50,7 +50,7 @@ public sealed class ConfigIAPScheme
     /// <summary>The loot collection to draw from; for a gift, the id of its currency.</summary>
     public string ChestLootCollection = "";
 
-    /// <summary>Whether it is free when there is no waiting time.</summary>
+    /// <summary>Whether it can be opened free of charge when its waiting time is over.</summary>
     public bool IsFree;
     public string ChestItemPriceCurrency = "";
     public int ChestItemPriceAmount;
@@ -68,7 +68,7 @@ public sealed class ConfigIAPScheme
     public string GoldItemId = "";
     public string GoldItemIcon = "";
 
-    /// <summary>Value of the pack, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).</summary>
+    /// <summary>Value of the coins, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).</summary>
     public float GoldItemBaseValue;
     public string GoldItemPriceCurrency = "";
     public int GoldItemPriceAmount;

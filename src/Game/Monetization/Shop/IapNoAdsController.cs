@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Removes the adverts for players who have bought their removal.</summary>
+/// <summary>Removes the adverts that open by themselves, once the player has bought their removal.</summary>
 public sealed class IapNoAdsController(
     GameConfig config, IPurchaseController purchases, IGameDataController data, ISceneController scenes, IPelorin pelorin, SignalBus signals, Lifetime lifetime) : IInitializable
 {

@@ -21,5 +21,6 @@ public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHi
         return true;
     }
 
+    // The removal of adverts is restored with the record of its purchase.
     public bool Restore(string productId) => false;
 }

@@ -36,7 +36,7 @@ public interface IPurchaseController
 public interface IProductGoods
 {
     /// <summary>Books all goods before it returns, since the save is then written and the purchase confirmed.</summary>
-    /// <returns>False when the product is unknown.</returns>
+    /// <returns>False when it can't give the product.</returns>
     bool Give(string productId);
 
     /// <summary>Books the permanent goods of a product again, such as gear, for a player who has started a new game.</summary>
@@ -138,7 +138,7 @@ public sealed class PurchaseController(
         ConfirmOnceWritten(receipt, complete);
     }
 
-    /// <summary>Completes the purchase as soon as the goods are on disk. If the disk is full, it keeps trying.</summary>
+    /// <summary>Completes the purchase as soon as the goods are on disk. If they can't be written, it keeps trying.</summary>
     private void ConfirmOnceWritten(StoreReceipt receipt, Action<PurchaseStatus>? complete)
     {
         if (!data.SaveNow())
@@ -170,7 +170,7 @@ public enum EPurchaseFailure
     Unavailable = 0,
     UserCancelled = 4,
 
-    /// <summary>The player already has the product, or another purchase is in progress. No message is needed.</summary>
+    /// <summary>The goods of this purchase were given before, or another purchase is in progress. No message is needed.</summary>
     DuplicateTransaction = 6,
     Unknown = 7,
 }

@@ -17,7 +17,7 @@ public interface IShopChestController
     /// <summary>Emits the id of each chest that the player has taken.</summary>
     Observable<string> OnClaim { get; }
 
-    /// <summary>Whether any chest with a waiting time is available again.</summary>
+    /// <summary>Whether any chest with a waiting time or a daily limit is available.</summary>
     bool HasAttention();
 
     ShopTerms GetTerms(string id);
@@ -25,7 +25,7 @@ public interface IShopChestController
     /// <summary>Draws the contents.</summary>
     RewardsListItem GetRewards(string id);
 
-    /// <summary>Records that the player has opened the chest, which starts its waiting time.</summary>
+    /// <summary>Records that the player has opened the chest, for its waiting time or its daily limit. A key used while it waits changes neither.</summary>
     void Claim(string id);
 }
 
@@ -80,7 +80,7 @@ public sealed class ShopChestController(
         {
             if (!_states!.TryGetValue(id, out var state))
                 state = _states[id] = new ShopChestVo();
-            // The limit was reached on an earlier day.
+            // The limit was reached on an earlier day. Chests without a limit don't need the count.
             if (state.Count >= chest.ChestDailyLimit)
                 state.Count = 0;
             state.Count++;
@@ -107,8 +107,8 @@ public sealed class ShopChestController(
     }
 }
 
-/// <summary>What the player has to do to open a chest.</summary>
+/// <summary>What the player has to do for a product. A reward costs a ticket or an advert.</summary>
 public enum EShopPayment { Free, Price, Reward, Wait }
 
-/// <param name="Left">Time until it is available again.</param>
+/// <param name="Left">Time until the product is available again.</param>
 public readonly record struct ShopTerms(EShopPayment Payment, CurrencyAmount? Price = null, TimeSpan Left = default);

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Shows the button of the shop once the feature is unlocked.</summary>
+/// <summary>Shows the button of the shop once the feature is unlocked, and opens the shop when it is pressed.</summary>
 public sealed class ShopController(
     GameConfig config, IUiSettingsOpenViewPresenter buttons, UiShopViewPresenter window, IFeatureUnlockController features, FeatureNews news,
     ISceneController scenes, SignalBus signals, Lifetime lifetime) : IInitializable

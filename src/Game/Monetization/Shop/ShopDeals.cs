@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Sells what the player pays for with his purse, and shows him what he received.</summary>
+/// <summary>Sells products for currency, shows the player what he received, and shows prices on cards.</summary>
 public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardController rewards, IUiCharItemReceivedInfoViewPresenter receivedWindow, ILocalizationProvider words)
 {
     internal const string Gem = "Gem";
@@ -16,7 +16,7 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
     private readonly Subject<Unit> _onSale = new();
     private readonly Subject<Unit> _onGemsMissing = new();
 
-    /// <summary>Emits after a sale, when prices and waiting times may have changed.</summary>
+    /// <summary>Emits after the player has received a product, when prices and waiting times may have changed.</summary>
     public Observable<Unit> OnSale => _onSale;
 
     /// <summary>Emits when the player lacks the gems for a product.</summary>

@@ -47,7 +47,7 @@ public abstract class ShopSection(GameConfig config) : IShopSection
 
     protected abstract void AddCards(UiShopView shop);
 
-    /// <param name="update">Shows the current price.</param>
+    /// <param name="update">Shows the current price or the remaining time.</param>
     protected UiShopItemsView AddCard(UiCollection<UiShopItemsView> shelf, string icon, string caption, Action<UiShopItemsView> update)
     {
         var card = shelf.AddItem();
@@ -57,7 +57,7 @@ public abstract class ShopSection(GameConfig config) : IShopSection
     }
 }
 
-/// <summary>The chests, and the gifts that are free from time to time.</summary>
+/// <summary>The chests and the gifts.</summary>
 public sealed class ChestSection(GameConfig config, IShopChestController chests, ShopDeals deals, Claims claims, ILocalizationProvider words) : ShopSection(config)
 {
     protected override void AddCards(UiShopView shop)

@@ -24,7 +24,7 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
     /// <summary>Time until products that were sold today are for sale again.</summary>
     public TimeSpan LeftOfDay => TimeSpan.FromDays(1) - clock.UtcNow.TimeOfDay;
 
-    /// <summary>Returns null when the product was sold today, or was paid for and isn't delivered yet.</summary>
+    /// <summary>Returns null when the product is unknown, was sold today, or was paid for and isn't delivered yet.</summary>
     public StoreProduct? Find(string productId)
         => Read(productId) is { } last && (!last.IsConfirmed || last.Day == Today) ? null : Catalogue.Find(product => product.ProductId == productId);
 

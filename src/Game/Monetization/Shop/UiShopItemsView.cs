@@ -8,7 +8,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Card of a product in the shop. Its bottom shows the price, or the time until it is available again.</summary>
+/// <summary>Card of a product in the shop. Its foot shows the price, a ticket or an advert, or the time until the product is available again.</summary>
 public sealed class UiShopItemsView : UiView
 {
     /// <summary>Covers the whole card.</summary>

@@ -25,7 +25,7 @@ public sealed class UiShopViewPresenter(
         Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         deals.OnSale.Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         deals.OnGemsMissing.Subscribe(_ => ScrollToGems()).TiedTo(Disposables);
-        // The removal of adverts may have been bought in an offer.
+        // The cards for the removal of adverts disappear once it was bought, here or in an offer.
         purchases.OnPurchaseComplete.Where(_ => IsShow()).Subscribe(_ => ShowGoods()).TiedTo(Disposables);
         offers.GetStaticEntity().SubscribeAnyActive(_ =>
         {

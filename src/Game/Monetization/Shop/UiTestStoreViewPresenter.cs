@@ -19,7 +19,7 @@ public sealed class UiTestStoreViewPresenter : UiPresenter<UiTestStoreView>
         View.buttonFail.Clicked.Subscribe(_ => Answer(EPurchaseFailure.Unknown)).TiedTo(Disposables);
     }
 
-    /// <param name="answer">Called once, with null when the player pays.</param>
+    /// <param name="answer">Called once: with null when the player pays, otherwise with the reason why the purchase failed.</param>
     public void Ask(StoreProduct product, Action<EPurchaseFailure?> answer)
     {
         _answer = answer;

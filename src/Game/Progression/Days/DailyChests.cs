@@ -7,7 +7,7 @@ using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Progression.Days;
 
-/// <summary>The chests of the day, and the points of reached goals that open them. A chest is named by its index in the sequence.</summary>
+/// <summary>The chests of the day, and the points of reached goals that open them. Methods refer to a chest by its index in the sequence.</summary>
 public sealed class DailyChests(DayRecord today, GameConfig config, IRewardController rewards, Claims claims, Log log)
 {
     /// <summary>The chests with the points that open them.</summary>
@@ -35,7 +35,7 @@ public sealed class DailyChests(DayRecord today, GameConfig config, IRewardContr
         today.Save(mission);
     });
 
-    /// <summary>Returns the progress towards the last chest at this number of points, from 0 to 1.</summary>
+    /// <summary>Returns a number of points as a part of those that open the last chest. It exceeds 1 when the player has more.</summary>
     public float GetProgress(int points) => (float)points / config.GetDailyMissionsData().MaxPoints;
 
     public RewardsListWithLootCollection? GetReward(int index) => config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault(Sequence[index].Id);

@@ -21,14 +21,14 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     private readonly Queue<RewardsListItem> _rewardQueue = [];
     private UiDailyActivityView _window = null!;
 
-    /// <summary>Whether rewards that the player took are still to be shown.</summary>
+    /// <summary>Whether the player has taken rewards and not yet closed the window that shows the last of them.</summary>
     public bool IsShowingRewards { get; private set; }
 
     /// <param name="window">The window in which the gifts are taken.</param>
     public void Initialize(UiDailyActivityView window) => _window = window;
 
     /// <summary>Draws the contents of a gift. They stay the same until the level ends.</summary>
-    /// <param name="key">Day of the gift, or index of the chest.</param>
+    /// <param name="key">Day in the calendar, or index of a chest for points.</param>
     /// <param name="drawn">Contents that were drawn before, by key. The new ones are added.</param>
     public RewardsListItem Draw(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
 
@@ -39,7 +39,7 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
             show(slots.AddItem());
     }
 
-    /// <summary>Connects a chest. A closed chest shows its contents while it is selected; a ready one hands them out when pressed.</summary>
+    /// <summary>Connects a chest. A ready chest hands out its contents when pressed; any other shows them while it is selected.</summary>
     /// <param name="take">Hands out the reward. Returns false when there was nothing to take.</param>
     public void Bind(UiDailyRewardChestView chest, Func<RewardsListItem, bool> take)
     {
@@ -125,7 +125,7 @@ public sealed class UiDailyRewardChestView : UiView
 
     public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
 
-    /// <summary>Day in the calendar.</summary>
+    /// <summary>Day in the calendar. Not used for the chests of the goals.</summary>
     internal int Day { get; set; }
 
     internal RewardsListItem RewardsListItem { get; set; } = new();

@@ -28,10 +28,10 @@ public interface IDailyMissionsController
 
     int GetAccumulatedPoints();
 
-    /// <summary>Returns the progress towards the last chest at this number of points, from 0 to 1.</summary>
+    /// <summary>Returns a number of points as a part of those that open the last chest. It exceeds 1 when the player has more.</summary>
     float GetProgress(int points);
 
-    /// <summary>Books the points of a reached goal. Returns false if they were booked before.</summary>
+    /// <summary>Books the points of a goal. Returns false if it isn't reached or they were booked before.</summary>
     bool Claim(Mission mission);
 
     /// <summary>Returns the chests with the points that open them. Other members refer to a chest by its index in this list.</summary>
@@ -149,7 +149,7 @@ public sealed class DailyMissionsController(
 
     private void Begin(Mission mission)
     {
-        // On a journey, some goals have nothing to track and stay inactive.
+        // On a journey, some goals have nothing to track, which is no fault.
         mission.OnCompleteWithError.Where(_ => !scenes.IsTravelLevel).Subscribe(error => log.Error($"[DailyMissionsController] CompleteMissionWithError number: {mission.MissionData.Number}; error : {error}")).TiedTo(mission.Disposable);
         // Only the current mission shows an arrow, until the player asks for the way to a goal.
         mission.ShowIndicator(false);

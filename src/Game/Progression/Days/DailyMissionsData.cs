@@ -32,7 +32,7 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
     }
 }
 
-/// <summary>A row of the table: a goal that brings points, and beside it a chest of the sequence and an item in a chest.</summary>
+/// <summary>A row of the table: a goal, and beside it a chest with the points that open it, and an item in a chest.</summary>
 public sealed class DailyMissionsScheme : MissionData
 {
     public string ChestSequence = "";

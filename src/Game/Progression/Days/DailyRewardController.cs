@@ -18,10 +18,10 @@ public interface IDailyRewardController
 {
     int NumberDaysInWeek { get; }
 
-    /// <summary>Emits the new day after a tester has skipped one.</summary>
+    /// <summary>Emits the day that a tester has skipped.</summary>
     Observable<int> OnSkipDailyRewardDay { get; }
 
-    /// <summary>Returns the day whose gift is waiting or was taken today.</summary>
+    /// <summary>Returns the day whose gift is available or was taken today.</summary>
     int GetCurrenDay();
 
     /// <summary>Returns the first and the last day of the current week.</summary>
@@ -40,13 +40,13 @@ public interface IDailyRewardController
     /// <summary>Hands out the contents of today's gift. Returns false when it was taken already.</summary>
     bool ApplyDailyReward(RewardsListItem reward);
 
-    /// <summary>Hands out the contents of today's chest. Returns false when it was taken already.</summary>
+    /// <summary>Hands out the contents of today's chest. Returns false when there is none, or it was taken already.</summary>
     bool ApplyDailyRewardChest(RewardsListItem reward);
 
     /// <summary>Whether a gift or a chest can be taken.</summary>
     bool HasAttention();
 
-    /// <summary>Skips a day without its gift, for testers.</summary>
+    /// <summary>Skips a day and its gift, for testers.</summary>
     void SkipDailyRewardDay();
 
     /// <summary>Makes the next gift available at once, for testers.</summary>
@@ -151,7 +151,7 @@ public sealed class DailyRewardController(
         return (last - NumberDaysInWeek + 1, last);
     }
 
-    /// <summary>Returns the index in the sequence for the chest of a day. Chests come on even days, up to a maximum number per week.</summary>
+    /// <summary>Returns the chest of a day as an index in the sequence, or null. Chests come on even days, up to a maximum number per week.</summary>
     private int? FindChest(int day)
     {
         int count = Table.ChestsSequence.Count, max = config.dailyRewardMaxChestsCount;

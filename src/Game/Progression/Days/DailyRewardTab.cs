@@ -44,7 +44,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
     {
         bool isWaiting = calendar.HasLeftTime(out var left);
         _view.textCaptionTimer.Text = isWaiting ? $"{words.Get("ui_dailyReward_nextRewardIn")} {TimeUtils.ToHmsString(left)}" : words.Get("ui_dailyReward_ready");
-        // The calendar moves on only after the player has seen what he took.
+        // When a new day begins, the calendar moves on only after the player has seen what he took.
         if (_shownDay != calendar.GetCurrenDay() && !gifts.IsShowingRewards)
             Fill();
     }
@@ -122,7 +122,7 @@ public sealed class UiTabDailyRewardView : UiView
 
     public required Label textCaptionDayCounter { get; init; }
 
-    /// <summary>Progress through the week, from one chest to the next.</summary>
+    /// <summary>Progress through the week. Its chests stand along the bar.</summary>
     public required Slider sliderProgress { get; init; }
 
     /// <summary>Frames of the seven days; the last one is the largest.</summary>
@@ -138,7 +138,7 @@ public sealed class UiDailyRewardDayFrameView : UiView
 
     public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
 
-    /// <summary>Maximum number of rewards that fit into the frame.</summary>
+    /// <summary>Number of rewards that fit into the frame.</summary>
     public int maxRewardCount { get; init; } = 1;
 
     public required SceneObject stateCollected { get; init; }

@@ -93,7 +93,7 @@ public abstract class DailyTab
 {
     public abstract EFeatureUnlockType Feature { get; }
 
-    /// <summary>Emits when its content was replaced, by a skipped day or a restart.</summary>
+    /// <summary>Emits when a tester has skipped or restarted a day, so that the content has changed.</summary>
     public abstract Observable<Unit> OnReset { get; }
 
     public abstract UiView View { get; }
@@ -104,7 +104,7 @@ public abstract class DailyTab
     /// <summary>Fills the tab with the current state.</summary>
     public abstract void Show();
 
-    /// <summary>Updates the tab once a second while it is visible.</summary>
+    /// <summary>Updates the tab. Called at least once a second while it is visible.</summary>
     public abstract void Tick();
 }
 

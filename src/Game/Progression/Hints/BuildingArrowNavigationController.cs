@@ -13,7 +13,7 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// In a game without missions, shows with an arrow what to build next: the next level of the castle if it is available, otherwise
-/// the new building nearest to the castle.
+/// the unlocked building nearest to the castle that isn't built yet.
 /// </summary>
 public sealed class BuildingArrowNavigationController(
     SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider, ITargetIndicatorsController indicators,
@@ -29,7 +29,7 @@ public sealed class BuildingArrowNavigationController(
         if (scenes.IsTravelLevel || config.missionsEnable || !config.uiHintArrowEnable)
             return;
         _tutorial = config.tutorialEnable ? scene.Find<TutorialSceneController>() : null;
-        // Before that, the tutorial doesn't know which of its steps are completed.
+        // The tutorial doesn't know which of its steps are completed until it has emitted this.
         (_tutorial?.OnInitComplete ?? signals.GetStream<SignalLevelPrepareComplete>().AsUnitObservable()).Take(1).Subscribe(_ =>
         {
             buildings.OnBuildingUnlock.Subscribe(_ => Update()).TiedTo(lifetime);

@@ -11,9 +11,9 @@ using R3;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Leads the player to a feature that a new building has unlocked. After the camera has shown the building, an icon flies to the
-/// button of the feature, and a hand points there. Until then, the zone of the smith's window is blocked so that no other window
-/// opens.
+/// Leads the player to a feature that a building has unlocked. After the camera has shown the building, an icon flies to the
+/// button of the feature, and a hand points there. Until then, the zone of the blacksmith is blocked so that his window doesn't
+/// open.
 /// </summary>
 public sealed class FeatureNews(
     IFeatureUnlockController features, IUiNewFeatureViewPresenter news, IUiAccentHandViewPresenter hand, ICameraHighlightController cameras, IAdController adverts,

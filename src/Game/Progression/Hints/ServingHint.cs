@@ -18,9 +18,9 @@ public sealed class ServingHint(
     private const float HintDelay = 10, HintDuration = 5;
 
     private float _secondsWaited;
-    private double _next;
+    private double _nextHintTime;
 
-    /// <summary>Time until the next reminder, in seconds. It doubles each time, for players who choose to do something else.</summary>
+    /// <summary>Minimum time until the next reminder, in seconds. It doubles each time, for players who choose to do something else.</summary>
     private float _pause = 60;
 
     public void Tick()
@@ -32,10 +32,10 @@ public sealed class ServingHint(
         }
         _secondsWaited += clock.Delta;
         // Waits for other hints and windows, and for panels that cover the place of the hint.
-        if (_secondsWaited < HintDelay || clock.Time < _next || hints is null || canvases.Presses.Focus.TakesSteering || hints.HasActive()
+        if (_secondsWaited < HintDelay || clock.Time < _nextHintTime || hints is null || canvases.Presses.Focus.TakesSteering || hints.HasActive()
             || panels?.Cover(canvases.AreaOf(hints.View.hintSimpleNotificationView.Body)) == true)
             return;
-        _next = clock.Time + _pause;
+        _nextHintTime = clock.Time + _pause;
         _pause *= 2;
         hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), HintDuration, complete: null);
     }

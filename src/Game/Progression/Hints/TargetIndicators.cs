@@ -21,9 +21,9 @@ public interface ITargetIndicatorsController
     /// <summary>
     /// Vertical offset of an arrow over a zone, in metres. There it touches the ground, behind the price. Any higher, it would
     /// seem to point at what stands behind the zone. Callers must add it themselves when the target only marks the place of a
-    /// zone.
+    /// zone, but isn't one.
     /// </summary>
-    const float InZone = -2.1f;
+    const float OffsetInZone = -2.1f;
 
     /// <summary>Creates a large arrow, raised by an offset in metres.</summary>
     TargetIndicatorView CreateIndicator(SceneObject root, float yOffset);
@@ -55,7 +55,7 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     {
         var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
         // Local coordinates, since zones grow from a scale near zero, at which a position in the world can't be converted back.
-        float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.InZone);
+        float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.OffsetInZone);
         arrow.Transform.LocalPosition += new Vector3(0, height, 0);
         // In front of everything when high up, since it would vanish in the crown of a tree. On the ground, the hero may stand in
         // front of it.
@@ -67,10 +67,11 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
 /// <summary>Hovers over its target. While the target is out of sight, an arrow at the edge of the screen points to it.</summary>
 public abstract class TargetIndicatorBase : Component
 {
-    /// <summary>Height of its hops, in metres.</summary>
-    internal const float Height = .35f;
+    /// <summary>Height of the marker's hops, in metres.</summary>
+    internal const float HopHeight = .35f;
 
-    private const float Speed = 5;
+    /// <summary>Number of hops per second, times π.</summary>
+    private const float HopSpeed = 5;
 
     private EdgeArrowsPresenter? _edge;
     private Clock? _clock;
@@ -93,25 +94,25 @@ public abstract class TargetIndicatorBase : Component
 
     protected override void OnDisabled() => _edge?.Remove(this);
 
-    protected override void OnUpdate() => Marker.Transform.LocalPosition = new Vector3(0, MathF.Abs(MathF.Sin((float)_clock!.Realtime * Speed)) * Height, 0);
+    protected override void OnUpdate() => Marker.Transform.LocalPosition = new Vector3(0, MathF.Abs(MathF.Sin((float)_clock!.Realtime * HopSpeed)) * HopHeight, 0);
 }
 
-/// <summary>The arrow of the tutorial.</summary>
+/// <summary>The large arrow.</summary>
 public sealed class TargetIndicatorView : TargetIndicatorBase;
 
-/// <summary>Shows what the player could do next.</summary>
+/// <summary>The small arrow.</summary>
 public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 
-/// <summary>Draws the arrows at the edge of the screen.</summary>
+/// <summary>Points to targets that are out of sight with arrows at the edge of the screen, and hides the markers of those that need none.</summary>
 public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, BuildingSigns signs, ICharactersController characters) : UiPresenter<EdgeArrowsView>
 {
     /// <summary>
-    /// Distance from the centre of an arrow to its edge, in units of the canvas. A marker nearer to the edge of the screen counts
-    /// as out of sight.
+    /// Distance from the centre of an arrow to its edge, in units of the canvas. A marker that is nearer than this to
+    /// the edge of the screen counts as out of sight.
     /// </summary>
-    private const float Reach = 50;
+    private const float ArrowRadius = 50;
 
-    /// <summary>Step by which an arrow moves towards the middle to avoid panels and signs, as a part of its distance.</summary>
+    /// <summary>Step by which an arrow moves towards the middle to avoid panels and signs, as a part of the distance to the edge.</summary>
     private const float ShareStep = .02f;
 
     /// <summary>Minimum distance of an arrow from the middle of the screen, as a part of the distance to the edge.</summary>
@@ -140,26 +141,26 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         Release(indicator);
     }
 
-    private void Draw(View view)
+    private void Draw(View camera)
     {
         if (_indicators.Count == 0)
             return;
         // Reading the size also updates the layout of the canvas if it wasn't drawn yet.
-        float reach = Reach * view.Size.Y / View.Object.Require<Rect>().Size.Y;
-        var (middle, room) = (view.Size / 2, view.Size / 2 - new Vector2(reach));
+        float radius = ArrowRadius * camera.Size.Y / View.Object.Require<Rect>().Size.Y;
+        var (middle, room) = (camera.Size / 2, camera.Size / 2 - new Vector2(radius));
         foreach (var indicator in _indicators)
         {
-            var point = view.ToScreen(indicator.Transform.Position);
+            var point = camera.ToScreen(indicator.Transform.Position);
             var offset = point.Place - middle;
             // The marker hops, and no part of it may be covered at any height.
-            var top = view.ToScreen(indicator.Transform.Position + Vector3.UnitY * TargetIndicatorBase.Height);
-            var area = Area.Square(point.Place, reach).With(Area.Square(top.Place, reach));
+            var top = camera.ToScreen(indicator.Transform.Position + Vector3.UnitY * TargetIndicatorBase.HopHeight);
+            var area = Area.Square(point.Place, radius).With(Area.Square(top.Place, radius));
             bool isSeen = point.IsAhead && Vector2.Clamp(offset, -room, room) == offset && !panels.Cover(area);
             indicator.Marker.IsActive = isSeen && !IsReached(indicator) && !signs.IsBeforeHero(area);
             if (isSeen)
                 Release(indicator);
             else
-                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, offset, room, reach, FindFoot(view, indicator));
+                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, offset, room, radius, FindFoot(camera, indicator));
         }
     }
 
@@ -167,13 +168,14 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     private bool IsReached(TargetIndicatorBase indicator)
         => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < ReachedDistance;
 
-    /// <summary>Places an arrow between the middle of the screen and the target, as near to the edge as panels and signs allow.</summary>
+    /// <summary>Places an arrow in the direction of the target from the middle of the screen, as near to the edge as panels and signs allow.</summary>
+    /// <param name="radius">Distance from the centre of the arrow to its edge, in pixels.</param>
     /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>
-    private void Point(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float reach, Vector2? foot)
+    private void Point(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float radius, Vector2? foot)
     {
         var scale = room / Vector2.Max(Vector2.Abs(offset), Vector2.One);
         var (edge, share) = (offset * Math.Min(scale.X, scale.Y), 1f);
-        while (share > MinShare && Area.Square(middle + edge * share, reach) is var area && (panels.Cover(area) || signs.Cover(area)))
+        while (share > MinShare && Area.Square(middle + edge * share, radius) is var area && (panels.Cover(area) || signs.Cover(area)))
             share -= ShareStep;
         var place = middle + edge * share;
         // Points at the base, since the target may be on the screen with only its marker covered by a panel.
@@ -182,8 +184,8 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
     }
 
-    private static Vector2? FindFoot(View view, TargetIndicatorBase indicator)
-        => indicator.Object.Parent is { } target && view.ToScreen(target.Transform.Position) is { IsAhead: true, Place: var place } ? place : null;
+    private static Vector2? FindFoot(View camera, TargetIndicatorBase indicator)
+        => indicator.Object.Parent is { } target && camera.ToScreen(target.Transform.Position) is { IsAhead: true, Place: var place } ? place : null;
 
     private void Release(TargetIndicatorBase indicator)
     {

@@ -14,7 +14,7 @@ using R3;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// Shows brief messages, one at a time. A window that opens clears the current message; the callback of a cleared message isn't
+/// Shows brief messages, one at a time. A window or panel that opens clears the current message; the callback of a cleared message isn't
 /// called.
 /// </summary>
 public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem tweens, IMainPlayerProvider players, IBuildingsProvider buildings, PoolController pool) : UiPresenter<UiHintsView>
@@ -54,7 +54,7 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
             FadeOut(View.hintSimpleNotificationView, null);
     }
 
-    /// <summary>Shows the new level of a building.</summary>
+    /// <summary>Shows what is new at a building that was built or upgraded.</summary>
     public void ShowUpgradeBuilding(string caption)
     {
         View.hintUpgradeBuildingView.textCaption.Text = caption;
@@ -118,7 +118,7 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
     }
 }
 
-/// <summary>Covers the game. The hints are its children.</summary>
+/// <summary>The layer of the hints, which are its children.</summary>
 public sealed class UiHintsView : UiView
 {
     public required UiHintView hintSimpleNotificationView { get; init; }

@@ -16,6 +16,7 @@ public interface IUiNewFeatureViewPresenter
 {
     /// <param name="target">The button that opens the feature.</param>
     /// <param name="showFlyAnimation">Whether the icon flies to the button at the end.</param>
+    /// <param name="close">Called when the window is gone and the icon has arrived.</param>
     void Open(Rect target, Picture? icon, string captionKey, bool showFlyAnimation, Action? close);
 }
 

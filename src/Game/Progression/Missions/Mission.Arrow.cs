@@ -78,7 +78,7 @@ public abstract partial class Mission
         switch (GetArrowType())
         {
             case MissionArrowType.Tutorial or MissionArrowType.Common:
-                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), target, isInZone ? ITargetIndicatorsController.InZone : 0);
+                _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), target, isInZone ? ITargetIndicatorsController.OffsetInZone : 0);
                 Indicator!.Show(!_isArrowHidden);
                 _arrow = R3.Disposable.Create(() => Indicator?.Object.Destroy());
                 break;
