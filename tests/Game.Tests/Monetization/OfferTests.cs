@@ -185,6 +185,7 @@ public sealed class OfferTests : IDisposable
         _game.Arrive("island_reedbank");
         CreateOffer("offer_royal");
         _game.Wait(400);
+        // At home, an offer from the save doesn't open by itself, and after the removal of adverts none appears.
         _game.Get<IPelorin>().IsPremium = true;
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();

@@ -81,6 +81,7 @@ public sealed class PurchaseTests : IDisposable
             _game.Files.Files.Clear();
             foreach (var (name, bytes) in snapshot)
                 _game.Files.Files[name] = bytes;
+            // The first start completes the purchase, and the second must not repeat it.
             for (int start = 0; start < 2; start++)
             {
                 Restart();

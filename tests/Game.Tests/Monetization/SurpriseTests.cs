@@ -93,6 +93,7 @@ public sealed class SurpriseTests : IDisposable
     [Fact]
     public void TheCartGivesItsLoadAndFillsAgain()
     {
+        // At this level, the cart brings planks.
         _game.Building("BuildingCart").LevelUp(2);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         _game.Wait(2);

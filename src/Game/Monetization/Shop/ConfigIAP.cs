@@ -50,7 +50,7 @@ public sealed class ConfigIAPScheme
     /// <summary>The loot collection to draw from; for a gift, the id of its currency.</summary>
     public string ChestLootCollection = "";
 
-    /// <summary>Whether it can be opened free of charge when its waiting time is over.</summary>
+    /// <summary>Whether it can be opened free of charge while it isn't waiting.</summary>
     public bool IsFree;
     public string ChestItemPriceCurrency = "";
     public int ChestItemPriceAmount;
@@ -60,6 +60,8 @@ public sealed class ConfigIAPScheme
 
     /// <summary>Waiting time, which applies only without a daily limit.</summary>
     public int ChestCooldownSeconds;
+
+    /// <summary>Number of times that it can be opened before it waits until midnight; 0 for no limit.</summary>
     public int ChestDailyLimit;
 
     /// <summary>Place of the advert that opens it, if any.</summary>

@@ -28,7 +28,7 @@ public interface IPurchaseController
     /// <param name="complete">Called when the goods are on disk. The goods are given by <see cref="IProductGoods"/>, never by this callback.</param>
     void Purchase(string productId, Action<PurchaseStatus>? complete = null, Action<PurchaseFailureStatus>? fail = null);
 
-    /// <summary>Restores earlier purchases from the store. <see cref="OnRestoreAppleTransactions"/> emits the result.</summary>
+    /// <summary>Restores the permanent goods of earlier purchases that this game lacks. <see cref="OnRestoreAppleTransactions"/> emits the result.</summary>
     void RestoreAppleTransactions();
 }
 

@@ -35,7 +35,7 @@ public sealed class DailyChests(DayRecord today, GameConfig config, IRewardContr
         today.Save(mission);
     });
 
-    /// <summary>Returns a number of points as a part of those that open the last chest. It exceeds 1 when the player has more.</summary>
+    /// <summary>Returns the points divided by those that open the last chest, which can exceed 1.</summary>
     public float GetProgress(int points) => (float)points / config.GetDailyMissionsData().MaxPoints;
 
     public RewardsListWithLootCollection? GetReward(int index) => config.GetDailyMissionsData().DailyRewardListById.GetValueOrDefault(Sequence[index].Id);

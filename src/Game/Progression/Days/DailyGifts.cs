@@ -28,7 +28,7 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     public void Initialize(UiDailyActivityView window) => _window = window;
 
     /// <summary>Draws the contents of a gift. They stay the same until the level ends.</summary>
-    /// <param name="key">Day in the calendar, or index of a chest for points.</param>
+    /// <param name="key">Day in the calendar, or index of a chest of the daily goals.</param>
     /// <param name="drawn">Contents that were drawn before, by key. The new ones are added.</param>
     public RewardsListItem Draw(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
 

@@ -28,7 +28,7 @@ public interface IDailyMissionsController
 
     int GetAccumulatedPoints();
 
-    /// <summary>Returns a number of points as a part of those that open the last chest. It exceeds 1 when the player has more.</summary>
+    /// <summary>Returns the points divided by those that open the last chest, which can exceed 1.</summary>
     float GetProgress(int points);
 
     /// <summary>Books the points of a goal. Returns false if it isn't reached or they were booked before.</summary>

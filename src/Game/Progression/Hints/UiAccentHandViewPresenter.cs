@@ -15,6 +15,7 @@ public interface IUiAccentHandViewPresenter
     /// <param name="close">Called when the player presses the target, but not when the hand disappears by itself.</param>
     void Open(Rect target, Action? close);
 
+    /// <summary>Hides the hand as if the player had pressed the target.</summary>
     void Close();
 
     /// <summary>Hides the hand if it points at this target, because the player has found the way himself.</summary>
@@ -58,7 +59,7 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
             Vanish();
     }
 
-    /// <summary>Follows the target, which may move or disappear. The time doesn't run while a window covers the hand.</summary>
+    /// <summary>Follows the target, which may move or disappear. The time doesn't run while a window is open.</summary>
     public void LateTick()
     {
         if (!View.IsShow())

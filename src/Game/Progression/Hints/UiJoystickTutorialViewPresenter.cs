@@ -14,7 +14,7 @@ namespace Keepshore.Game.Progression.Hints;
 public interface IUiJoystickTutorialViewPresenter
 {
     /// <param name="complete">Called as soon as the player steers.</param>
-    /// <param name="text">Localization key of the text for the keyboard. The text for a gamepad has the same key with "_pad" at the end.</param>
+    /// <param name="text">Localization key of the text. The text for gamepads has the same key with "_pad" at the end.</param>
     void ActivateScreenHelp(Action? complete, string text = "hint_walk");
 
     /// <summary>Hides the help without calling back, for when there is nothing to steer any more.</summary>
