@@ -29,7 +29,7 @@ public abstract class PersistenceVariable<T>(Preferences preferences, string key
     protected abstract void Set(Preferences to, string key, T value);
 }
 
-/// <summary>A stored switch. Only a stored 1 means on.</summary>
+/// <summary>A stored switch. Any stored number other than 1 means off.</summary>
 public sealed class BoolPrefs(Preferences preferences, string key, bool defaultValue) : PersistenceVariable<bool>(preferences, key, defaultValue)
 {
     protected override bool Get(Preferences from, string key, bool fallback) => from.GetInt(key, fallback ? 1 : 0) == 1;

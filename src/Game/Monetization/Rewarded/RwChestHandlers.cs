@@ -67,7 +67,7 @@ public sealed class StandardRwChestHandler(Lazy<UiChestRewardPresenter> window, 
     {
         var (reward, position) = (window.Value.Offer!.Reward, chest.Transform.Position + LootSpawnOffset);
         if (config.GetRwChestData().RwChestsTableData[0].DropOnTheGround)
-            purse.DropLootInGround(reward, position, shouldStack: false, MaxPieces, null, 1);
+            purse.DropLootInGround(reward, position, shouldStack: false, MaxPieces, characterOwner: null, curveMult: 1);
         else
             purse.PlayerMainAddCurrency(reward, position);
     }

@@ -162,10 +162,10 @@ public sealed class UiDailyMissionItem : UiView
 
     public required Label textCaptionRewardMission { get; init; }
 
-    /// <summary>Contains the button that shows the way.</summary>
+    /// <summary>Shown until the goal is reached, with the button that shows the way.</summary>
     public required SceneObject stateRegular { get; init; }
 
-    /// <summary>Contains the button that claims the points.</summary>
+    /// <summary>Shown while the points can be claimed, with the button for it.</summary>
     public required SceneObject stateReady { get; init; }
 
     public required SceneObject stateCompleted { get; init; }

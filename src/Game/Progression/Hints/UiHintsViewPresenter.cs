@@ -45,7 +45,7 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
         return View.hintSimpleNotificationView;
     }
 
-    /// <summary>Tells which building, or which level of the player, is needed first.</summary>
+    /// <summary>Tells which level of a building, or of the player, is needed first.</summary>
     public void ShowRequirement(RequiredBuildingData required) => ShowSimpleHint(Localization.Describe(required, buildings), 0, complete: null);
 
     public void HideSimpleHint()
