@@ -31,7 +31,7 @@ public sealed class OfferTests : IDisposable
 
     public OfferTests() => _game.Arrive();
 
-    private IEnumerable<string> Active => Offers.Where(static offer => offer.IsActive).Select(static offer => offer.Guid.Value);
+    private IEnumerable<string> ActiveIds => Offers.Where(static offer => offer.IsActive).Select(static offer => offer.Guid.Value);
 
     private IEnumerable<OfferEntity> Offers
     {
@@ -47,21 +47,21 @@ public sealed class OfferTests : IDisposable
     public void AnOfferStartsAtItsTriggerAndItsTimeRunsWhileThePlayerIsAway()
     {
         Raise("BuildingHouse1", 2);
-        Assert.Empty(Active);
+        Assert.Empty(ActiveIds);
         Raise("Castle", 2);
-        Assert.Equal([Builder], Active);
+        Assert.Equal([Builder], ActiveIds);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 1790, 1800);
 
         Return(TimeSpan.FromMinutes(20));
-        Assert.Equal([Builder], Active);
+        Assert.Equal([Builder], ActiveIds);
         Assert.InRange(Find(Builder).TimeReminder.Seconds, 560, 600);
         // Loading a castle of the second level doesn't count as an upgrade.
         Return(TimeSpan.FromMinutes(10));
-        Assert.Empty(Active);
+        Assert.Empty(ActiveIds);
         Assert.Empty(_game.Get<IOffersState>().Offers);
 
         Raise("Castle", 3);
-        Assert.Equal([Harvest], Active);
+        Assert.Equal([Harvest], ActiveIds);
         // When the clock is set back, the offer starts again instead of lasting until the old date.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
         _game.Wait(1.5f);
@@ -71,7 +71,7 @@ public sealed class OfferTests : IDisposable
         Assert.InRange(Find(Harvest).TimeReminder.Seconds, 1700, 1800);
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
         _game.Wait(1.5f);
-        Assert.Empty(Active);
+        Assert.Empty(ActiveIds);
         Assert.Empty(_game.Get<UiOfferIconsView>().collection.GetItems());
     }
 
@@ -109,30 +109,30 @@ public sealed class OfferTests : IDisposable
         Raise("Castle", 2);
         CreateOffer(Captain);
         // The captain's chest has a higher priority than the builder's basket.
-        Assert.Equal([Captain], Active);
+        Assert.Equal([Captain], ActiveIds);
         var (purse, inventory) = (_game.Get<ICurrencyController>(), _game.Get<IInventoryItemsProvider>());
         long gems = purse.GetAmount("Gem");
         int swords = inventory.GetItemCountById("Sword_Rare");
-        var (popup, store) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
+        var (popup, checkout) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
         Open(Captain);
         _game.Press(popup.offer!.buttonBuy);
         _game.Wait(.6f);
-        _game.Press(store.buttonCancel);
+        _game.Press(checkout.buttonCancel);
         _game.Wait(.6f);
         Assert.Null(_game.Loop.Scene.Find<UiNotificationOk>());
         _game.Press(popup.offer!.buttonBuy);
         _game.Wait(.6f);
-        _game.Press(store.buttonFail);
+        _game.Press(checkout.buttonFail);
         _game.Wait(.6f);
         _game.Press(_game.Loop.Scene.Find<UiNotificationOk>()!.buttonOk);
         _game.StepUntil(() => !popup.IsShow(), "the popup to close");
-        Assert.Equal([Captain], Active);
+        Assert.Equal([Captain], ActiveIds);
         Assert.Equal(gems, purse.GetAmount("Gem"));
 
         Open(Captain);
         _game.Press(popup.offer!.buttonBuy);
         _game.Wait(.6f);
-        _game.Press(store.buttonBuy);
+        _game.Press(checkout.buttonBuy);
         _game.StepUntil(() => !popup.IsShow(), "the end of the offer");
         Assert.Equal((gems + 10, swords + 1), (purse.GetAmount("Gem"), inventory.GetItemCountById("Sword_Rare")));
         Assert.Empty(Offers);
@@ -148,13 +148,13 @@ public sealed class OfferTests : IDisposable
     public void AnOfferStaysInTheShopUntilItIsBought()
     {
         Raise("Castle", 3);
-        var (shop, store) = (_game.Get<UiShopView>(), _game.Get<UiTestStoreView>());
+        var (shop, checkout) = (_game.Get<UiShopView>(), _game.Get<UiTestStoreView>());
         _game.Get<UiShopViewPresenter>().Open();
         _game.Wait(.6f);
         var card = Assert.Single(shop.offerShopIconCollection.GetItems());
         _game.Press(card.buttonBuy);
         _game.Wait(.6f);
-        _game.Press(store.buttonBuy);
+        _game.Press(checkout.buttonBuy);
         _game.Wait(.6f);
         Assert.False(card.Object.IsActive);
         Assert.Equal([Harvest], _game.Get<IOffersState>().PurchasedOffers.Select(static offer => offer.Id));
@@ -236,7 +236,7 @@ public sealed class OfferTests : IDisposable
     public void TheRemovalOfAdvertsIsSoldOnlyOnce()
     {
         Raise("BuildingGateEast", 1);
-        Assert.Equal(["offer_quiet"], Active);
+        Assert.Equal(["offer_quiet"], ActiveIds);
         _game.Get<IPurchaseController>().Purchase("noads_island");
         _game.Wait(.6f);
         _game.Press(_game.Get<UiTestStoreView>().buttonBuy);

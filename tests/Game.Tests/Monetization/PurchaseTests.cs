@@ -33,18 +33,18 @@ public sealed class PurchaseTests : IDisposable
 
     private IPurchaseController Purchases => _game.Get<IPurchaseController>();
 
-    private UiTestStoreView Store => _game.Get<UiTestStoreView>();
+    private UiTestStoreView Checkout => _game.Get<UiTestStoreView>();
 
     [Fact]
     public void APackIsGivenOnceAndSoldOnceADay()
     {
-        Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal((_gemsAtStart + GemsPerPurchase, 1, null), (Gems, _game.Save.PurchaseTransactionsId!.Count, Purchases.GetProductById(Pack)));
         Assert.Equal(["Unavailable"], Buy(Pack, null));
         Restart();
         Assert.Equal((_gemsAtStart + GemsPerPurchase, null), (Gems, Purchases.GetProductById(Pack)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal(_gemsAtStart + GemsPerPurchase * 2, Gems);
         Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
@@ -54,10 +54,10 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void ACancelledOrFailedPurchaseCostsNothing()
     {
-        Assert.Equal(["UserCancelled"], Buy(Pack, Store.buttonCancel));
-        Assert.Equal(["Unknown"], Buy(Pack, Store.buttonFail));
+        Assert.Equal(["UserCancelled"], Buy(Pack, Checkout.buttonCancel));
+        Assert.Equal(["Unknown"], Buy(Pack, Checkout.buttonFail));
         Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
-        Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
     }
 
@@ -72,7 +72,7 @@ public sealed class PurchaseTests : IDisposable
             if (name != Pelorin.EventsFile)
                 snapshots.Add(new(_game.Files.Files));
         };
-        Buy("offer_captain", Store.buttonBuy);
+        Buy("offer_captain", Checkout.buttonBuy);
         _game.Files.Changed = null;
         _game.Close();
         var payments = new HashSet<int>();
@@ -101,7 +101,7 @@ public sealed class PurchaseTests : IDisposable
     public void APurchaseStaysOpenUntilAFullDiskCanBeWritten()
     {
         _game.Files.IsReadOnly = true;
-        var calls = Buy(Pack, Store.buttonBuy);
+        var calls = Buy(Pack, Checkout.buttonBuy);
         _game.Wait(5);
         Assert.Empty(calls);
         Assert.False(_game.Get<TestStore>().Receipts.Single().IsConfirmed);
@@ -120,7 +120,7 @@ public sealed class PurchaseTests : IDisposable
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
-        Assert.Equal(["done"], Buy(Pack, Store.buttonBuy));
+        Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         Assert.Equal(_gemsAtStart + GemsPerPurchase, Gems);
@@ -131,7 +131,7 @@ public sealed class PurchaseTests : IDisposable
     [Fact]
     public void TheRemovalOfAdvertsIsRestoredInANewGame()
     {
-        Buy("noads_island", Store.buttonBuy);
+        Buy("noads_island", Checkout.buttonBuy);
         Assert.True(_game.Get<IPelorin>().IsPremium);
         (_game.Get<IPelorin>().IsPremium, _game.Save.PurchasesProductId) = (false, []);
         Purchases.RestoreAppleTransactions();
@@ -142,7 +142,7 @@ public sealed class PurchaseTests : IDisposable
     public void PermanentGoodsOfAnOfferAreRestoredOnce()
     {
         int swordsBefore = Swords;
-        Buy("offer_captain", Store.buttonBuy);
+        Buy("offer_captain", Checkout.buttonBuy);
         Purchases.RestoreAppleTransactions();
         Assert.Equal(swordsBefore + 1, Swords);
         _game.Get<IGameDataController>().Reset();

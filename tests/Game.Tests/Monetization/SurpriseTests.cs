@@ -20,17 +20,17 @@ namespace Keepshore.Game.Tests.Monetization;
 /// <summary>Rewards that the player finds in the game and gets for a ticket or an advert.</summary>
 public sealed class SurpriseTests : IDisposable
 {
-    private const string Coins = "RegularCoins", Tickets = "Tickets";
+    private const string CoinId = "RegularCoins", TicketId = "Tickets";
 
     private readonly GameFixture _game = new();
 
     public SurpriseTests()
     {
         _game.Arrive();
-        _game.Give(Tickets, 20);
+        _game.Give(TicketId, 20);
     }
 
-    private LevelVo Level => _game.Save.LevelVo;
+    private LevelVo SavedLevel => _game.Save.LevelVo;
 
     [Fact]
     public void AChestAppearsAgainElsewhere()
@@ -42,31 +42,31 @@ public sealed class SurpriseTests : IDisposable
         StopAt(chest.ActivateTriggerZone);
         _game.StepUntil(window.IsShow, "its window");
         // The chest stays while its window is open.
-        MakeOlder(Level.RwChests![chest.Guid], 88);
+        MakeOlder(SavedLevel.RwChests![chest.Guid], 88);
         _game.Wait(5);
         Assert.True(chest.IsShown);
 
-        var (coins, tickets, reward) = (_game.GetAmount(Coins), _game.GetAmount(Tickets), window.Offer!.Reward.Amount);
+        var (coins, tickets, reward) = (_game.GetAmount(CoinId), _game.GetAmount(TicketId), window.Offer!.Reward.Amount);
         _game.Press(window.View.buttonTickets);
         window.View.buttonTickets.Click();
         _game.Wait(.5f);
-        Assert.Equal((false, tickets - 1, coins), (chest.IsShown, _game.GetAmount(Tickets), _game.GetAmount(Coins)));
+        Assert.Equal((false, tickets - 1, coins), (chest.IsShown, _game.GetAmount(TicketId), _game.GetAmount(CoinId)));
 
         // Goods that he leaves on the ground are kept.
         _game.Restart();
         _game.Arrive();
         _game.Wait(2);
-        Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, _game.GetAmount(Coins)));
-        MakeOlder(Level.RwChests![Chest("ChestCoins").Guid], 240);
+        Assert.Equal((false, coins + reward), (Chest("ChestCoins").IsShown, _game.GetAmount(CoinId)));
+        MakeOlder(SavedLevel.RwChests![Chest("ChestCoins").Guid], 240);
         _game.StepUntil(() => Chest("ChestCoins").IsShown, "the next chest");
         _game.Restart();
         _game.Arrive();
         chest = Chest("ChestCoins");
         _game.StepUntil(() => chest.IsShown, "the same chest after a restart");
         var place = chest.Transform.Position;
-        MakeOlder(Level.RwChests![chest.Guid], 90);
+        MakeOlder(SavedLevel.RwChests![chest.Guid], 90);
         _game.StepUntil(() => !chest.IsShown, "its end");
-        MakeOlder(Level.RwChests![chest.Guid], 240);
+        MakeOlder(SavedLevel.RwChests![chest.Guid], 240);
         _game.StepUntil(() => chest.IsShown, "one more");
         Assert.NotEqual(place, chest.Transform.Position);
     }
@@ -85,7 +85,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Press(window.View.buttonTickets);
         _game.Wait(1);
         Assert.True(_game.Get<IBuffService>().HasEffect(EBuffType.IncreaseObjectDamage));
-        MakeOlder(Level.RwChests![chest.Guid], 300);
+        MakeOlder(SavedLevel.RwChests![chest.Guid], 300);
         _game.Wait(3);
         Assert.False(chest.IsShown);
     }
@@ -97,13 +97,13 @@ public sealed class SurpriseTests : IDisposable
         _game.Building("BuildingCart").LevelUp(2);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         _game.Wait(2);
-        long load = cart.StockFormation.Stock["Planks"], planks = _game.GetAmount("Planks"), tickets = _game.GetAmount(Tickets);
+        long load = cart.StockFormation.Stock["Planks"], planks = _game.GetAmount("Planks"), tickets = _game.GetAmount(TicketId);
         Assert.True(load > 0);
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(1);
         Assert.True(cart.IsLoaded);
         _game.Wait(1.5f);
-        Assert.Equal((false, tickets - 1), (cart.IsLoaded, _game.GetAmount(Tickets)));
+        Assert.Equal((false, tickets - 1), (cart.IsLoaded, _game.GetAmount(TicketId)));
 
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
@@ -112,7 +112,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(2);
         cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         Assert.Equal((false, planks + load), (cart.IsLoaded, _game.GetAmount("Planks")));
-        Level.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
+        SavedLevel.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
         _game.StepUntil(() => cart.IsLoaded, "another load");
     }
 
@@ -121,7 +121,7 @@ public sealed class SurpriseTests : IDisposable
     {
         _game.Building("BuildingCart").LevelUp(1);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
-        _game.Set((Tickets, 0));
+        _game.Set((TicketId, 0));
         _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
         _game.Wait(4);
         // The offer is reported when the hero comes near the cart, so he starts further away.
@@ -148,13 +148,13 @@ public sealed class SurpriseTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Wait(2);
-        var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), _game.GetAmount(Tickets));
+        var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), _game.GetAmount(TicketId));
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
         _game.Press(way == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
         _game.Wait(1);
-        Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, _game.GetAmount(Tickets), window.IsShow()));
+        Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, _game.GetAmount(TicketId), window.IsShow()));
     }
 
     [Fact]
@@ -169,16 +169,16 @@ public sealed class SurpriseTests : IDisposable
         wood.Receive("Wood", 12);
         _game.Wait(10);
         Assert.Equal(0, mill["Wood"]);
-        long tickets = _game.GetAmount(Tickets);
+        long tickets = _game.GetAmount(TicketId);
         StopAt(post.ActivateTriggerZone);
         _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
 
-        Level.RwBotHiring![post.Building.Guid].LastUsedTime -= 180;
+        SavedLevel.RwBotHiring![post.Building.Guid].LastUsedTime -= 180;
         wood.Receive("Wood", 6);
         _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(), "the carrier at his post");
         // The hero still stands there, which costs him nothing.
-        Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, _game.GetAmount(Tickets)));
+        Assert.Equal((true, tickets - 1), (post.ActivateTriggerZone.Object.IsActive, _game.GetAmount(TicketId)));
 
         // When hiring is disabled, the carrier works free of charge.
         _game.Get<GameConfig>().GetAdConfigData().RwTransportersEnabled = false;
@@ -209,9 +209,9 @@ public sealed class SurpriseTests : IDisposable
         // Carriers may have emptied the piles before the press.
         wood.Take("Wood", units);
         planks.Take("Planks", 7);
-        long tickets = _game.GetAmount(Tickets);
+        long tickets = _game.GetAmount(TicketId);
         window.View.buttonTickets.Click();
-        Assert.Equal(tickets, _game.GetAmount(Tickets));
+        Assert.Equal(tickets, _game.GetAmount(TicketId));
         wood.Receive("Wood", units);
         planks.Receive("Planks", 7);
         _game.Press(window.View.buttonTickets);
@@ -279,7 +279,7 @@ public sealed class SurpriseTests : IDisposable
         var (view, window) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>());
         _game.Building("BuildingTradeTent").LevelUp(1);
         _game.Wait(2);
-        var state = Level.RwUiOffer;
+        var state = SavedLevel.RwUiOffer;
         state.LastUsedTime -= 180;
         _game.Wait(3);
         // Nothing is offered to a new player.
@@ -289,7 +289,7 @@ public sealed class SurpriseTests : IDisposable
         state.LastUsedTime -= 50;
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
-        (view, window, state) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>(), Level.RwUiOffer);
+        (view, window, state) = (_game.Get<UiOfferResourcesButtonView>(), _game.Get<UiChestRewardPresenter>(), SavedLevel.RwUiOffer);
         _game.Wait(3);
         Assert.InRange(view.slider.Value, .9f, 1);
         _game.Press(view.button);
@@ -318,7 +318,7 @@ public sealed class SurpriseTests : IDisposable
     public void MissingGoodsAreAvailableForATicketOrGems()
     {
         var (popup, shop) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<UiShopView>());
-        List<CurrencyAmount> price = [_game.MakeAmount(Coins, 5000), _game.MakeAmount("Gem", 40)];
+        List<CurrencyAmount> price = [_game.MakeAmount(CoinId, 5000), _game.MakeAmount("Gem", 40)];
         _game.Set(("Gem", 0));
         long perTicket = popup.GetRewardCurrencies(price)[0]!.Amount;
         popup.Open(price, price[0]);
@@ -330,18 +330,18 @@ public sealed class SurpriseTests : IDisposable
         Assert.Equal((false, true), (popup.IsShow(), shop.IsShow()));
         shop.buttonClose.Click();
         // What a ticket brings costs 3 gems.
-        long gems = (long)Math.Ceiling(5000f / perTicket * 3), coins = _game.GetAmount(Coins);
+        long gems = (long)Math.Ceiling(5000f / perTicket * 3), coins = _game.GetAmount(CoinId);
         _game.Set(("Gem", gems));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
         _game.Press(popup.View.buttonGems);
         _game.Wait(4);
-        Assert.Equal((0, coins + 5000, false), (_game.GetAmount("Gem"), _game.GetAmount(Coins), popup.IsShow()));
+        Assert.Equal((0, coins + 5000, false), (_game.GetAmount("Gem"), _game.GetAmount(CoinId), popup.IsShow()));
         popup.Open(price, price[0]);
         _game.Wait(.7f);
         _game.Press(popup.View.buttonTickets);
         _game.Wait(4);
-        Assert.Equal(coins + 5000 + perTicket, _game.GetAmount(Coins));
+        Assert.Equal(coins + 5000 + perTicket, _game.GetAmount(CoinId));
     }
 
     public void Dispose() => _game.Dispose();

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Monetization.Shop;
 /// </summary>
 public sealed class TestStore(GameConfig config, Preferences preferences, Clock clock)
 {
-    private const string Key = "Store.", Day = "yyyy-MM-dd", Paid = "paid", Confirmed = "confirmed";
+    private const string KeyPrefix = "Store.", DayFormat = "yyyy-MM-dd", Paid = "paid", Confirmed = "confirmed";
 
     private List<StoreProduct> Catalogue => config.GetStoreData().Products;
 
@@ -38,18 +38,18 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
     public void ForgetReceipts()
     {
         foreach (var product in Catalogue)
-            preferences.Set(Key + product.ProductId, "");
+            preferences.Set(KeyPrefix + product.ProductId, "");
         preferences.Save();
     }
 
     private StoreReceipt? Read(string productId)
-        => preferences.GetString(Key + productId).Split(' ') is [var day, var transaction, var state]
-            && DateOnly.TryParseExact(day, Day, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
+        => preferences.GetString(KeyPrefix + productId).Split(' ') is [var day, var transaction, var state]
+            && DateOnly.TryParseExact(day, DayFormat, CultureInfo.InvariantCulture, DateTimeStyles.None, out var date)
             ? new StoreReceipt(productId, transaction, date, state != Paid) : null;
 
     private StoreReceipt Write(StoreReceipt receipt)
     {
-        preferences.Set(Key + receipt.ProductId, $"{receipt.Day.ToString(Day, CultureInfo.InvariantCulture)} {receipt.TransactionId} {(receipt.IsConfirmed ? Confirmed : Paid)}");
+        preferences.Set(KeyPrefix + receipt.ProductId, $"{receipt.Day.ToString(DayFormat, CultureInfo.InvariantCulture)} {receipt.TransactionId} {(receipt.IsConfirmed ? Confirmed : Paid)}");
         preferences.Save();
         return receipt;
     }

@@ -160,7 +160,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
             if (isSeen)
                 Release(indicator);
             else
-                Point((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, offset, room, radius, FindFoot(camera, indicator));
+                PlaceArrow((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, offset, room, radius, FindFoot(camera, indicator));
         }
     }
 
@@ -171,7 +171,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <summary>Places an arrow in the direction of the target from the middle of the screen, as near to the edge as panels and signs allow.</summary>
     /// <param name="radius">Distance from the centre of the arrow to its edge, in pixels.</param>
     /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>
-    private void Point(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float radius, Vector2? foot)
+    private void PlaceArrow(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float radius, Vector2? foot)
     {
         var scale = room / Vector2.Max(Vector2.Abs(offset), Vector2.One);
         var (edge, share) = (offset * Math.Min(scale.X, scale.Y), 1f);
