@@ -12,7 +12,7 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>
 /// The calendar: one gift a day, and on some days also a chest. It counts gifts instead of days, so a player who stays away
-/// misses none.
+/// misses none. A chest can be opened only until the next gift is available.
 /// </summary>
 public interface IDailyRewardController
 {
