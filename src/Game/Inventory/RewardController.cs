@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>Gives rewards to the player. Items and skins are also added to a record, from which the game shows what was given.</summary>
+/// <summary>Gives rewards to the player. Given items and skins are also added to a list, from which they are shown to him.</summary>
 public interface IRewardController
 {
     void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards);
@@ -12,7 +12,7 @@ public interface IRewardController
 
     void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts);
 
-    /// <summary>Gives everything in a record to the player.</summary>
+    /// <summary>Gives everything in a list to the player.</summary>
     void ApplyRewards(RewardsListItem rewards);
 }
 
@@ -58,9 +58,10 @@ public sealed class RewardController(IInventoryItemsProvider inventory, ISkinsCo
     }
 }
 
-/// <summary>An amount of an item or skin in a reward.</summary>
+/// <summary>An item or a skin in a reward.</summary>
 public sealed class ItemAmount
 {
+    /// <summary>Id of the item or skin.</summary>
     public string name = "";
     public int amount = 1;
     public bool autoEquip;

@@ -10,13 +10,11 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
-using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Tests.Characters;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
-/// <summary>The hero's window and those that it opens, used as a player does.</summary>
+/// <summary>The hero's window, and the windows that show gear and rewards.</summary>
 public sealed class GearWindowTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -44,6 +42,7 @@ public sealed class GearWindowTests : IDisposable
         _game.Wait(.6f);
         Assert.True(Window.IsShow());
         Assert.Equal("Lessons", Window.textCaption.Text);
+        // The blacksmith unlocks the lessons and the tools.
         Assert.Equal([true, false, true, false, false], Window.toggleStates.Select(static tab => tab.Toggle.IsInteractable));
     }
 
@@ -88,7 +87,7 @@ public sealed class GearWindowTests : IDisposable
         _game.Give("RegularCoins", 20000);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open();
         var row = Window.Object.FindAll<UiCharUpgradeItemView>().First(static row => row.upgradeSequenceType == Axe);
-        // The hero's 25 and the axe's 4, plus 109 or 175 for the lessons.
+        // The hero's 25 and the axe's 4, plus 109 from the lesson's fifth level or 175 from its sixth.
         Assert.Equal(("138", "204"), (row.textStatOld.Text, row.textStatNew.Text));
         for (int i = 0; i < 2; i++)
         {
@@ -98,6 +97,7 @@ public sealed class GearWindowTests : IDisposable
         }
         row.buttonClaim.Click();
         Assert.Equal(5, Hero.GetUpgradeLevelByType(Axe));
+        // Without money, only the finished lesson gets a badge.
         _game.Set(("RegularCoins", 0), ("Gem", 0));
         Assert.False(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         _game.Wait(LessonSeconds - 1);
@@ -168,18 +168,19 @@ public sealed class GearWindowTests : IDisposable
     public void TheGearWindowsCanBeUsedByKeysAlone()
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        // The trade tent unlocks the gear.
         _game.Building("BuildingTradeTent").LevelUp(2);
         _game.StepUntil(() => _game.Get<UiInventoryButtonView>().button.IsLive, "the button");
-        var (item, focus) = (_game.Get<UiCharacterItemInfoView>(), _game.Loop.Canvases.Presses.Focus);
+        var (itemWindow, focus) = (_game.Get<UiCharacterItemInfoView>(), _game.Loop.Canvases.Presses.Focus);
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.CharUpgrades);
         _game.Wait(.6f);
         Choose(Window.toggleStates[1].Toggle);
         Assert.Equal("Gear", Window.textCaption.Text);
         Choose(((UiTabGearView)Window.toggleStates[1].View!).slotsEquipped[0].uiInventoryCell.buttonSelect);
-        Assert.True(item.IsShow());
-        Choose(item.buttonUnEquip);
+        Assert.True(itemWindow.IsShow());
+        Choose(itemWindow.buttonUnEquip);
         Assert.Null(Gear.GetEquippedBySlot("Weapon"));
-        _game.StepUntil(() => !item.IsShow(), "the item's window to close");
+        _game.StepUntil(() => !itemWindow.IsShow(), "the item's window to close");
         _game.Press(Key.Escape);
         _game.StepUntil(() => !Window.IsShow(), "the hero's window to close");
 
@@ -236,19 +237,6 @@ public sealed class GearWindowTests : IDisposable
         _game.StepUntil(received.IsShow, "the contents");
         Assert.Equal((1, 1), (received.collectionSlotInventoryCells.Count(), received.collectionSlotCurrency.Count()));
         Assert.Equal(("Axe_Rare", true), (Gear.GetEquippedBySlot("Axe")!.Id, _game.Get<ISkinsController>().IsAvailable("SkinFisher")));
-    }
-
-    [Fact]
-    public void GearStrengthensSoldiersOnJourneysOnly()
-    {
-        Gear.Equip(Gear.CreateItem("Sword_Legendary", save: true).Guid!);
-        Assert.Equal(8, new Cast(_game).AddFriend(2, -14).DamageCharacters);
-        _game.Get<ISceneController>().LoadTravelLevel(0);
-        _game.Arrive("island_reedbank");
-        var cast = new Cast(_game);
-        // The sword adds 15 % to the damage of spearmen, rounded up. Archers get nothing.
-        Assert.Equal((10, 60), (cast.AddFriend(2, -28).DamageCharacters, cast.AddFriend(3, -28).MaxHealth));
-        Assert.Equal(9, cast.AddFriend(4, -28, kind: "ArcherHunter").DamageCharacters);
     }
 
     public void Dispose() => _game.Dispose();

@@ -5,12 +5,14 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Tests.Characters;
 using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
-/// <summary>The hero alone deals 14 damage and takes 25 from a resource. The first lesson adds 2.6 to his damage, and each item what its table says.</summary>
+/// <summary>Without gear and lessons, the hero deals 14 damage to enemies and 25 to resource objects. The first level of the damage lesson adds 2.6.</summary>
 public sealed class InventoryTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -37,6 +39,7 @@ public sealed class InventoryTests : IDisposable
     {
         var legendary = Gear.CreateItem("Axe_Legendary", save: true);
         var epic = Gear.CreateItem("Axe_Epic", save: true);
+        // At this level it is better than the legendary axe at level 1.
         epic.Level = 15;
         foreach (var item in Gear.GetEquippedItems())
             item.IsEquip = false;
@@ -149,7 +152,7 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(["Sword_Rare 1", "Axe_Rare 4", "Axe_Rare 1", "Sword_Normal 1"], sorted.Take(4).Select(static item => $"{item.Id} {item.Level}"));
     }
 
-    /// <summary>An item's lists span its rows, up to the first gap or ten entries.</summary>
+    /// <summary>Each column of an item's rows is a list, which ends at the first empty cell.</summary>
     [Fact]
     public void ItemsAreReadFromTheirRows()
     {
@@ -170,6 +173,19 @@ public sealed class InventoryTests : IDisposable
         Assert.Empty(gear.GetStatsDataById("b"));
         Assert.Equal(["RegularCoins : 400", "Gem : 1"], gear.GetPriceUpgrade("a", 5).Select(static price => price.ToString()));
         Assert.Empty(gear.GetPriceUpgrade("b", 1));
+    }
+
+    [Fact]
+    public void GearStrengthensSoldiersOnJourneysOnly()
+    {
+        Gear.Equip(Gear.CreateItem("Sword_Legendary", save: true).Guid!);
+        Assert.Equal(8, new Cast(_game).AddFriend(2, -14).DamageCharacters);
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        var cast = new Cast(_game);
+        // The sword adds 15 % to the damage of spearmen, rounded up. Archers get nothing.
+        Assert.Equal((10, 60), (cast.AddFriend(2, -28).DamageCharacters, cast.AddFriend(3, -28).MaxHealth));
+        Assert.Equal(9, cast.AddFriend(4, -28, kind: "ArcherHunter").DamageCharacters);
     }
 
     public void Dispose() => _game.Dispose();

@@ -1,9 +1,6 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Buffs;
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Levels;
@@ -13,7 +10,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
-/// <summary>The hero takes 25 from a resource, 4 more with a simple tool, and 9 more after the first lesson for this tool.</summary>
+/// <summary>The hero deals 25 damage to resource objects, 4 more with the simplest tool, and 9 more after the first level of its lesson.</summary>
 public sealed class LessonTests : IDisposable
 {
     private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
@@ -44,7 +41,8 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void SavedLevelsAreMatchedToTheExistingLessons()
     {
-        _game.Save.MainPlayerUpgrades = [new() { Type = EUpgradeSequenceType.Speed, Level = 2 }, new() { Type = EUpgradeSequenceType.ObjectsDamage, Level = 7 }];
+        // No lesson raises the second stat.
+        _game.Save.MainPlayerUpgrades = [new() { Type = EUpgradeSequenceType.Speed, Level = 2 }, new() { Type = EUpgradeSequenceType.DamageDecrease, Level = 7 }];
         _game.Fire(new SignalSaveGame());
         _game.Restart();
         _game.Arrive();
@@ -98,9 +96,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void ABarracksSavesItsUpgrades()
     {
-        var barracks = new OcProductionCharacter();
-        _game.Loop.Scene.Add(new SceneObject("Barracks", new MapGuid("b"), new BuildingView("Castle"), barracks));
-        _game.Step();
+        var barracks = _game.Building("BuildingMilitia").Entity.ProductionCharacter.Data;
         Upgrades.UpgradeUnits(barracks);
         Upgrades.UpgradeUnits(barracks);
         barracks.SetUpgradeUnitsLevel(0);
@@ -124,13 +120,13 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void ALessonCanRequireAPlayerLevel()
     {
-        var level = Hero.UpgradeSequenceDtoList.First(static level => level.Type == EUpgradeSequenceType.Damage);
+        var damageLevel = Hero.UpgradeSequenceDtoList.First(static level => level.Type == EUpgradeSequenceType.Damage);
         var lessons = Hero.CharacterData.UpgradeSequenceList;
-        Assert.False(Upgrades.IsLockedByPlayerLevel(lessons, level));
+        Assert.False(Upgrades.IsLockedByPlayerLevel(lessons, damageLevel));
         Upgrades.UpgradeCharacter(Hero, EUpgradeSequenceType.Damage);
-        Assert.True(Upgrades.IsLockedByPlayerLevel(lessons, level));
+        Assert.True(Upgrades.IsLockedByPlayerLevel(lessons, damageLevel));
         _game.Get<IPlayerService>().Player.SetLevel(2);
-        Assert.False(Upgrades.IsLockedByPlayerLevel(lessons, level));
+        Assert.False(Upgrades.IsLockedByPlayerLevel(lessons, damageLevel));
     }
 
     public void Dispose() => _game.Dispose();

@@ -15,17 +15,18 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Lessons;
 
-/// <summary>Manages the hero's level in each lesson. It takes no payment; the caller has paid before.</summary>
+/// <summary>Manages the hero's level in each lesson, and which soldiers barracks train. It takes no payment; the caller has taken it before.</summary>
 public interface IUpgradeSequenceController
 {
     Observable<CharacterUpgradeEventData> OnCharacterUpgrade { get; }
 
+    /// <summary>Emits when a timer has started or was shortened.</summary>
     Observable<TimerStartUpgradeData> OnStartTimer { get; }
 
-    /// <summary>The hero's saved levels; null before the first one is bought.</summary>
+    /// <summary>The hero's saved level in each lesson; null until he has paid for one.</summary>
     List<UpgradeSequenceDto>? UpgradesCharacter { get; }
 
-    /// <summary>Adds level 0 of every lesson in a list.</summary>
+    /// <summary>Adds an entry with level 0 for each lesson.</summary>
     void InitUpgradeSequenceDto(List<UpgradeSequenceDto> upgradeSequenceDtoList, IReadOnlyList<UpgradeSequence> upgradeSequenceList);
 
     /// <summary>Returns the next level to buy, or the last one when all are bought.</summary>
@@ -36,15 +37,16 @@ public interface IUpgradeSequenceController
     /// <inheritdoc cref="GetUpgradeSequenceItemByLevel"/>
     bool HasUpgradeSequenceItemByLevel(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type, int level);
 
-    /// <summary>Returns the value that the stat will have after the next level.</summary>
+    /// <summary>Returns the value that the stat will have after the next level, without gear.</summary>
     /// <inheritdoc cref="GetUpgradeSequenceItemByLevel"/>
     float GetApplyValue(EUpgradeSequenceType type, int level, CharacterData characterData);
 
+    /// <summary>Returns the value that the stat has at a saved level, without gear.</summary>
     float GetCurrentApplyValue(UpgradeSequenceDto upgradeSequenceDto, CharacterData characterData);
 
     void UpgradeCharacter(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Lets a barracks train the next better kind of soldier from now on, and saves that.</summary>
+    /// <summary>Lets a barracks train the next better kind of soldier from now on. The caller requests the save.</summary>
     void UpgradeUnits(OcProductionCharacter ocProductionCharacter);
 
     UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type);
@@ -62,7 +64,7 @@ public interface IUpgradeSequenceController
 
     string GetLocalizeKeyForType(EUpgradeSequenceType type);
 
-    /// <summary>Returns the current value of a character's stat, including its gear.</summary>
+    /// <summary>Returns the current value of a stat. Damage, health, speed and the damage of tools include gear.</summary>
     float GetValue(EUpgradeSequenceType type, CharacterView characterView);
 
     /// <summary>Whether a paid level is being learnt. Returns its remaining and total time in seconds.</summary>
@@ -73,10 +75,10 @@ public interface IUpgradeSequenceController
 
     void StartTimer(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Whether there is no paid level, neither one being learnt nor one waiting to be claimed.</summary>
+    /// <summary>Whether no paid level is being learnt or waiting to be claimed.</summary>
     bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Ends the timer of a paid level. <see cref="UpgradeCharacter"/> then adds the level.</summary>
+    /// <summary>Ends the timer of a paid level. The caller then adds the level with <see cref="UpgradeCharacter"/>.</summary>
     void Claim(CharacterView characterView, EUpgradeSequenceType type);
 
     /// <param name="skipTime">In seconds.</param>
@@ -217,7 +219,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
         (leftTime, totalTime, completeDateTime) = (0, 0, now);
         if (!HasTimerData(characterView, type, out int time) || !level.TimerActive)
             return false;
-        // When the clock was set back, the lesson starts again: it neither ends at once nor takes longer than its time.
+        // The clock was set back to before the start. The lesson starts again; otherwise it would take longer than its whole time.
         if (level.TimerStartDate > now)
             level.TimerStartDate = now;
         totalTime = time;
@@ -272,7 +274,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     }
 }
 
-/// <summary>The hero's saved level in one lesson.</summary>
+/// <summary>The hero's saved level in one lesson, and the timer of the next one.</summary>
 public sealed class UpgradeSequenceDto : IToJsonWithOutObject
 {
     public EUpgradeSequenceType Type;
@@ -292,6 +294,5 @@ public sealed class UpgradeSequenceDto : IToJsonWithOutObject
 /// <summary>A character gained a level in a lesson.</summary>
 public readonly record struct CharacterUpgradeEventData(CharacterView CharacterView, EUpgradeSequenceType UpgradeSequenceType);
 
-/// <summary>A paid level is being learnt.</summary>
 /// <param name="TotalTime">Seconds from start to end.</param>
 public readonly record struct TimerStartUpgradeData(DateTime CompleteDateTime, int TotalTime, EUpgradeSequenceType UpgradeSequenceType);

@@ -60,7 +60,7 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
     private readonly record struct Level(float Value, string Currency, int Price, string Currency2, int Price2, int RequiredPlayerLevel, int Time);
 }
 
-/// <summary>A row with one level of each lesson whose currency is filled in, and the building that unlocks a lesson.</summary>
+/// <summary>A row with one level of each lesson whose currency is filled in. It can also name the building that unlocks a lesson.</summary>
 public sealed class UpgradeSequenceScheme
 {
     public float DamageUSValue;
@@ -111,7 +111,7 @@ public sealed class UpgradeSequenceScheme
     public string SpeedWeaponUSCurrency2 = "";
     public int SpeedWeaponUSPrice2, SpeedWeaponRequiredPlayerLevel, SpeedWeaponTime;
 
-    /// <summary>The lesson that the building below unlocks.</summary>
+    /// <summary>The lesson that <see cref="ReqBuilding"/> unlocks; empty in rows without one.</summary>
     public string UpgradeSequenceUnlock = "";
     public string ReqBuilding = "";
     public int ReqBuildingLv;

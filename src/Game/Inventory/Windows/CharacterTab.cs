@@ -17,7 +17,7 @@ public interface ICharacterTab
     /// <summary>The feature that unlocks the tab.</summary>
     EFeatureUnlockType Feature { get; }
 
-    /// <summary>Emits when the content has changed by itself, so that the badges and the hero's stats may have changed too.</summary>
+    /// <summary>Emits after the tab has refreshed its own content. The badges and the hero's stats may have changed too.</summary>
     Observable<Unit> OnUpdate { get; }
 
     void Initialize(UiCharacterTabView view);

@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The tab of some slots: the items worn in them, and the others that fit.</summary>
+/// <summary>The tab for the gear of one or more slots: the worn items, and all others that fit.</summary>
 public sealed class GearTab(
     EFeatureUnlockType feature, IInventoryItemsProvider inventory, ICurrencyController purse, IUiCharacterItemMergeViewPresenter merge, IUiCharacterItemInfoViewPresenter info,
     Lazy<UiCharacterUpgradeViewPresenter> window) : CharacterTab<UiTabGearView>(feature)
@@ -38,7 +38,7 @@ public sealed class GearTab(
         ShowBadges();
     }
 
-    /// <summary>Called every second, but computed again only after a change.</summary>
+    /// <summary>Computed only after a change, because the badges are updated every second.</summary>
     public override EAttentionState GetAttention() => _attention ??= FindAttention();
 
     protected override void Initialize()

@@ -75,7 +75,7 @@ public sealed class SkinsTab(
         return cell;
     }
 
-    /// <summary>Shows whether the player owns the skin or how he can get it. Unlocks it first if he has watched enough adverts.</summary>
+    /// <summary>Shows whether the player owns the skin or how he can get it. First unlocks a skin for several adverts if he has watched enough.</summary>
     private void ShowState(UiSkinCellView cell)
     {
         string id = cell.Id;
@@ -159,7 +159,7 @@ public sealed class SkinsTab(
         }
         else if (skins.HasUnlockRW(id, out int count))
         {
-            // A skin for several adverts accepts no tickets, only adverts that were watched.
+            // A skin for several adverts is unlocked by the number of adverts watched, which a ticket doesn't raise.
             _offer.TakesTickets = count == 1;
             // Presenting an offer also reports it, which is done once while it stays visible.
             if (wasOffered)
@@ -232,16 +232,16 @@ public sealed class UiSkinCellView : UiView
 
     public required AttentionState attentionState { get; init; }
 
-    /// <summary>The player owns the skin.</summary>
+    /// <summary>The player owns the skin, but the hero wears another one.</summary>
     public required SceneObject stateOwnedRoot { get; init; }
 
     /// <summary>The hero wears the skin.</summary>
     public required SceneObject stateUsedRoot { get; init; }
 
-    /// <summary>The skin is won elsewhere.</summary>
+    /// <summary>The skin can't be unlocked here.</summary>
     public required SceneObject stateLockedRoot { get; init; }
 
-    /// <summary>The skin can be bought.</summary>
+    /// <summary>The skin has a price.</summary>
     public required SceneObject stateAvailableRoot { get; init; }
 
     public required UiCurrencyViewBase uiCurrencyViewAvailable { get; init; }

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Inventory.Windows;
 public interface IUiCharItemReceivedInfoViewPresenter
 {
     /// <param name="guid">The guid of the item that is about to be disassembled.</param>
-    /// <param name="closeAction">Called once, when the window has closed or is opened for something else.</param>
+    /// <param name="closeAction">Called once, when the window has closed or is opened again.</param>
     void OpenShowDisassemble(string guid, Action? closeAction);
 
     /// <param name="guid">The guid of the resulting item.</param>
@@ -70,7 +70,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
         {
             var slot = View.collectionSlotCurrency.AddItem();
             slot.currencyView.Draw(skins.GetSkinIcon(id), count);
-            AddLater(slot);
+            ShowLater(slot);
         }
         AddItems(rewardsListItem.Items);
         AddCurrencies(rewardsListItem.Currencies);
@@ -121,7 +121,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
                 continue;
             var slot = View.collectionSlotInventoryCells.AddItem();
             slot.uiInventoryCell.ShowItem(id, count.ToFormatNumber());
-            AddLater(slot);
+            ShowLater(slot);
         }
     }
 
@@ -132,12 +132,12 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
             var slot = View.collectionSlotCurrency.AddItem();
             slot.currencyView.Draw(amount.Currency!.icon, amount.Amount);
             _gains.Add((amount, slot));
-            AddLater(slot);
+            ShowLater(slot);
         }
     }
 
-    /// <summary>Adds an entry that appears later. Its place is reserved at once, so that nothing moves while the list fills.</summary>
-    private void AddLater(SlotView slot)
+    /// <summary>Hides an entry until its turn comes. Its place stays reserved, so that nothing moves while the list fills.</summary>
+    private void ShowLater(SlotView slot)
     {
         slot.ShowItem(false);
         _entries.CallAt(View.spawnDelay * ++_entryCount, () =>

@@ -35,8 +35,8 @@ public sealed class UiCharacterItemInfoViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        View.buttonEquip.Clicked.Subscribe(_ => Change(inventory.Equip)).TiedTo(Disposables);
-        View.buttonUnEquip.Clicked.Subscribe(_ => Change(inventory.UnEquip)).TiedTo(Disposables);
+        View.buttonEquip.Clicked.Subscribe(_ => CloseAfter(inventory.Equip)).TiedTo(Disposables);
+        View.buttonUnEquip.Clicked.Subscribe(_ => CloseAfter(inventory.UnEquip)).TiedTo(Disposables);
         View.buttonUpgrade.Clicked.Subscribe(_ => Upgrade(maxLevels: 1)).TiedTo(Disposables);
         View.buttonUpgradeMaxLvl.Clicked.Subscribe(_ => Upgrade(maxLevels: int.MaxValue)).TiedTo(Disposables);
         View.buttonDisassemble.Clicked.Subscribe(_ => disassemble.Open(_lastItemGuid)).TiedTo(Disposables);
@@ -54,13 +54,13 @@ public sealed class UiCharacterItemInfoViewPresenter(
 
     private void Close() => View.HideAnimation(this);
 
-    private void Change(Action<string> change)
+    private void CloseAfter(Action<string> change)
     {
         change(_lastItemGuid);
         Close();
     }
 
-    /// <summary>Buys levels as long as the purse allows; one event is fired for all of them.</summary>
+    /// <summary>Buys as many levels as the player can pay for, up to a maximum. Events are fired once for all of them.</summary>
     private void Upgrade(int maxLevels) => claims.ForTrade(() =>
     {
         int levels = 0;
@@ -195,7 +195,7 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     /// <summary>The price of the next level, with the buttons that buy it.</summary>
     public required SceneObject upgradeRoot { get; init; }
 
-    /// <summary>Shown in their place at the highest level.</summary>
+    /// <summary>Shown in place of the price and the buttons at the highest level.</summary>
     public required SceneObject maxLevelRoot { get; init; }
 
     public required Colour colorEnough { get; init; }

@@ -13,7 +13,7 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>The window in which several items are merged into a better one.</summary>
 public interface IUiCharacterItemMergeViewPresenter
 {
-    /// <param name="slots">The slots whose items can be chosen.</param>
+    /// <param name="slots">The slots of the gear that can be chosen.</param>
     /// <param name="closeAction">Called once, when the window closes.</param>
     void Open(IReadOnlyCollection<string> slots, Action? closeAction);
 }
@@ -25,7 +25,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
 {
     private const float FusionTime = .45f;
 
-    private IReadOnlyCollection<string> _slots = [];
+    private IReadOnlyCollection<string> _gearSlots = [];
     private Action? _closeAction;
 
     private IReadOnlyList<UiInventoryCell> Cells => View.collectionInventoryCells.GetItems();
@@ -41,7 +41,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
 
     public void Open(IReadOnlyCollection<string> slots, Action? closeAction)
     {
-        (_slots, _closeAction) = (slots, closeAction);
+        (_gearSlots, _closeAction) = (slots, closeAction);
         View.OpenInFront(this);
         Reopen();
     }
@@ -66,7 +66,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         foreach (var slot in View.slots)
             slot.Clear();
         View.collectionInventoryCells.Clear();
-        foreach (var item in inventory.SortItems(inventory.GetAvailableItemsBySlots(_slots, excludeEquipped: false)))
+        foreach (var item in inventory.SortItems(inventory.GetAvailableItemsBySlots(_gearSlots, excludeEquipped: false)))
         {
             var cell = View.collectionInventoryCells.AddItem();
             cell.ShowItem(item.Id!, item.Level);
@@ -80,7 +80,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     {
         if (View.slots.FirstOrDefault(slot => slot.UiInventoryCellSource == cell) is { } taken)
         {
-            // Without the first item the others no longer fit.
+            // The first item decides which others fit, so they are removed with it.
             foreach (var slot in taken == View.slots[0] ? View.slots : [taken])
                 slot.Clear();
         }
@@ -91,7 +91,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         ShowChoice();
     }
 
-    /// <summary>Shows how many items are needed, the result, and which items fit the first one.</summary>
+    /// <summary>Shows how many items are needed, the result, and which other items fit the first one.</summary>
     private void ShowChoice()
     {
         var first = View.slots[0].UiInventoryCellSource;
@@ -131,7 +131,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         string[] sources = [.. View.slots.Where(static slot => !slot.IsEmptySlot()).Select(static slot => slot.UiInventoryCellSource!.Guid)];
         claims.ForTrade(() => inventory.Merge(View.slots[0].UiInventoryCellSource!.Id, sources) is { Guid: { } made } && (guid = made).Length > 0, () =>
         {
-            // Nothing can be chosen or closed until the animation has ended.
+            // Nothing can be chosen or closed until the player has closed the window with the result.
             View.CanvasGroup.IsInteractable = false;
             PlayFusion(() => receivedWindow.OpenShowMerge(guid, Reopen));
         });

@@ -33,7 +33,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        // Lessons and gear are available at home only.
+        // The window is available at home only.
         if (scenes.IsTravelLevel)
             return;
         _tabs = [.. View.toggleStates.Select(MakeTab)];
@@ -50,7 +50,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         blacksmith.OnActivateZone.Subscribe(building => Open(building.BuildingCharacterUpgrade.Data.FeatureType)).TiedTo(Disposables);
     }
 
-    /// <summary>Opens the tab that was open last, or the one that the current goal needs.</summary>
+    /// <summary>Opens the lessons if the current goal asks for one, otherwise the tab that was open last.</summary>
     public void Open()
     {
         if (missions.CurrentMission is MissionUpgradeSkillXToLevelY { IsCompleted: false })
@@ -111,7 +111,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
             hints.ShowRequirement(new RequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv));
     }
 
-    /// <summary>Returns the last tab, or the first unlocked one when that is locked.</summary>
+    /// <summary>Returns the tab that was open last, or the first unlocked one if that tab is locked.</summary>
     private Tab ChooseTab()
     {
         var last = _tabs.ElementAtOrDefault(_tabStateIndex.Value) ?? _tabs[0];
@@ -141,7 +141,6 @@ public sealed class UiCharacterUpgradeViewPresenter(
         tab.View.Hide();
     }
 
-    /// <summary>Fills the open tab with the current data.</summary>
     private void RefreshTab()
     {
         if (!IsShow())
@@ -150,7 +149,6 @@ public sealed class UiCharacterUpgradeViewPresenter(
         RefreshStatsAndBadges();
     }
 
-    /// <summary>Updates the hero's stats and the badges of the tabs.</summary>
     private void RefreshStatsAndBadges()
     {
         stage.ShowStats();
@@ -171,6 +169,5 @@ public sealed class UiCharacterUpgradeView : UiWindowView
     /// <summary>The tabs' toggles, each with the view that it opens.</summary>
     public required IReadOnlyList<ToggleState> toggleStates { get; init; }
 
-    /// <summary>Shows the hero.</summary>
     public required LivePicture heroPicture { get; init; }
 }

@@ -35,7 +35,7 @@ public sealed class UiInventoryButtonViewPresenter(
             .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
     }
 
-    /// <summary>Lets the button glow and pulsate while the player can buy the lesson that a goal asks for, or take it once it is ready.</summary>
+    /// <summary>Starts or stops the pulse of the button and the glow of all highlighted buttons, which lead the player to the lesson that a goal asks for.</summary>
     public void PlayAccentAnimation(bool value)
     {
         backlights.ShowActive(value);

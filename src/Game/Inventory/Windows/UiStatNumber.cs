@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>One of the hero's stats. After a change it also shows the previous value for a while.</summary>
+/// <summary>A stat of the hero or of an item. After a change, the previous value is also shown for a while.</summary>
 public sealed class UiStatNumber : UiView
 {
     private const float ChangeDisplayTime = 2.5f;
@@ -17,7 +17,7 @@ public sealed class UiStatNumber : UiView
     private string _previousText = "";
     private float _value = float.NaN;
 
-    /// <summary>The stat that it shows. For an item's main stat it changes with the item.</summary>
+    /// <summary>The stat that is shown. In the window of an item, it depends on the item.</summary>
     public EUpgradeSequenceType Stat { get; set; }
 
     public required Label text { get; init; }
