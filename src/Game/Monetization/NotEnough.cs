@@ -13,14 +13,14 @@ using R3;
 
 namespace Keepshore.Game.Monetization;
 
-/// <summary>Helps a player who can't pay the price of a building, with an advert, a ticket or gems.</summary>
+/// <summary>Offers a missing part of a building's price for an advert, a ticket or gems.</summary>
 public interface IUiPopupNotEnoughRwViewPresenter
 {
     /// <param name="currencyAmounts">The amounts that are still to be paid.</param>
     /// <param name="offerCurrencyAmount">The one of them for which help is offered.</param>
     void Open(List<CurrencyAmount> currencyAmounts, CurrencyAmount offerCurrencyAmount);
 
-    /// <summary>Returns what an advert would give for each amount, in the same order; null where it gives nothing.</summary>
+    /// <summary>Returns what an advert or a ticket would give for each amount, in the same order; null for a currency that <see cref="CurrenciesData"/> lacks.</summary>
     List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts);
 }
 
@@ -31,7 +31,7 @@ public interface IUiOfferNotEnoughViewPresenter
 }
 
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
-/// <remarks>A ticket or an advert gives a fixed amount; gems give all that is still to be paid.</remarks>
+/// <remarks>A ticket or an advert gives an amount that depends on the player's level; gems give all that is missing of the currency.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
     Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
@@ -69,7 +69,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
 
     public List<CurrencyAmount?> GetRewardCurrencies(List<CurrencyAmount> currencyAmounts) => [.. currencyAmounts.Select(GetRewardCurrency)];
 
-    /// <summary>Returns the amount for a ticket or an advert, which depends on the player's level and not on what is missing.</summary>
+    /// <summary>Returns the amount for a ticket or an advert, which doesn't depend on how much is missing. It is 0 if nothing is missing.</summary>
     private CurrencyAmount? GetRewardCurrency(CurrencyAmount price)
     {
         if (config.GetCurrenciesData().GetDataById(price.Id) is null)

@@ -38,7 +38,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     public bool Take() => TakeOffer() || TakeChest() || EmptyCart() || BuyCoins() || GoShopping();
 
     private bool BuyCoins()
-        => CanPay && services.Get<CoinTickets>().IsOpen && services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) && hero.BuyCoins();
+        => CanPay && services.Get<CoinTickets>().CanExchange && services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) && hero.BuyCoins();
 
     private bool TakeOffer()
     {

@@ -24,7 +24,7 @@ public sealed class Intrusions
         {
             string? what = opened.UiViewCanvasGroup switch
             {
-                UiOfferPopupContainerView { offer.Offer: { IsNew: true, Guid.Value: var id } } => id,
+                UiOfferPopupContainerView { OfferView.Offer: { IsNew: true, Guid.Value: var id } } => id,
                 // The large card has a bar. It is for rewarded adverts, which the player has requested.
                 UiAdvertCard { progress: null } => "advert",
                 _ => null,

@@ -94,16 +94,16 @@ public sealed class GainTests : IDisposable
         var (tickets, worth) = (_town.Game.Get<CoinTickets>(), Config.GetWorthData());
         for (int i = 0; i < worth.TicketCoinsInRow; i++)
         {
-            Assert.True(tickets.IsOpen);
-            tickets.Count();
+            Assert.True(tickets.CanExchange);
+            tickets.CountExchange();
         }
-        Assert.False(tickets.IsOpen);
+        Assert.False(tickets.CanExchange);
         _town.Restart();
-        Assert.False(_town.Game.Get<CoinTickets>().IsOpen);
+        Assert.False(_town.Game.Get<CoinTickets>().CanExchange);
         _town.Game.Save.LevelVo.CoinTicketsRestUntil -= worth.TicketCoinsRest;
-        Assert.True(_town.Game.Get<CoinTickets>().IsOpen);
+        Assert.True(_town.Game.Get<CoinTickets>().CanExchange);
         // A play clock that has lost its count must not lock the player out.
         _town.Game.Save.LevelVo.CoinTicketsRestUntil += 1_000_000;
-        Assert.True(_town.Game.Get<CoinTickets>().IsOpen);
+        Assert.True(_town.Game.Get<CoinTickets>().CanExchange);
     }
 }

@@ -118,7 +118,7 @@ public sealed class DebugConsoleTests : IDisposable
             _game.Press(Quiet);
             _game.StepUntil(popup.IsShow, "the offer", timeout: 2);
             _game.Wait(.6f);
-            _game.Press(popup.offer!.buttonBuy);
+            _game.Press(popup.OfferView!.buttonBuy);
             _game.Wait(.6f);
             _game.Press(_game.Get<UiTestStoreView>().buttonBuy);
             _game.StepUntil(() => !popup.IsShow(), "its end");

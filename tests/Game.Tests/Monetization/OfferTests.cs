@@ -83,7 +83,7 @@ public sealed class OfferTests : IDisposable
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(1));
         _game.Wait(1.5f);
         var popup = _game.Get<UiOfferPopupContainerView>();
-        Assert.Equal((true, "00:00", true), (popup.IsShow(), popup.offer!.textTimer.Text, popup.offer.buttonBuy.IsInteractable));
+        Assert.Equal((true, "00:00", true), (popup.IsShow(), popup.OfferView!.textTimer.Text, popup.OfferView.buttonBuy.IsInteractable));
         _game.Press(popup.buttonClose);
         _game.Wait(1.5f);
         Assert.Empty(Offers);
@@ -115,12 +115,12 @@ public sealed class OfferTests : IDisposable
         int swords = inventory.GetItemCountById("Sword_Rare");
         var (popup, checkout) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiTestStoreView>());
         Open(Captain);
-        _game.Press(popup.offer!.buttonBuy);
+        _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonCancel);
         _game.Wait(.6f);
         Assert.Null(_game.Loop.Scene.Find<UiNotificationOk>());
-        _game.Press(popup.offer!.buttonBuy);
+        _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonFail);
         _game.Wait(.6f);
@@ -130,7 +130,7 @@ public sealed class OfferTests : IDisposable
         Assert.Equal(gems, purse.GetAmount("Gem"));
 
         Open(Captain);
-        _game.Press(popup.offer!.buttonBuy);
+        _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonBuy);
         _game.StepUntil(() => !popup.IsShow(), "the end of the offer");

@@ -11,7 +11,7 @@ public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets ti
     public string AdPlacement => Settings.RwUnitUpgradeShowCurrency ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
 
     /// <summary>Null if the gift is a level.</summary>
-    public CurrencyAmount? Coins => Settings.RwUnitUpgradeShowCurrency ? tickets.GetOffer(Settings.RwBuildingCoinsMultiplier) : null;
+    public CurrencyAmount? Coins => Settings.RwUnitUpgradeShowCurrency ? tickets.GetCoins(Settings.RwBuildingCoinsMultiplier) : null;
 
     private AdConfig Settings => config.GetAdConfigData();
 

@@ -31,5 +31,5 @@ public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlo
         _offer!.Present(AdPlacement);
     }
 
-    private CurrencyAmount? GetCoins() => tickets.GetOffer(config.GetAdConfigData().RwGetCoinsMultiplier);
+    private CurrencyAmount? GetCoins() => tickets.GetCoins(config.GetAdConfigData().RwGetCoinsMultiplier);
 }

@@ -4,15 +4,15 @@ using Keepshore.Game.Data.Config.Sheets;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Settings of adverts and of everything that is paid with one. Times are in seconds. Unless a comment says otherwise, a multiplier
-/// is the value of an offer, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).
+/// Settings of adverts, and of everything that is paid with an advert or a ticket. Times are in seconds. Unless a comment says
+/// otherwise, a multiplier is the value of an offer, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).
 /// </summary>
 public sealed class AdConfig(GameConfig config) : DataContainerBase
 {
     [PageName("AdsData"), RemoteKey("ads_data")]
     public List<ConfigScheme> AdConfigTableData = [];
 
-    /// <summary>Time after an advert until an interstitial opens by itself.</summary>
+    /// <summary>Time without adverts until an interstitial opens by itself.</summary>
     [SettingKey("ad_event_delay_time")] public float AdEventDelayTime = 120;
 
     /// <summary>Time without input until an interstitial opens by itself.</summary>
@@ -24,7 +24,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Minimum time between an advert and one that follows the collection of goods.</summary>
     [SettingKey("ad_event_collect_delay_time")] public float AdEventCollectDelayTime = 60;
 
-    /// <summary>Time without interstitials after a feature was unlocked.</summary>
+    /// <summary>Time without interstitials after a feature was unlocked; none when 0.</summary>
     [SettingKey("feature_unlock_ad_delay")] public float FeatureUnlockAdDelay;
 
     /// <summary>Playing time at the start in which no offer opens by itself.</summary>
@@ -56,7 +56,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_cart_reward_multiplier")] public float RwCartRewardMultiplier;
     [SettingKey("rw_cart_ui")] public string RwCartUi = "";
 
-    /// <summary>Time that the hero has to stand in a zone that requires an advert.</summary>
+    /// <summary>Time that the hero has to stand in a zone to claim what it offers.</summary>
     [SettingKey("rw_trigger_activate_time")] public float RwTriggerActivateTime;
 
     [SettingKey("rw_transporters_enabled")] public bool RwTransportersEnabled;

@@ -10,13 +10,13 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Short cards that stand in for adverts. They cost nothing, so the waits between them keep the game balanced: without them, the
-/// player could get unlimited coins.
+/// Short cards that stand in for adverts. Watching one costs nothing, so the player has to wait between two rewarded cards.
+/// Otherwise he could get unlimited coins.
 /// </summary>
 public sealed class AdvertCards(ProjectObjects objects, Interruptions interruptions, IPelorin pelorin, Preferences preferences, TweenSystem tweens, Clock clock)
 {
     private const string LastRewarded = "Adverts.LastRewarded";
-    private const int CardSeconds = 2, CornerSeconds = 4, CornerWait = 600;
+    private const int CardSeconds = 2, CornerSeconds = 4, SecondsBetweenCorners = 600;
 
     private static readonly TimeSpan RewardedWait = TimeSpan.FromMinutes(4);
 
@@ -26,7 +26,7 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     /// <summary>Time of the last card in the corner. Starts with the launch of the game, so that none appears at once.</summary>
     private double _lastCorner = clock.Realtime;
 
-    /// <summary>Time until the next rewarded card, in seconds. A player who has set his clock back doesn't have to wait longer.</summary>
+    /// <summary>Time until the next rewarded card, in seconds. It never exceeds the usual wait, even if the player has set his clock back.</summary>
     public int SecondsToRewarded
     {
         get
@@ -52,12 +52,12 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     }
 
     /// <summary>
-    /// Shows a small card in the corner from time to time. It never interrupts the game, and doesn't appear for players who
-    /// bought the removal of adverts.
+    /// Shows a small card in the corner, which the player can ignore. Does nothing if the last one was shown recently, while he
+    /// must not be interrupted, or if he has bought the removal of adverts.
     /// </summary>
     public void ShowInterstitial()
     {
-        if (pelorin.IsPremium || clock.Realtime - _lastCorner < CornerWait || !interruptions.TryBegin())
+        if (pelorin.IsPremium || clock.Realtime - _lastCorner < SecondsBetweenCorners || !interruptions.TryBegin())
             return;
         _lastCorner = clock.Realtime;
         var card = objects.uiAdvertCorner;
@@ -66,9 +66,9 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     }
 }
 
-/// <summary>A card that covers the game briefly in place of an advert.</summary>
+/// <summary>A card that appears briefly in place of an advert. The rewarded one covers the game, the other one only a corner.</summary>
 public sealed class UiAdvertCard : UiViewCanvasGroup
 {
-    /// <summary>Shows how much of the card's time has passed.</summary>
+    /// <summary>Shows how much of the card's time has passed. Only the rewarded card has it.</summary>
     public Slider? progress { get; init; }
 }

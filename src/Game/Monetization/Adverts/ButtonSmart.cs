@@ -117,7 +117,7 @@ public sealed class ButtonRewardSmart : ButtonSmartBase
     private IPelorin? _pelorin;
     private Log? _log;
 
-    /// <summary>The name of the advert's placement.</summary>
+    /// <summary>Place of the advert (see <see cref="IAdController"/>).</summary>
     public string AdPlacement { get; set; } = "";
 
     protected override int SecondsToWait => Math.Max(base.SecondsToWait, _pelorin!.SecondsToRewarded);
@@ -140,7 +140,7 @@ public sealed class ButtonRewardSmart : ButtonSmartBase
     }
 }
 
-/// <summary>Plays a clip of an animator at each click.</summary>
+/// <summary>Plays an animation at each click.</summary>
 public sealed class ButtonAnimation(Button button, Animator animator) : UiView
 {
     public const string Press = "press";

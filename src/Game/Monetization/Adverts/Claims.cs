@@ -7,13 +7,13 @@ using Keepshore.Game.Shell.Analytics;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Carries out what the player buys, trades or takes with a button. The price is taken first; then the gain is booked and a save
-/// is requested, all in one step. Animations start only after that. Only one paid claim can be in progress at a time. For places,
-/// see <see cref="IAdController"/>.
+/// Carries out what the player buys, trades or takes with a button or by standing in a zone. The price is taken first; then the
+/// gain is booked and a save is requested, all in one step. Animations start only after that. Only one paid claim can be in
+/// progress at a time. For places, see <see cref="IAdController"/>.
 /// </summary>
 public sealed class Claims(ICurrencyController purse, IAdController adverts, SignalBus signals, Clock clock)
 {
-    /// <summary>Time after a payment in which further presses are ignored, in seconds, so that a double tap doesn't buy twice.</summary>
+    /// <summary>Time after a payment in which further paid claims are ignored, in seconds, so that a double click doesn't buy twice.</summary>
     private const double LockTime = .3;
 
     /// <summary>Counters that are reported for some places instead of how often their advert was offered.</summary>
@@ -41,7 +41,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         show?.Invoke();
     }
 
-    /// <summary>Gives something for a price. Returns false when the player can't pay it.</summary>
+    /// <summary>Gives something for a price. Returns false only when the player can't pay it; a claim that is ignored during or right after another one returns true.</summary>
     /// <inheritdoc cref="Free"/>
     public bool ForPrice(CurrencyAmount price, Action give, Action? show = null)
     {
@@ -122,8 +122,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         Report(place, EUiOfferAction.show, currencyId);
     }
 
-    /// <summary>Reports that the player looks at an offer that was visible before.</summary>
-    /// <inheritdoc cref="ReportSeen"/>
+    /// <summary>Reports that the player looks at an offer that was visible before. Does nothing for a player with tickets.</summary>
     public void ReportLookedAt(string place, string currencyId = "none")
     {
         if (HasTickets)
@@ -133,7 +132,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     }
 
     /// <summary>Sets the counter that is reported for a place instead of how often its advert was offered.</summary>
-    public void CountBy(string place, Func<int> count) => _counts[place] = count;
+    public void SetCounter(string place, Func<int> count) => _counts[place] = count;
 
     /// <summary>Reports what the player does with the offer of an advert.</summary>
     /// <param name="currencyId">Id of the currency that is given, or "none". It is reported with the place, unless it is empty.</param>

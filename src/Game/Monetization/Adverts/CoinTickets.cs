@@ -9,20 +9,19 @@ using Keepshore.Game.Shell;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Exchanges tickets and adverts for coins at places without a cooldown of their own. After several exchanges in a row, the
-/// player has to play for a while: each exchange adds a waiting time, and the total waiting time is limited.
+/// Exchanges tickets and adverts for coins at places without a cooldown of their own. Each exchange adds a waiting time, which
+/// passes while the player plays at home. Once several have added up, he has to wait before the next exchange.
 /// </summary>
 public sealed class CoinTickets(
     GameConfig config, IRewardProvider rewards, IGameDataController data, ITimerMainLevelController timer, ICurrencyController purse, UiFxViewPresenter effects)
 {
-    /// <summary>Whether another exchange is possible now.</summary>
-    public bool IsOpen => RestLeft <= (long)Worth.TicketCoinsRest * (Worth.TicketCoinsInRow - 1);
+    public bool CanExchange => RestLeft <= (long)Worth.TicketCoinsRest * (Worth.TicketCoinsInRow - 1);
 
     private WorthData Worth => config.GetWorthData();
 
     /// <summary>
-    /// Remaining waiting time, in seconds. An implausibly long time is ignored, since the play clock may have been reset and the
-    /// player must not be locked out.
+    /// Remaining waiting time, in seconds. An impossibly long time is ignored: the count of the playing time was lost, and the player
+    /// must not be locked out.
     /// </summary>
     private long RestLeft
     {
@@ -33,9 +32,9 @@ public sealed class CoinTickets(
         }
     }
 
-    /// <param name="minutes">Value in the table of the offer, in minutes of work (see <see cref="WorthData"/>).</param>
-    /// <returns>Null when the tables specify no currency for it.</returns>
-    public CurrencyAmount? GetOffer(float minutes)
+    /// <summary>Returns the coins for one exchange; null when the tables have no default currency.</summary>
+    /// <param name="minutes">Value of the exchange, in minutes of work (see <see cref="WorthData"/>).</param>
+    public CurrencyAmount? GetCoins(float minutes)
     {
         var coins = rewards.GetDefaultReward();
         coins?.SetAmount(rewards.GetForTicket(config, coins.Id, minutes));
@@ -50,5 +49,5 @@ public sealed class CoinTickets(
     }
 
     /// <summary>Adds the waiting time of one exchange. The caller requests the save.</summary>
-    public void Count() => data.CurrentGameData.LevelVo.CoinTicketsRestUntil = timer.TimePassedSeconds + RestLeft + Worth.TicketCoinsRest;
+    public void CountExchange() => data.CurrentGameData.LevelVo.CoinTicketsRestUntil = timer.TimePassedSeconds + RestLeft + Worth.TicketCoinsRest;
 }

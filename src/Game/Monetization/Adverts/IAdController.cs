@@ -8,10 +8,10 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// </summary>
 public interface IAdController
 {
-    /// <summary>Emits the place of each interstitial that is shown.</summary>
+    /// <summary>Emits the place of each interstitial when it is requested from the publisher.</summary>
     Observable<string> OnShowInterstitial { get; }
 
-    /// <summary>Emits the place of each rewarded advert that is shown.</summary>
+    /// <summary>Emits the place of each rewarded advert when it starts.</summary>
     Observable<string> OnShowReward { get; }
 
     /// <summary>Emits the place of each rewarded advert that has ended, with or without a reward.</summary>
@@ -22,7 +22,7 @@ public interface IAdController
 
     AdConfig AdConfig { get; }
 
-    /// <param name="onCloseCallback">Always called, and at once if nothing is shown.</param>
+    /// <param name="onCloseCallback">Called when the game can go on, which is at once if nothing is shown.</param>
     /// <returns>False when no advert could be shown; true also while interstitials are suppressed.</returns>
     bool ShowInterstitial(string place, Action? onCloseCallback = null);
 
@@ -41,9 +41,9 @@ public interface IAdController
     /// <summary>Suppresses interstitials for a while, because the player is shown something new.</summary>
     void LockShowInterstitialAndAutoUnLock();
 
-    /// <summary>Suppresses all interstitials except those that appear after a time without adverts or without input.</summary>
+    /// <summary>Sets whether interstitials are suppressed. Those that appear after a time without adverts or without input are still shown.</summary>
     void BlockShowInterstitial(bool value);
 }
 
-/// <summary>Requests an advert between two activities.</summary>
+/// <summary>Requests an interstitial: an advert between two activities, without a reward.</summary>
 public readonly record struct SignalShowInterstitial(string Place);

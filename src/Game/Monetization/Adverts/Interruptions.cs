@@ -12,7 +12,7 @@ namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
 /// Decides when adverts and offers may open by themselves: never on a journey, and only some time after the start, after the
-/// previous one, and after a victory or the opening of a new part of the home island.
+/// previous one, and after a won battle or the opening of a new part of the home island.
 /// </summary>
 public sealed class Interruptions(SignalBus signals, GameConfig config, ISceneController scenes, Clock clock, Lifetime lifetime) : IInitializable
 {

@@ -4,7 +4,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 
-/// <summary>Two buttons for one reward. With a ticket, the player sees the ticket button; otherwise he sees the advert button.</summary>
+/// <summary>A reward with two buttons, of which at most one is visible: one for a player with tickets, the other one for an advert.</summary>
 public sealed class RewardedOffer
 {
     private readonly Claims _claims;
@@ -20,21 +20,21 @@ public sealed class RewardedOffer
     {
     }
 
-    /// <param name="choose">Returns the action that books the gain, or null when there is nothing to pay for. Called at the press,
+    /// <param name="prepare">Returns the action that books the gain, or null when there is nothing to pay for. Called at the press,
     /// since the selection may have changed when the advert ends.</param>
     /// <param name="show">Shows the gain after it was booked.</param>
     /// <param name="otherwise">Called when the advert was cancelled.</param>
-    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action?> choose, Action? show = null, Action? otherwise = null)
+    public RewardedOffer(Claims claims, ButtonRewardSmart advert, Button ticket, Func<Action?> prepare, Action? show = null, Action? otherwise = null)
     {
         (_claims, _advert, _ticket) = (claims, advert, ticket);
         advert.Button.Clicked.Where(_ => advert.CanActivate()).Subscribe(_ =>
         {
-            if (choose() is { } give)
+            if (prepare() is { } give)
                 claims.ForAdvert(advert.AdPlacement, WithLimit(give), End, _currencyId, otherwise);
         }).TiedTo(advert);
         ticket.Clicked.Subscribe(_ =>
         {
-            if (choose() is { } give)
+            if (prepare() is { } give)
                 claims.ForTicket(WithLimit(give), End);
         }).TiedTo(ticket);
 
@@ -54,7 +54,7 @@ public sealed class RewardedOffer
 
     private bool IsForTicket => TakesTickets && _claims.HasTickets;
 
-    /// <summary>Presents the offer to the player.</summary>
+    /// <summary>Shows the button that applies now, and reports the offer of an advert.</summary>
     /// <param name="currencyId">Id of the currency that is given, for analytics.</param>
     /// <param name="wasSeen">Whether the offer was visible before the player opened it.</param>
     public void Present(string place, string currencyId = "none", bool wasSeen = false)
@@ -73,14 +73,14 @@ public sealed class RewardedOffer
     /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached.</summary>
     public void ChooseButton()
     {
-        bool isOpen = Limit?.IsOpen != false;
-        _ticket.Object.IsActive = isOpen && IsForTicket;
-        _advert.Object.IsActive = isOpen && !IsForTicket;
+        bool isPossible = Limit?.CanExchange != false;
+        _ticket.Object.IsActive = isPossible && IsForTicket;
+        _advert.Object.IsActive = isPossible && !IsForTicket;
     }
 
     private Action WithLimit(Action give) => Limit is not { } limit ? give : () =>
     {
-        limit.Count();
+        limit.CountExchange();
         give();
     };
 }

@@ -12,7 +12,7 @@ namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
 /// Lets the hero claim something by standing in a zone: a ring on the ground fills, and when it is full he pays with a ticket or
-/// an advert.
+/// an advert, unless the claim is free at the moment.
 /// </summary>
 public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
 {
@@ -43,6 +43,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             float seconds = config.GetAdConfigData().RwTriggerActivateTime;
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
             filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
+            // The player looks at the offer if he stays for half of the time, and doesn't only pass by.
             if (!IsFree())
                 reporting = tweens.GameDelay(seconds / 2, () => claims.ReportLookedAt(place, GetCurrencyId())).TiedTo(zone);
         }

@@ -13,7 +13,7 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// </summary>
 public interface IRewardWindow
 {
-    /// <summary>Emits the entity for which the reward was earned.</summary>
+    /// <summary>Emits the entity that has to give the reward, once the player has paid for it.</summary>
     Observable<GameEntity> OnReward { get; }
 
     bool IsShow();
@@ -70,7 +70,7 @@ public abstract class UiRewardPresenterBase<TView>(Claims claims, ISceneControll
     }
 }
 
-/// <summary>The common parts of all windows that offer a reward.</summary>
+/// <summary>The parts that all views of <see cref="IRewardWindow"/> have.</summary>
 public class UiRewardBase : UiWindowView
 {
     public required Label caption { get; init; }

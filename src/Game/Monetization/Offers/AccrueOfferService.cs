@@ -14,7 +14,7 @@ namespace Keepshore.Game.Monetization.Offers;
 /// <summary>Gives and lists the contents of offers.</summary>
 public interface IAccrueOfferService
 {
-    /// <summary>Gives all contents and shows them to the player.</summary>
+    /// <summary>Gives all contents, and shows the player what he has received.</summary>
     void Accrue(IReadOnlyList<OfferProductCategoryVo> categories);
 
     /// <summary>
@@ -28,7 +28,7 @@ public interface IAccrueOfferService
 /// <param name="Tint">Colour of the name; the default one when null.</param>
 public readonly record struct OfferProductLook(Picture? Icon, int Amount, string CaptionKey, Colour? Tint = null);
 
-/// <summary>Gives products of one kind, and adds them to the rewards that are shown.</summary>
+/// <summary>Gives products of one kind, and adds those that can be shown to the rewards.</summary>
 public interface IOfferProductAccrueStrategy
 {
     EItemCategoryType CategoryType { get; }

@@ -4,7 +4,7 @@ using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Marks the offer that is shown for its category.</summary>
+/// <summary>Marks an offer that may be shown. In each category there is only one; the others wait.</summary>
 [Offer(5, 0, 1)]
 [Event(EventTarget.Any)]
 [Event(EventTarget.Any, Change.Removed)]
@@ -25,11 +25,11 @@ public sealed class GuidComponent : IEntityComponent
     public string Value = "";
 }
 
-/// <summary>Marks an offer that the player has not seen yet.</summary>
+/// <summary>Marks an offer that is still to be presented: its popup opens by itself, and its button appears after that.</summary>
 [Offer(7)]
 public sealed class NewComponent : IEntityComponent;
 
-/// <summary>Marks the offer whose popup is open.</summary>
+/// <summary>Marks the offer whose popup is open or about to open.</summary>
 [Offer(9, 20, 3, 19, 2)]
 [Event(EventTarget.Self, Change.Removed, order: 10)]
 [Event(EventTarget.Any, Change.Removed, order: 10)]
@@ -45,7 +45,7 @@ public sealed class PriorityComponent : IEntityComponent
     public int Value;
 }
 
-/// <summary>Marks an offer that was bought. After interrupted purchases, it may mark several offers at once, for which the accessor of the context throws.</summary>
+/// <summary>Marks an offer that was bought. Interrupted purchases can mark several at once, for which <see cref="OfferContext.PurchasedEntity"/> throws.</summary>
 [Offer(8)]
 [Unique]
 public sealed class PurchasedComponent : IEntityComponent;

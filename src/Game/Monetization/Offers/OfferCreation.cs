@@ -19,7 +19,7 @@ namespace Keepshore.Game.Monetization.Offers;
 /// <param name="OpensAtOnce">Whether it opens without waiting for an idle player, even if it exists already. For testers.</param>
 public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool OpensAtOnce = false);
 
-/// <summary>Requests offers when the player has upgraded a building at home or ended a mission.</summary>
+/// <summary>Requests offers when the player has upgraded a building at home or completed a goal.</summary>
 public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IMissionsController missions, ISceneController scenes, IOffersDatabase database, Lifetime lifetime) : IInitializable
 {
     public void Initialize()
@@ -43,7 +43,7 @@ public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IM
     }
 }
 
-/// <summary>Restores the offers that were active when the game was left, unless they have expired.</summary>
+/// <summary>Restores the offers in the save, unless they have expired.</summary>
 public sealed class LoadOffersSystem(IOffersState state, IOffersDatabase database, ICommandBuffer commands, Clock clock, Lifetime lifetime) : IInitializeSystem
 {
     public void Initialize() => state.OnInit.Take(1).Subscribe(_ => Load()).TiedTo(lifetime);
@@ -63,7 +63,7 @@ public sealed class LoadOffersSystem(IOffersState state, IOffersDatabase databas
     }
 }
 
-/// <summary>Creates requested offers, except those that already exist or were bought.</summary>
+/// <summary>Creates requested offers, unless they are disabled, exist already or were taken.</summary>
 public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferContext context, IOffersDatabase database, IOffersState state, Clock clock)
     : CommandSystem<CreateOfferCmd>(commands)
 {

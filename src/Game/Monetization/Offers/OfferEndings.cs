@@ -9,7 +9,7 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Updates the remaining time of offers, and ends those that the player no longer needs.</summary>
+/// <summary>Updates the remaining time of offers every second. Ends expired offers, and offers of the removal of adverts once the player has it.</summary>
 public sealed class OfferTimerSystem(OfferContext context, IOffersState state, IPelorin publisher, Clock clock) : IntervalExecuteSystem(clock, 1)
 {
     private readonly Group<OfferEntity> _offers = context.GetOffers();
@@ -27,11 +27,11 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
         }
     }
 
-    /// <summary>Expires an offer, but not while the player is looking at it.</summary>
+    /// <summary>Updates the remaining time of an offer. Once it is over, the offer ends, but not while the player is looking at it.</summary>
     private void CountDown(OfferEntity offer)
     {
         long now = Clock.GetUtcNowSeconds();
-        // If the system clock was set back, the offer starts again. Otherwise it would stay until the old date.
+        // The system clock was set back to before the start. The offer starts again; otherwise it would last longer than it should.
         if (offer.StartTime.Seconds > now)
             Restart(offer, now);
         long left = Math.Max(0, offer.StartTime.Seconds + offer.Settings.Value.Duration - now);
@@ -41,7 +41,7 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
             offer.End(AnalyticEvents.Offers.EUnavailableReason.expired);
     }
 
-    /// <summary>Restarts the time of an offer, also in the save, so that the next run of the game continues from the new start.</summary>
+    /// <summary>Restarts the time of an offer, also in the save.</summary>
     private void Restart(OfferEntity offer, long now)
     {
         offer.ReplaceStartTime(now);
@@ -50,7 +50,7 @@ public sealed class OfferTimerSystem(OfferContext context, IOffersState state, I
     }
 }
 
-/// <summary>Gives the contents of a purchased offer. The offer itself ends in the next step.</summary>
+/// <summary>Gives the contents of a purchased offer. <see cref="PurchasedOfferSystem"/> then ends the offer itself.</summary>
 public sealed class OfferSale(OfferContext context, IOffersDatabase database, IAccrueOfferService goods, IOffersState state, Clock clock) : IProductGoods
 {
     public bool Give(string productId)
@@ -59,8 +59,7 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
             return false;
         state.AddPurchase(offer.Id, clock.GetUtcNowSeconds());
         goods.Accrue(offer.Categories);
-        // The offer may have expired during the payment. It is created again then, so that the others of its category end as
-        // well.
+        // The offer may have expired during the payment. It is then created again, so that the others of its category end too.
         (context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, 0)).IsPurchased = true;
         return true;
     }
@@ -101,7 +100,7 @@ public sealed class PurchasedOfferSystem(OfferContext context) : ReactiveSystem<
     }
 }
 
-/// <summary>Records that the player has seen an offer when its popup closes, and removes offers that are shown only once.</summary>
+/// <summary>When a popup closes, records that its offer was presented, and removes the offer if it is shown only once.</summary>
 public sealed class ClosedOfferSystem(OfferContext context) : ReactiveSystem<OfferEntity>(context.Collect(OfferMatcher.Open.Removed))
 {
     protected override bool Filter(OfferEntity offer) => offer is { IsEnabled: true, IsOpen: false, IsDestroyed: false };

@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Analytics;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Creates and finds offers.</summary>
+/// <summary>Creates, finds and ends offers.</summary>
 public static class OfferExtensions
 {
     private static readonly Matcher<OfferEntity> Living = OfferMatcher.Guid.AndNoneOf(OfferMatcher.Destroyed);
@@ -39,7 +39,7 @@ public static class OfferExtensions
         AnalyticEvents.Offers.Unavailable(offer.Guid.Value, offer.Settings.Value.ProductId, reason);
     }
 
-    /// <summary>Whether the offer is also shown at a place other than its popup.</summary>
+    /// <summary>Whether the offer is shown at a place now, in addition to its popup.</summary>
     public static bool IsShownAt(this OfferEntity offer, EOfferShowElements place)
         => offer.IsActive && offer.Settings.Value is { DurationType: not EOfferDurationType.OneShot } settings && (settings.Info.ShowElements & (EOfferShowElements.All | place)) != 0;
 

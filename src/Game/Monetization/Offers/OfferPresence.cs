@@ -35,7 +35,7 @@ public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<Of
     }
 }
 
-/// <summary>Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself when the player is idle.</summary>
+/// <summary>Opens one popup at a time. Offers that the player requested open at once; a new offer opens by itself once the player may be interrupted.</summary>
 public sealed class ShowOfferSystem(OfferContext context, Interruptions interruptions, IdlePlayer player, GameConfig config, ITimerMainLevelController timer) : IUpdateSystem
 {
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));

@@ -52,7 +52,7 @@ public sealed class OfferProductVo
     public int Value;
 }
 
-/// <summary>Event that starts an offer: a building and its level, or the number of a mission.</summary>
+/// <summary>Event that starts an offer: a building and its level, or the number of a goal.</summary>
 public sealed class OfferTriggerVo
 {
     public EOfferTriggerType Type;
@@ -60,7 +60,7 @@ public sealed class OfferTriggerVo
     public string Value2 = "";
 }
 
-/// <summary>How long an offer lasts: while its popup is open, until something of its category is bought, or for a limited time.</summary>
+/// <summary>How long an offer lasts: while its popup is open, until it or another one of its category is bought, or for a limited time.</summary>
 public enum EOfferDurationType : byte
 {
     OneShot = 0,

@@ -46,18 +46,18 @@ public sealed class UiOfferPopupContainerPresenter(OfferContext offers, AssetSto
 
     private void Refuse()
     {
-        if (View.offer?.Offer is { IsOpen: true } offer)
+        if (View.OfferView?.Offer is { IsOpen: true } offer)
             AnalyticEvents.Offers.Close(SourceOf(offer), offer.Guid.Value, offer.Settings.Value.ProductId);
         Close();
     }
 
-    /// <summary>Closes the offer. The window follows.</summary>
-    private void Close() => View.offer?.Offer?.IsOpen = false;
+    /// <summary>Marks the offer as closed, which closes the window.</summary>
+    private void Close() => View.OfferView?.Offer?.IsOpen = false;
 
     private void End()
     {
         _delay.Kill();
-        View.offer?.Unlink();
+        View.OfferView?.Unlink();
         if (View.IsShow())
             View.HideAnimation(this);
     }
@@ -69,6 +69,6 @@ public sealed class UiOfferPopupContainerView : UiWindowView
 
     public required UiCollectionCustomView<UiOfferView> popupRoot { get; init; }
 
-    /// <summary>The offer that was opened last.</summary>
-    public UiOfferView? offer => popupRoot.GetItems() is [var shown, ..] ? shown : null;
+    /// <summary>The view of the offer that was opened last; null before the first one.</summary>
+    public UiOfferView? OfferView => popupRoot.GetItems() is [var shown, ..] ? shown : null;
 }

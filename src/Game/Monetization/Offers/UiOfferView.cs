@@ -14,7 +14,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 
-/// <summary>Appearance of an offer in its popup and on its card in the shop. The table names it; offers without a name use the default.</summary>
+/// <summary>Appearance of an offer in its popup and on its card in the shop. The table names it; an offer without a known name has the default one.</summary>
 public sealed record OfferStyle(Template<UiOfferView> Popup, Template<UiOfferView> Card)
 {
     public const string Folder = "Offers", Default = "ItemWithName";
@@ -69,7 +69,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
     /// <summary>Whether the view is a card in the shop.</summary>
     public bool IsInShop { get; init; }
 
-    /// <summary>The offer; null once it has ended.</summary>
+    /// <summary>The linked offer; null when there is none.</summary>
     public OfferEntity? Offer { get; private set; }
 
     /// <summary>Emits when the player has read that the purchase failed.</summary>
@@ -119,7 +119,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         textTimer.Text = TimeUtils.ToHmsString(seconds);
     }
 
-    /// <summary>Shows the price, or the time until the product is for sale again if it was already sold today.</summary>
+    /// <summary>Shows the price, or the time until the product is for sale again.</summary>
     private void ShowPrice()
     {
         if (Offer is not { Settings.Value: var settings })
@@ -151,7 +151,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         {
             AnalyticEvents.Offers.PurchaseFail(from, Offer);
             AnalyticEvents.Iap.Result(product, openType, place, failure.PurchaseFailureReason == EPurchaseFailure.UserCancelled ? AnalyticEvents.Iap.EPurchaseResult.UserCanceled : AnalyticEvents.Iap.EPurchaseResult.Unknown);
-            // A player who has cancelled needs no message.
+            // A player who has cancelled needs no message, and neither does one who has the product already or is buying another one.
             if (failure.PurchaseFailureReason is not (EPurchaseFailure.DuplicateTransaction or EPurchaseFailure.UserCancelled))
                 _notices.UiNotificationOk(_localization.Get("ui_message_purchase_failed"), () => _onFail.OnNext(Unit.Default));
         });

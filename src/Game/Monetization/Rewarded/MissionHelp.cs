@@ -10,7 +10,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Chooses what would help the player most with the current mission: an amount of a good, or a harvest boost when a plot has to be cleared.</summary>
+/// <summary>Chooses the help that the player is offered for the current goal: an amount of a good, or a harvest boost when a plot has to be cleared.</summary>
 public sealed class MissionHelp(GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, AssetStore assets)
 {
     internal const EBuffType Boost = EBuffType.IncreaseObjectDamage;
@@ -31,7 +31,7 @@ public sealed class MissionHelp(GameConfig config, IMissionsController missions,
         return ChooseGoods() is { } goods ? new MissionHelpOffer(goods.Reward.Currency?.icon, $"+{goods.Reward.Amount.ToFormatNumber()}", goods) : null;
     }
 
-    /// <summary>Returns what the mission needs, if that can be offered, or the default currency. The amount grows with the player.</summary>
+    /// <summary>Returns what the goal needs if that can be offered, otherwise the default currency. The amount grows with the player.</summary>
     private UiOfferDataChest? ChooseGoods()
     {
         var table = config.GetRwUiOfferData();
@@ -45,6 +45,6 @@ public sealed class MissionHelp(GameConfig config, IMissionsController missions,
     }
 }
 
-/// <summary>Help for the current mission, as a button shows it.</summary>
+/// <summary>Help for the current goal, as a button shows it.</summary>
 /// <param name="Goods">Null for a harvest boost.</param>
 public sealed record MissionHelpOffer(Picture? Icon, string Text, UiOfferDataChest? Goods);

@@ -8,13 +8,13 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Sells help for the current mission for an advert or a ticket, in the window that fits it.</summary>
+/// <summary>Offers help for the current goal for an advert or a ticket, in the window that fits it, and gives it.</summary>
 public sealed class MissionHelpSale(
     UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, Claims claims, ICurrencyController purse, ICharactersController characters, IBuffService buffs)
 {
     private const string AdPlacement = "ad_rewarded_ui_offer_get_currency", BoostPlacement = "ad_rewarded_ui_harvest_boost";
 
-    /// <summary>Whether the player is deciding.</summary>
+    /// <summary>Whether the player is deciding about an offer.</summary>
     public bool IsOpen => resources.IsShow() || boost.IsShow();
 
     /// <summary>Emits what the player has paid for; null for a harvest boost.</summary>
@@ -24,10 +24,10 @@ public sealed class MissionHelpSale(
         boost.OnReward.Where(entity => entity == giver()).Select(static CurrencyAmount? (_) => null));
 
     /// <summary>Sets the counter that is reported with each offer.</summary>
-    public void CountBy(Func<int> count)
+    public void SetCounter(Func<int> count)
     {
         foreach (string place in (string[])[AdPlacement, BoostPlacement])
-            claims.CountBy(place, count);
+            claims.SetCounter(place, count);
     }
 
     /// <param name="goods">Null for a harvest boost.</param>

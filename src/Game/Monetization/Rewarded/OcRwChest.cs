@@ -8,7 +8,7 @@ using Keepshore.Game.Progression;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A chest that appears for a limited time. The hero is offered its contents when he stops beside it.</summary>
+/// <summary>A chest that appears for a limited time. When the hero stops beside it, the player is offered its contents.</summary>
 /// <param name="spawnPoints">Positions where it can appear.</param>
 public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vector3> spawnPoints) : Role<OcRwChest, RwChestComponent>
 {

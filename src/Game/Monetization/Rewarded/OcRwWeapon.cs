@@ -36,7 +36,7 @@ public sealed class OcRwWeapon(string weaponId) : Role<OcRwWeapon, RwWeaponCompo
     public void Lend()
     {
         HasReward = true;
-        // Until the battle begins, the player gets the ticket back if he leaves.
+        // If the player leaves before the battle begins, he gets a ticket back, also for an advert.
         _payment.Unused = _squads.HasBattleBegun ? 0 : 1;
     }
 

@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Loads the cart again some time after its goods were taken. The save contains that time.</summary>
+/// <summary>Gives the goods of a cart to the player, and loads the cart again after a while. The save contains the time at which they were taken.</summary>
 public sealed class RwCardAddedReactiveSystem(
     GameContext context, ITimerMainLevelController timer, IRewardProvider rewards, ICurrencyController purse, Claims claims, StandingClaims standing,
     Lazy<UiChestRewardPresenter> window, GameConfig config, Log log) : BuildingRoleSystem<OcRwCard, RwCardComponent>(context), ISetLoadedData

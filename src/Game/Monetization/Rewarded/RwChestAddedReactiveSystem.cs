@@ -16,8 +16,8 @@ using R3;
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>
-/// Lets chests appear for a while, each time in another place, and again after a pause. The save contains which ones are there,
-/// and since when.
+/// Lets chests appear for a while, each time in another place, and again after a pause. The save contains whether each one is
+/// there, and since when.
 /// </summary>
 public sealed class RwChestAddedReactiveSystem(
     GameContext context, IReadOnlyList<IRwChestHandler> handlers, RwChestPlaces places, IFeatureUnlockController features, ITimerMainLevelController timer,
@@ -66,7 +66,7 @@ public sealed class RwChestAddedReactiveSystem(
             Show(chest, kind, places.Choose(chest));
     }
 
-    /// <summary>Shows the first chest to the player.</summary>
+    /// <summary>Leads the camera to a chest that appears for the first time.</summary>
     private void Announce(OcRwChest chest, IRwChestHandler kind) => highlights.WaitBuildingHighlightComplete(() =>
     {
         if (chest.IsGone)

@@ -40,7 +40,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         View.root.IsActive = false;
         if (!Settings.RwUiOfferEnabled || scenes.IsTravelLevel)
             return;
-        sale.CountBy(() => data.CurrentGameData.UiOfferActivateCount);
+        sale.SetCounter(() => data.CurrentGameData.UiOfferActivateCount);
         View.button.Clicked.Subscribe(_ => Open()).TiedTo(Disposables);
         timer.OnUpdateTimePassedSeconds.Subscribe(_ => Update()).TiedTo(Disposables);
         missions.OnShowMissionInfo.Where(_ => Settings.RwUiOfferForceOnMission)

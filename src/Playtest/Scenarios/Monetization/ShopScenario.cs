@@ -131,7 +131,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Player.WaitUntil(popup.IsShow, $"the popup of {offer.Id}");
         Player.Wait(1);
         Shot(offer.Id);
-        Player.Press(popup.offer!.buttonBuy.Object);
+        Player.Press(popup.OfferView!.buttonBuy.Object);
         Pay(Counter.buttonBuy);
         SeeContents(offer.Id);
         foreach (var category in offer.Categories)
