@@ -80,6 +80,7 @@ public sealed class GearWindowTests : IDisposable
     public void ALessonWithATimerIsPaidOnceAndClaimedOnce()
     {
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
+        // The sixth level is the first one that takes time.
         for (int level = 0; level < 5; level++)
             _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, Axe);
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);

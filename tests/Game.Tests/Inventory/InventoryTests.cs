@@ -89,6 +89,7 @@ public sealed class InventoryTests : IDisposable
 
         Hero.SetDefaultWeapon(_game.Get<GameConfig>().GetWeaponData("Axe")!);
         _game.Wait(.2f);
+        // Seconds per blow with an axe. The sword's bonus counts for every weapon.
         Assert.Equal(.6f, Hero.AttackSpeed, .001f);
         Gear.Equip(Gear.CreateItem("Sword_Epic", save: true).Guid!);
         Assert.Equal(.6f / 1.1f, Hero.AttackSpeed, .001f);
@@ -129,6 +130,7 @@ public sealed class InventoryTests : IDisposable
         Gear.AddItem("Axe_Normal", 2);
         Assert.True(Gear.HasMergeItems(Gear.GetAvailableItems()));
         Assert.Equal(["Axe_Normal", "Axe_Normal", "Axe_Normal"], Gear.GetMergeItems(Gear.GetAvailableItems()).Select(static item => item.Id));
+        // The second list lacks the worn axe and the worn sword.
         Assert.Equal([3, 2], [Gear.GetAvailableItemsBySlots(["Axe"], excludeEquipped: false).Count, Gear.GetAvailableItemsBySlots(["Axe", "Weapon"], excludeEquipped: true).Count]);
 
         string[] sources = [.. Gear.GetInventoryItemsByPredicate(static item => item.Id == "Axe_Normal").Select(static item => item.Guid!)];
@@ -171,6 +173,7 @@ public sealed class InventoryTests : IDisposable
         Assert.Equal(["Damage", "Health"], gear.GetStatsDataById("a").Keys);
         Assert.Equal(4, gear.GetItemModificator("Damage", "a", 3));
         Assert.Empty(gear.GetStatsDataById("b"));
+        // The unknown currency is skipped. The amounts for each level are in another table.
         Assert.Equal(["RegularCoins : 400", "Gem : 1"], gear.GetPriceUpgrade("a", 5).Select(static price => price.ToString()));
         Assert.Empty(gear.GetPriceUpgrade("b", 1));
     }

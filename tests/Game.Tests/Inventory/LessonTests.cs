@@ -69,6 +69,7 @@ public sealed class LessonTests : IDisposable
     [Fact]
     public void ALongLessonRunsByTheClockUntilItIsClaimed()
     {
+        // The sixth level is the first one that takes time.
         for (int level = 0; level < 5; level++)
             Upgrades.UpgradeCharacter(Hero, Axe);
         Assert.True(Upgrades.HasTimerData(Hero, Axe, out int seconds));
@@ -77,6 +78,7 @@ public sealed class LessonTests : IDisposable
         Upgrades.StartTimer(Hero, Axe);
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out double left, out int total, out _));
         Assert.Equal(20, left);
+        // A lesson that would start in the future starts again.
         _game.Get<Clock>().SkipDate(TimeSpan.FromDays(-1));
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out left, out total, out _));
         Assert.Equal(20, left);
@@ -111,6 +113,7 @@ public sealed class LessonTests : IDisposable
         float damage = soldier.DamageCharacters;
         soldier.UpgradeDamage(0);
         Assert.Equal(damage, soldier.DamageCharacters);
+        // Level 1 also applies to all levels above it.
         soldier.CharacterData.UpgradeData = new(new CharacterUpgradeParameters(new(null, 1), 1.5f), new(new(null, 1), 2));
         soldier.UpgradeDamage(0);
         soldier.UpgradeDamage(7);
