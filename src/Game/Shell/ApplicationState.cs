@@ -27,7 +27,7 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
     {
         window.FocusChanged.Subscribe(SetFocus).TiedTo(lifetime);
         window.Closing.Subscribe(_ => Quit()).TiedTo(lifetime);
-        LogWatcher();
+        ChooseFreezeWatch();
     }
 
     private void SetFocus(bool hasFocus)
@@ -42,8 +42,8 @@ public sealed class ApplicationState(WindowState window, GameConfig config, Rand
         _onQuit.OnNext(Unit.Default);
     }
 
-    /// <summary>Logs whether this run should be watched for freezes, which a random number decides. This program has no watcher.</summary>
-    private void LogWatcher()
+    /// <summary>Chooses at random whether this run should be watched for freezes. This program has no watcher, so it only logs that the run was chosen.</summary>
+    private void ChooseFreezeWatch()
     {
         if (!config.bbDetectionEnabled)
             return;

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell;
 
-/// <summary>The objects that exist in every scene of a run, as built by the content.</summary>
+/// <summary>The objects that last for the whole run, and the template of notices.</summary>
 public sealed class ProjectObjects : Component
 {
     /// <summary>Path of the template in the asset store.</summary>

@@ -16,7 +16,7 @@ public interface ITimerMainLevelController
 
     long TimePassedSeconds { get; }
 
-    /// <summary>Returns the seconds since a saved time. A time in the future, after the count was lost, is treated as if it lay in the past by the same amount.</summary>
+    /// <summary>Returns the seconds since a saved value of <see cref="TimePassedSeconds"/>. If the count was lost, the value may lie in the future; it then counts as equally long ago.</summary>
     long SecondsSince(long moment) => Math.Abs(TimePassedSeconds - moment);
 }
 

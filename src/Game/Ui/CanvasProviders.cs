@@ -35,13 +35,13 @@ public interface IUiCanvasProvider : ICanvasProvider;
 /// <inheritdoc cref="IUiCanvasProvider"/>
 public sealed class UiCanvasProvider(Canvas mainCanvas) : CanvasProvider(mainCanvas), IUiCanvasProvider;
 
-/// <summary>The canvas of signs that follow objects in the world.</summary>
+/// <summary>The canvas of arrows and numbers that follow objects in the world.</summary>
 public interface IDynamicCanvasProvider : ICanvasProvider;
 
 /// <inheritdoc cref="IDynamicCanvasProvider"/>
 public sealed class DynamicCanvasProvider(Canvas mainCanvas) : CanvasProvider(mainCanvas), IDynamicCanvasProvider;
 
-/// <summary>The canvas of effects that fly over the windows.</summary>
+/// <summary>The canvas of icons that fly over the windows.</summary>
 public interface IFxCanvasProvider : ICanvasProvider;
 
 /// <inheritdoc cref="IFxCanvasProvider"/>

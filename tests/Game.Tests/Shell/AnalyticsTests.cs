@@ -22,11 +22,11 @@ public sealed class AnalyticsTests : IDisposable
         AnalyticEvents.Iap.Attempt("coins_1", AnalyticEvents.Iap.EOpenType.Self, AnalyticEvents.Iap.EPurchaseSource.shop);
         Assert.Empty(Sent());
 
-        Initialize();
+        WaitForPublisher();
         Send("equip_ui_open");
         Assert.Equal(
             ["trackEvent(shop_ui_open)", "trackEvent(skin_unlocked,Baker)", "trackTagEvent(iap_attempt,coins_1,1,0,shop,)", "trackEvent(equip_ui_open)"],
-            SentHere());
+            SentByTest());
     }
 
     [Fact]
@@ -36,8 +36,8 @@ public sealed class AnalyticsTests : IDisposable
         Send("skin_unlocked");
         Send("custom_ctr", ("count", "many"), ("place", "cart"), ("action_type", "show"));
         Send("shop_ui_open");
-        Initialize();
-        Assert.Equal(["trackEvent(shop_ui_open)"], SentHere());
+        WaitForPublisher();
+        Assert.Equal(["trackEvent(shop_ui_open)"], SentByTest());
         Assert.Equal(2, _game.Faults.Count);
     }
 
@@ -46,7 +46,7 @@ public sealed class AnalyticsTests : IDisposable
     {
         _game.Get<GameConfig>().usePelorin = false;
         Send("shop_ui_open");
-        Initialize();
+        WaitForPublisher();
         Send("shop_ui_open");
         Assert.Empty(Sent());
     }
@@ -55,11 +55,11 @@ public sealed class AnalyticsTests : IDisposable
     public void TheFirstMissionCountsForTheLevelInWhichItBegins()
     {
         _game.Arrive();
-        Initialize();
+        WaitForPublisher();
         Assert.EndsWith(",1,1,)", Sent().First(static call => call.StartsWith("trackLevelStarted", StringComparison.Ordinal)));
     }
 
-    /// <summary>Some event names begin with a space.</summary>
+    /// <summary>Some event names begin with a space. They differ from those without it.</summary>
     [Theory]
     [InlineData(true, " daily_reward_claim", "{day:2}", "trackEvent( daily_reward_claim,2)")]
     [InlineData(true, "daily_reward_claim", "{day:2}", "")]
@@ -79,22 +79,22 @@ public sealed class AnalyticsTests : IDisposable
     public void EventsBecomeCalls(bool hasMissions, string name, string parameters, string calls)
     {
         _game.Get<GameConfig>().missionsEnable = hasMissions;
-        Initialize();
+        WaitForPublisher();
         int before = Sent().Count();
         Send(name, [.. JObject.Parse(parameters).Properties().Select(static each => (each.Name, each.Value.Type == JTokenType.Integer ? (object)(int)each.Value : (string)each.Value!))]);
         Assert.Equal(calls, string.Join(' ', Sent().Skip(before)));
     }
 
-    private void Initialize() => _game.StepUntil(() => _game.Get<IPelorin>().IsInitialized, "the publisher's services");
+    private void WaitForPublisher() => _game.StepUntil(() => _game.Get<IPelorin>().IsInitialized, "the publisher's services");
 
     private void Send(string name, params (string Key, object Value)[] parameters)
         => _game.Fire(new SignalAnalyticsCustomSend(name, parameters.Length == 0 ? null : parameters.ToDictionary(static each => each.Key, static each => each.Value)));
 
-    /// <summary>Returns the calls without those that the game itself has sent.</summary>
-    private IEnumerable<string> SentHere()
+    /// <summary>Returns the calls for events of the test, without those of the running game.</summary>
+    private IEnumerable<string> SentByTest()
         => Sent().Where(static call => !call.StartsWith("trackLevelStarted", StringComparison.Ordinal) && call != "trackApplicationLoaded()" && !call.Contains("DefaultTutorial"));
 
-    /// <summary>Returns the contents of the publisher's file, without quotation marks and spaces.</summary>
+    /// <summary>Returns the calls in the publisher's file, as in "trackEvent(skin_unlocked,Baker)".</summary>
     private IEnumerable<string> Sent()
         => _game.Files.Files.TryGetValue(Pelorin.EventsFile, out byte[]? bytes)
             ? Encoding.UTF8.GetString(bytes).Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(JObject.Parse).Select(Write)

@@ -29,7 +29,7 @@ public sealed class CameraHighlightTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>In every case the player regains the hero and the camera. Both callbacks run, unless the owner of the flight is gone.</summary>
+    /// <summary>In every case the player regains the hero and the camera. The last callback runs too, unless the owner has ended the flight.</summary>
     [Theory]
     [InlineData("nothing")]
     [InlineData("target gone")]
@@ -95,6 +95,7 @@ public sealed class CameraHighlightTests : IDisposable
         Assert.Equal("one other", string.Join(' ', _events));
         Assert.True(Director.IsIdle);
         first.Dispose();
+        // A hold ends only once.
         first.Dispose();
         _game.Step(2);
         Assert.Equal("one other", string.Join(' ', _events));

@@ -12,11 +12,11 @@ public sealed class FoldersTests : IDisposable
     {
         foreach (string name in (string[])["gamedata.bin13.bak", "gamedata.bin13.tmp", "preferences.json", "running.lock"])
             File.WriteAllText(Path.Combine(_folder, name), name);
-        // An interrupted copy is made again.
+        // An earlier copy was interrupted.
         Directory.CreateDirectory(Path.Combine(_folder, "debug.tmp", "part"));
         string copy = Folders.OpenData(new Options { Data = _folder, IsDebug = true });
         Assert.Equal(["gamedata.bin13.bak", "preferences.json"], Directory.EnumerateFileSystemEntries(copy).Select(Path.GetFileName).Order());
-        // From now on the copy belongs to the tester.
+        // A later start keeps the tester's changes.
         File.Delete(Path.Combine(copy, "preferences.json"));
         Assert.Equal(copy, Folders.OpenData(new Options { Data = _folder, IsDebug = true }));
         Assert.False(File.Exists(Path.Combine(copy, "preferences.json")));

@@ -71,7 +71,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TheTownWorksBeforeThePlayerSeesIt()
+    public void TheTownIsAtWorkWhenALevelOpens()
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
@@ -88,9 +88,9 @@ public sealed class LevelStartTests
             var queued = game.Building("BuildingTradeTent").Entity.TradeTent.Data.LevelData.SelectMany(static queue => queue.CharacterFormation.Items).Where(static place => place.Character is not null).ToList();
             Assert.NotEmpty(queued);
             Assert.All(queued, static place => Assert.InRange(CharactersHelper.FlatDistance(place.Character!.Transform.Position, place.Indicator.Transform.Position), 0, 1));
-            var fellers = game.Get<ICharactersController>().Bots.Where(static bot => bot.Blackboard.ResourceObject.Present is not null).ToList();
-            Assert.NotEmpty(fellers);
-            Assert.All(fellers, static bot => Assert.InRange(CharactersHelper.FlatDistance(bot.Transform.Position, bot.Blackboard.ResourceObject.Present!.Transform.Position), .5f, 2));
+            var woodcutters = game.Get<ICharactersController>().Bots.Where(static bot => bot.Blackboard.ResourceObject.Present is not null).ToList();
+            Assert.NotEmpty(woodcutters);
+            Assert.All(woodcutters, static bot => Assert.InRange(CharactersHelper.FlatDistance(bot.Transform.Position, bot.Blackboard.ResourceObject.Present!.Transform.Position), .5f, 2));
         }
     }
 
@@ -242,7 +242,7 @@ public sealed class LevelStartTests
         public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] }, new Ground([new Land(Outline.Box(default, new(9, 9)))]));
     }
 
-    /// <summary>Is bound last in every level and records the order of its calls.</summary>
+    /// <summary>Binds a service after all others of each level, which records in which order it is called and signals arrive.</summary>
     private sealed class Witness : IInstaller
     {
         public List<string> Seen { get; } = [];
@@ -266,18 +266,18 @@ public sealed class LevelStartTests
                 seen.Add("initialized");
                 loader.OnSceneLoad.Subscribe(_ => seen.Add("scene loaded")).TiedTo(lifetime);
                 data.OnSetLoadedData.Subscribe(_ => seen.Add("save applied")).TiedTo(lifetime);
-                signals.GetStream<SignalSaveGame>().Where(_ => seen.Contains("save applied")).Subscribe(_ => Add("save requested")).TiedTo(lifetime);
-                signals.GetStream<SignalReBuildNavMesh>().Subscribe(_ => Add("ground")).TiedTo(lifetime);
-                signals.GetStream<SignalLevelStart>().Subscribe(_ => Add("start")).TiedTo(lifetime);
-                signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => Add("ready")).TiedTo(lifetime);
+                signals.GetStream<SignalSaveGame>().Where(_ => seen.Contains("save applied")).Subscribe(_ => AddOnce("save requested")).TiedTo(lifetime);
+                signals.GetStream<SignalReBuildNavMesh>().Subscribe(_ => AddOnce("ground")).TiedTo(lifetime);
+                signals.GetStream<SignalLevelStart>().Subscribe(_ => AddOnce("start")).TiedTo(lifetime);
+                signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => AddOnce("ready")).TiedTo(lifetime);
             }
 
             public void SetSceneData(SceneLoadedDto sceneData) => seen.Add("scene data");
 
             public void SetLoadedData(GameDataVo data, bool useDefaultData) => seen.Add("save given");
 
-            /// <summary>Other code may request a save too, so only the first call counts.</summary>
-            private void Add(string what)
+            /// <summary>Some signals are fired several times; only the first one counts.</summary>
+            private void AddOnce(string what)
             {
                 if (!seen.Contains(what))
                     seen.Add(what);

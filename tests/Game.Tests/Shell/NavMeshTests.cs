@@ -14,14 +14,14 @@ public sealed class NavMeshTests : IDisposable
     private readonly GameFixture _game = new();
     private readonly List<string> _calls = [];
     private readonly IReadOnlyList<SignalReBuildNavMesh> _signals;
-    private readonly INavMeshController _ground;
+    private readonly INavMeshController _controller;
 
     public NavMeshTests()
     {
         _game.Arrive();
         _game.Step(2);
         _signals = _game.RecordSignals<SignalReBuildNavMesh>();
-        _ground = _game.Get<INavMeshController>();
+        _controller = _game.Get<INavMeshController>();
     }
 
     public void Dispose() => _game.Dispose();
@@ -29,7 +29,7 @@ public sealed class NavMeshTests : IDisposable
     [Fact]
     public void ABuildCallsBackBeforeItsSignal()
     {
-        _ground.BuildNavMesh(() => _calls.Add($"built after {_signals.Count} signals"), shouldSkipFrame: true);
+        _controller.BuildNavMesh(() => _calls.Add($"built after {_signals.Count} signals"), shouldSkipFrame: true);
         Assert.Empty(_calls);
         _game.Step();
         Assert.Equal(["built after 0 signals"], _calls);
@@ -37,15 +37,15 @@ public sealed class NavMeshTests : IDisposable
     }
 
     [Fact]
-    public void PeopleWalkRoundABuildingAsSoonAsItStands()
+    public void PathsLeadRoundABuildingAsSoonAsItStands()
     {
         var (from, to) = (new Vector3(-1, 0, -13), new Vector3(3, 0, -13));
-        var ground = _game.Loop.Navigation;
-        float? straight = ground.PathLength(from, to);
+        var navigation = _game.Loop.Navigation;
+        float? straight = navigation.PathLength(from, to);
         _game.Loop.Scene.Add(new SceneObject("house", new Obstacle(Shape.Box(new Vector3(1, 3, 4))))).Transform.Position = new Vector3(1, 0, -13);
-        _ground.UpdateNavMeshNow(fireSignal: false, complete: null);
+        _controller.UpdateNavMeshNow(fireSignal: false, complete: null);
         _game.Step();
-        Assert.True(ground.PathLength(from, to) > straight + .5f);
+        Assert.True(navigation.PathLength(from, to) > straight + .5f);
     }
 
     [Fact]
@@ -54,23 +54,23 @@ public sealed class NavMeshTests : IDisposable
         var buildings = _game.Loop.Scene.FindAll<BuildingView>();
         foreach (var building in buildings)
             building.SetLevel(1);
-        _ground.UpdateNavMeshNow(fireSignal: false, complete: null);
+        _controller.UpdateNavMeshNow(fireSignal: false, complete: null);
         _game.Step();
-        var far = buildings.Where(building => _game.Loop.Navigation.PathLength(_game.Hero, building.Transform.Position) is null);
-        Assert.Empty(far.Select(static building => building.Object.Name));
+        var unreachable = buildings.Where(building => _game.Loop.Navigation.PathLength(_game.Hero, building.Transform.Position) is null);
+        Assert.Empty(unreachable.Select(static building => building.Object.Name));
     }
 
     [Fact]
     public void RequestsOfOneStepAreOneUpdateAndTheLatestReports()
     {
         for (int i = 0; i < 3; i++)
-            _ground.UpdateNavMeshOnNextFrame();
+            _controller.UpdateNavMeshOnNextFrame();
         Assert.Empty(_signals);
         _game.Step(3);
         Assert.Single(_signals);
 
-        _ground.UpdateNavMeshNow(fireSignal: true, () => _calls.Add("first"));
-        _ground.UpdateNavMeshNow(fireSignal: false, () => _calls.Add("second"));
+        _controller.UpdateNavMeshNow(fireSignal: true, () => _calls.Add("first"));
+        _controller.UpdateNavMeshNow(fireSignal: false, () => _calls.Add("second"));
         _game.Step(3);
         Assert.Equal(["second"], _calls);
         Assert.Single(_signals);

@@ -48,7 +48,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void AnEffectOutlivesItsParentIfItIsReturnedFirst()
+    public void AnEffectOutlivesItsParentIfItIsDetachedFirst()
     {
         var (careful, careless) = (Add("careful"), Add("careless"));
         var kept = Pools.SpawnSceneObject(Spark, careful, lifeTime: 1)!;
@@ -78,7 +78,7 @@ public sealed class PoolTests : IDisposable
 
         var scenes = _game.Get<ISceneController>();
         scenes.LoadTravelLevel(0);
-        _game.StepUntil(() => scenes.IsTravelLevel, "be on a journey");
+        _game.StepUntil(() => scenes.IsTravelLevel, "a journey");
         Assert.Equal(0, CountOf("Shell"));
         var one = Pools.SpawnLootAnimation(_shell);
         Pools.ReleaseLootAnimation(one);
@@ -92,7 +92,7 @@ public sealed class PoolTests : IDisposable
         for (int round = 0; round < 2; round++)
         {
             var flight = _game.Loop.Flights.Launch(new FlightPlan { Amount = 100, Gap = .01f, IsOwed = true, Target = target, Show = _ => Fly() });
-            _game.StepUntil(() => !flight.IsRunning, "have all pieces home");
+            _game.StepUntil(() => !flight.IsRunning, "the last piece");
             Assert.Equal(100, flight.Landed);
             Assert.Equal(4, CountOf("Shell"));
         }

@@ -69,7 +69,7 @@ public sealed class RemoteLoggerTests
     }
 
     [Fact]
-    public void MessagesOfALevelNameTheirSource()
+    public void MessagesOfALevelNameItsSceneAndTheMission()
     {
         using var game = new GameFixture();
         game.Arrive();

@@ -53,21 +53,21 @@ public sealed class SavingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("turns away")]
+    [InlineData("uses another window")]
     [InlineData("travels")]
     [InlineData("closes the game")]
-    public void PendingChangesAreWrittenWhenThePlayer(string leaves)
+    public void PendingChangesAreWrittenWhenThePlayerLeaves(string how)
     {
         Settle();
-        if (leaves == "travels")
+        if (how == "travels")
             _game.Get<ISceneController>().LoadTravelLevel(0);
         // A journey ends the level less than two seconds after this request.
         _game.Step(30);
         _game.Save.MissionIndex = 5;
         _game.Fire(new SignalSaveGame());
-        if (leaves == "turns away")
+        if (how == "uses another window")
             _game.Application.SetFocus(false);
-        else if (leaves == "travels")
+        else if (how == "travels")
             _game.StepUntil(() => _game.Scene != SceneNames.Home, "another scene");
         else
             _game.Close();
@@ -90,7 +90,7 @@ public sealed class SavingTests : IDisposable
         Assert.Empty(_game.Notices);
     }
 
-    /// <summary>The disk is slow and sometimes refuses to write, also after the player has left.</summary>
+    /// <summary>The disk is slow and refuses some writes.</summary>
     [Theory]
     [InlineData(1)]
     [InlineData(4)]
@@ -133,7 +133,7 @@ public sealed class SavingTests : IDisposable
         FinishWriting();
         ComeBack();
 
-        // The player waits for the disk when leaving, so it must not be held any longer. It may refuse this write.
+        // The game waits for the disk when the player leaves, so a held write has to end before. It may be refused.
         void FinishWriting()
         {
             _game.Files.IsReadOnly = random.Next(2) == 0;
@@ -228,7 +228,7 @@ public sealed class SavingTests : IDisposable
             _game.Get<IGameDataController>().Reset();
         int expected = isImported ? 4 : 0;
         _game.Save.MissionIndex++;
-        // Everything written from now on belongs to the new save.
+        // This writes the new save, so the progress of the running level is not on the disk.
         Assert.False(_game.Get<IGameDataController>().SaveNow());
         Assert.Equal(expected, ReadMission());
         _game.Get<ISceneController>().LoadGameLevel();
@@ -248,7 +248,7 @@ public sealed class SavingTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A service of every scene that fails to apply the save.</summary>
+    /// <summary>A service that fails to apply the save until it is repaired.</summary>
     private sealed class Broken : IInstaller, ISetLoadedData
     {
         public bool IsRepaired { get; set; }

@@ -54,6 +54,6 @@ public sealed class StoredSettingsTests
     [InlineData(12, 30, 690)]
     [InlineData(23, 59, 1)]
     [InlineData(0, 0, 1440)]
-    public void TheDayEndsAtMidnight(int hour, int minute, int left)
-        => Assert.Equal(left, TimeProviderExtensions.GetResetTimeMinute(new DateTime(2026, 3, 1, hour, minute, 59, DateTimeKind.Utc)));
+    public void TheDayEndsAtMidnight(int hour, int minute, int minutesLeft)
+        => Assert.Equal(minutesLeft, TimeProviderExtensions.GetResetTimeMinute(new DateTime(2026, 3, 1, hour, minute, 59, DateTimeKind.Utc)));
 }

@@ -25,6 +25,8 @@ public sealed class UtilitiesTests
         table.Push("castle_1", "Castle", "dropped");
         table.Push("x");
         Assert.Equal("| Id       | Name   | \n|----------+--------\n| castle_1 | Castle | \n| x        |        | \n", table.Print());
-        Assert.Equal("#7F0AFF", new Colour(0x7F0AFF).ToHexRgb());
     }
+
+    [Fact]
+    public void ColoursAreWrittenAsMarkupNeedsThem() => Assert.Equal("#7F0AFF", new Colour(0x7F0AFF).ToHexRgb());
 }

@@ -16,7 +16,7 @@ public sealed class WallFaderTests : IDisposable
         _game.WalkTo(0, 9);
         _game.Wait(1);
         Assert.InRange(FindOpacity(), .1f, .5f);
-        // A new level brings another model.
+        // The model of a new level is transparent too.
         _game.Building("Castle").LevelUp(2);
         _game.Wait(1);
         _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return", 200);

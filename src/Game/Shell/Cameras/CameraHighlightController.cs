@@ -15,27 +15,28 @@ using R3;
 
 namespace Keepshore.Game.Shell.Cameras;
 
-/// <summary>Shows new things to the player: the camera flies to each of them in turn and comes back.</summary>
+/// <summary>Shows things to the player: the camera flies to one after the other, and then back to the hero.</summary>
 public interface ICameraHighlightController
 {
-    /// <param name="moveToBuildingComplete">Called when the camera is there, to show the change.</param>
-    /// <returns>False if the building is already waiting for its turn.</returns>
+    /// <summary>Shows a building where the player can do something new.</summary>
+    /// <param name="moveToBuildingComplete">Called after half of the camera's stay, to show what has changed; not if the building is gone.</param>
+    /// <returns>False if the building has been added before and was not shown yet.</returns>
     bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete);
 
     /// <param name="focusDelay">Seconds for which the camera stays at the target.</param>
     /// <param name="completeFlyToTarget">Called when the camera has reached the target.</param>
-    /// <param name="complete">Called when the camera has returned.</param>
+    /// <param name="complete">Called when the camera has returned, or when other code has taken it.</param>
     /// <param name="isWide">Whether the view is widened, for large targets.</param>
-    /// <param name="shown">Called after half of the stay. Flights that are requested now run before the camera returns.</param>
-    /// <returns>The flight; disposing it ends it without further calls.</returns>
+    /// <param name="shown">Called after half of the stay. Flights that it requests run before the camera returns.</param>
+    /// <returns>The flight. Disposing it ends it without further callbacks.</returns>
     CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null);
 
-    /// <summary>Calls back when the camera has returned and no unlocked building still has to be shown.</summary>
+    /// <summary>Calls back as soon as the camera is at the hero and no unlocked building still has to be shown.</summary>
     void WaitBuildingHighlightComplete(Action complete);
 
     /// <summary>
-    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until the player has closed his window and paid at his mark. For windows
-    /// that open by themselves.
+    /// Same as <see cref="WaitBuildingHighlightComplete"/>, but also waits until no window is open and the hero isn't paying. For windows that open
+    /// by themselves.
     /// </summary>
     void WaitForPlayer(Action complete);
 }
@@ -53,7 +54,7 @@ public sealed class CameraHighlightController(
     GameConfig gameConfig,
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
-    private readonly HashSet<BuildingView> _waiting = [];
+    private readonly HashSet<BuildingView> _notShown = [];
     private bool _hasLevelStarted;
 
     public void Initialize()
@@ -66,7 +67,7 @@ public sealed class CameraHighlightController(
 
     public bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete)
     {
-        if (!_waiting.Add(building))
+        if (!_notShown.Add(building))
             return false;
         ISceneItem target = building.Entity.HasBuildTrigger ? building.Entity.BuildTrigger.Data.BuildTriggerZone : building;
         director.Fly(new CameraFlight(target)
@@ -76,7 +77,7 @@ public sealed class CameraHighlightController(
             Arrived = () => PlaySound(building.Entity),
             Shown = () =>
             {
-                _waiting.Remove(building);
+                _notShown.Remove(building);
                 if (building.IsGone)
                     return;
                 pool.ShowEffect("Ring", target.Object.Transform.Position);
@@ -146,10 +147,10 @@ public sealed class CameraHighlightController(
         if (!_hasLevelStarted || building.IsEnemy || !building.Entity.HasBuildTrigger || building.Entity.BuildTrigger.Data is not { ShouldHighlightCamera: true } trigger)
             return;
         trigger.BuildTriggerZone.Show(false);
-        AddInQueue(building, OpenBuildZone);
+        AddInQueue(building, BuildOrShowZone);
     }
 
-    private void OpenBuildZone(BuildingView building)
+    private void BuildOrShowZone(BuildingView building)
     {
         if (building.Level > 0)
             return;

@@ -12,30 +12,30 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>
-/// Switches to the camera of the zone in which the hero has come to rest, so that running through a zone changes nothing. A zone that is
-/// disabled or destroyed reports no exit, so the state of each zone is checked in every step.
+/// Selects the camera of a zone when the hero has come to rest there, so that running through a zone changes nothing, and gives it up as soon
+/// as he leaves. A zone that is disabled or destroyed reports no exit, so the state of each zone is checked in every step.
 /// </summary>
 public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraController cameras, ICharactersController characters, Clock clock, Log log) : IUpdateSystem
 {
-    /// <summary>Seconds for which the hero has to stand still before the view changes.</summary>
+    /// <summary>Seconds for which the hero has to stand still in a zone before its camera is selected.</summary>
     private const float RestTime = .8f;
 
     private readonly Group<GameEntity> _zones = context.GetGroup(GameMatcher.AllOf(GameMatcher.DynamicCameraZone).AndNoneOf(GameMatcher.Destroyed));
 
-    /// <summary>The zones that are in use, in the order in which the hero entered them.</summary>
+    /// <summary>The zones in which the hero has come to rest and still is, the earliest first.</summary>
     private readonly List<DynamicCameraZoneComponent> _activeZones = [];
 
     private Vector3 _heroPosition;
-    private double _movedAt;
+    private double _lastMove;
 
     public void Update()
     {
         var position = characters.PlayerMain?.Transform.Position ?? default;
         if (position != _heroPosition)
-            (_heroPosition, _movedAt) = (position, clock.Time);
+            (_heroPosition, _lastMove) = (position, clock.Time);
         if (_activeZones.RemoveAll(static zone => zone.TriggerZone is not { IsGone: false, IsActive: true }) > 0)
             Leave();
-        if (clock.Time - _movedAt < RestTime)
+        if (clock.Time - _lastMove < RestTime)
             return;
         foreach (var entity in _zones)
         {
@@ -63,7 +63,7 @@ public sealed class DynamicCameraZoneSystem(GameContext context, ITargetCameraCo
     }
 }
 
-/// <summary>The camera of this zone is used while the hero stands in it.</summary>
+/// <summary>A zone and the camera for a hero who rests in it.</summary>
 [Game(64)]
 public sealed class DynamicCameraZoneComponent : IEntityComponent
 {
@@ -71,5 +71,5 @@ public sealed class DynamicCameraZoneComponent : IEntityComponent
     public VirtualCamera VirtualCamera = null!;
 }
 
-/// <summary>A zone with its own camera.</summary>
+/// <summary>Gives a place a camera of its own.</summary>
 public sealed class OcDynamicCameraZone : ObjectComponent<DynamicCameraZoneComponent>;

@@ -11,31 +11,33 @@ using R3;
 namespace Keepshore.Game.Shell.Cameras;
 
 /// <summary>
-/// Selects the active camera of a level, and widens the view. All cameras follow the director's focus, which stays with the hero. The holder
-/// of <see cref="Controls.Camera"/> may move the focus; when the token is returned, the focus goes back to the hero.
+/// Selects the active camera of a level, and widens the view. The selected camera follows the director's focus, which stays with the hero. Code
+/// that holds <see cref="Controls.Camera"/> may move the focus, which returns to the hero afterwards.
 /// </summary>
 public interface ITargetCameraController
 {
-    /// <summary>The camera that was selected last; null in a level without cameras.</summary>
+    /// <summary>The selected camera; null in a level without cameras.</summary>
     VirtualCamera? VirtualCamera { get; }
 
-    /// <summary>Whether the view shows something other than the hero.</summary>
+    /// <summary>Whether some code holds the camera, so that it does not follow the hero.</summary>
     bool IsBlockFollowToLeader { get; }
 
-    /// <summary>Moves the view to another place without a transition.</summary>
+    /// <summary>Moves the focus to another place without a transition.</summary>
     void SetPositionTo(Vector3 position);
 
-    /// <summary>Sets the default camera, counted from 1. Numbers outside the range select the first or the last camera.</summary>
+    /// <summary>Selects a camera as the default one, counted from 1. Numbers outside the range select the first or the last camera.</summary>
     void SetCameraPreset(int preset);
 
+    /// <summary>Widens the view.</summary>
     void CameraOut(Action? complete = null);
 
+    /// <summary>Ends the widening.</summary>
     void CameraIn(Action? complete = null);
 
-    /// <summary>Widens the view without a transition.</summary>
+    /// <summary>Widens the view like <see cref="CameraOut"/>, but without a transition.</summary>
     void SetCameraInFov();
 
-    /// <param name="checkPriority">Whether to keep the current camera if it has a higher index in the level.</param>
+    /// <param name="checkPriority">Whether to keep the current camera if it comes later in the level's list.</param>
     void SetVirtualCamera(VirtualCamera camera, bool checkPriority);
 
     void SetDefaultCamera();
@@ -48,7 +50,7 @@ public sealed class TargetCameraController(
 {
     private List<VirtualCamera> _cameras = [];
     private VirtualCamera? _defaultVirtualCamera;
-    private Tween _widening;
+    private Tween _zoom;
 
     public VirtualCamera? VirtualCamera { get; private set; }
 
@@ -80,13 +82,13 @@ public sealed class TargetCameraController(
         SetDefaultCamera();
     }
 
-    public void CameraOut(Action? complete = null) => Widen(gameConfig.cameraIncrementFov, gameConfig.cameraOutDuration, complete);
+    public void CameraOut(Action? complete = null) => Zoom(gameConfig.cameraIncrementFov, gameConfig.cameraOutDuration, complete);
 
-    public void CameraIn(Action? complete = null) => Widen(0, gameConfig.cameraInDuration, complete);
+    public void CameraIn(Action? complete = null) => Zoom(0, gameConfig.cameraInDuration, complete);
 
     public void SetCameraInFov()
     {
-        _widening.Kill();
+        _zoom.Kill();
         cameras.ExtraFieldOfView = gameConfig.cameraIncrementFov;
     }
 
@@ -106,9 +108,9 @@ public sealed class TargetCameraController(
             SetVirtualCamera(_defaultVirtualCamera, checkPriority: false);
     }
 
-    private void Widen(float to, float seconds, Action? complete)
+    private void Zoom(float extraDegrees, float seconds, Action? complete)
     {
-        _widening.Kill();
-        _widening = tweens.Value(cameras.ExtraFieldOfView, to, seconds, degrees => cameras.ExtraFieldOfView = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
+        _zoom.Kill();
+        _zoom = tweens.Value(cameras.ExtraFieldOfView, extraDegrees, seconds, degrees => cameras.ExtraFieldOfView = degrees).Ease(Eases.InOutSine).Then(() => complete?.Invoke());
     }
 }

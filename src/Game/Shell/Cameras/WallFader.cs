@@ -9,7 +9,7 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Shell.Cameras;
 
-/// <summary>Makes buildings transparent while they hide the hero, or the thing that he works on.</summary>
+/// <summary>Makes <see cref="FadingWalls"/> transparent while they hide the hero or the thing that he works on.</summary>
 public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable
 {
     /// <summary>Interval between two checks, in frames of 1/30 s.</summary>
@@ -29,7 +29,7 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
             return;
         var hero = director.IsIdle && control.IsFree(Controls.Camera) ? characters.PlayerMain : null;
         foreach (var walls in _walls)
-            walls.Show(hero is null || !Hides(walls, hero));
+            walls.Fade(hero is not null && Hides(walls, hero));
     }
 
     private bool Hides(FadingWalls walls, CharacterView hero)
@@ -40,13 +40,13 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
     }
 }
 
-/// <summary>Makes the models on and below its object transparent while they hide the hero.</summary>
+/// <summary>Lets <see cref="WallFader"/> make the models on and below its object transparent.</summary>
 public sealed class FadingWalls : Component, IFading
 {
     private const float FadedAlpha = .28f, FadeTime = .25f;
 
     private TweenSystem _tweens = null!;
-    private bool _isShown = true;
+    private bool _isFaded;
     private Tween _fade;
 
     public float Alpha
@@ -61,15 +61,15 @@ public sealed class FadingWalls : Component, IFading
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    internal void Show(bool isShown)
+    internal void Fade(bool isFaded)
     {
-        if (_isShown != isShown)
+        if (_isFaded != isFaded)
         {
-            _isShown = isShown;
+            _isFaded = isFaded;
             _fade.Kill();
-            _fade = _tweens.Fade(this, isShown ? 1 : FadedAlpha, FadeTime).TiedTo(this);
+            _fade = _tweens.Fade(this, isFaded ? FadedAlpha : 1, FadeTime).TiedTo(this);
         }
-        else if (!isShown)
+        else if (isFaded)
         {
             // A new level of the building may have added models.
             SetOpacity(Object);

@@ -4,7 +4,7 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>Facts about the machine that every log message contains. None of them identifies the player or the computer.</summary>
+/// <summary>Facts about the program and the machine that every log message contains. The id is random, so it tells nothing about the player or the computer.</summary>
 public sealed class DeviceFacts
 {
     private const string InstallationKey = "Logger.Installation.Id";
@@ -17,7 +17,7 @@ public sealed class DeviceFacts
             preferences.Set(InstallationKey, Guid.NewGuid().ToString("N"));
             preferences.BeginSave();
         }
-        long memory = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
+        long megabytes = GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20;
         All =
         [
             new("platform", platform.Platform.ToString()),
@@ -28,7 +28,7 @@ public sealed class DeviceFacts
             new("appVersion", platform.ApplicationVersion),
             new("cpu", $"{RuntimeInformation.ProcessArchitecture} x {Environment.ProcessorCount}"),
             new("opengl", Unknown),
-            new("memorySize", $"{memory}"),
+            new("memorySize", $"{megabytes}"),
             new("gpuMemorySize", Unknown),
         ];
     }

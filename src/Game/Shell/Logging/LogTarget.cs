@@ -12,7 +12,7 @@ public interface ILogTarget
     void Send(string message);
 }
 
-/// <summary>Sends messages to the host in the settings, or writes them to a file if no host is set.</summary>
+/// <summary>Sends messages to the host in the settings, or writes them to a file if there is no valid one.</summary>
 public sealed class LogTarget : ILogTarget, IDisposable
 {
     public const string FileName = "log.jsonl";

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>Passes log lines on to the developers of the game.</summary>
+/// <summary>Passes log lines on to the <see cref="ILogTarget"/>.</summary>
 public interface IRemoteLogger
 {
     /// <summary>Levels that are passed on.</summary>
@@ -17,13 +17,13 @@ public interface IRemoteLogger
 
     void OverrideLogLevelMask(ELogLevel levelMask);
 
-    /// <summary>Adds a property to each message. The first one with a name is kept.</summary>
+    /// <summary>Adds a property to each message, unless there is one with this name.</summary>
     void AddCustomProperty(string name, Func<string> valueGetter);
 
     void RemoveCustomProperty(string name);
 }
 
-/// <summary>Turns log lines into JSON objects and passes them on one by one. It stops after the first exception of a run.</summary>
+/// <summary>Turns log lines into JSON objects and passes them on one by one. It ignores all lines after the first exception of a run.</summary>
 public sealed class RemoteLogger(
     RemoteLoggerSettings settings,
     ILogTarget target,
@@ -70,7 +70,7 @@ public sealed class RemoteLogger(
             target.Send(message);
     }
 
-    /// <summary>Also sends errors that other services logged while they ended.</summary>
+    /// <summary>Sends what other services logged while they ended, unless the target is still busy.</summary>
     public void Dispose() => Tick();
 
     private static ELogLevel LevelOf(LogKind kind) => kind switch
@@ -83,7 +83,7 @@ public sealed class RemoteLogger(
         _ => ELogLevel.None,
     };
 
-    /// <summary>Plain lines are passed on only with a tag for their source: "[Name] …".</summary>
+    /// <summary>Whether a line contains a name in brackets, as in "[Pools] ready". Plain lines without one are not passed on.</summary>
     private static bool HasTag(string text)
     {
         int start = text.IndexOf('[');
@@ -100,13 +100,13 @@ public sealed class RemoteLogger(
         _hasException = level == ELogLevel.Exception;
         if ((level & LogLevelMask) == 0 || level == ELogLevel.Log && !HasTag(entry.Text))
             return;
-        string message = Write(level, entry);
+        string message = ToJson(level, entry);
         if (_messages.Count == MaxWaiting)
             _messages.Dequeue();
         _messages.Enqueue(message);
     }
 
-    private string Write(ELogLevel level, LogEntry entry)
+    private string ToJson(ELogLevel level, LogEntry entry)
     {
         _text.Clear();
         using var json = new JsonTextWriter(new StringWriter(_text, CultureInfo.InvariantCulture));
@@ -131,7 +131,7 @@ public sealed class RemoteLogger(
     }
 }
 
-/// <summary>The target of log messages.</summary>
+/// <summary>Which log lines are passed on, and where to.</summary>
 /// <param name="Host">An https address. Without one, messages stay in a file of the player's folder.</param>
 /// <param name="Source">Name of this game, to distinguish it from others on the same host.</param>
 public sealed record RemoteLoggerSettings(string Host = "", string Source = "keepshore", ELogLevel LogLevelsMask = ELogLevel.Exception | ELogLevel.Error)

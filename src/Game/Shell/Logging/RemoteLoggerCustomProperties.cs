@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>Adds the current place in the game to log messages while a level runs.</summary>
+/// <summary>Adds the versions and the player's progress to log messages while a level runs.</summary>
 public sealed class RemoteLoggerCustomProperties(
     IRemoteLogger logger,
     PlatformFacts facts,
@@ -21,8 +21,8 @@ public sealed class RemoteLoggerCustomProperties(
         ("buildId", () => facts.ApplicationVersion),
         ("store", () => config.storeType.ToString()),
         ("plConfig", () => pelorin.IsInitialized ? pelorin.BuildVersion : "not initialized"),
-        ("playerLevel", () => Write(data.CurrentGameData?.PlayerLevel)),
-        ("missionLevel", () => Write(data.CurrentGameData?.MissionIndex + 1)),
+        ("playerLevel", () => ToText(data.CurrentGameData?.PlayerLevel)),
+        ("missionLevel", () => ToText(data.CurrentGameData?.MissionIndex + 1)),
         ("scene", () => levels.Active),
     ];
 
@@ -38,5 +38,5 @@ public sealed class RemoteLoggerCustomProperties(
             logger.RemoveCustomProperty(name);
     }
 
-    private static string Write(int? number) => (number ?? -1).ToString(CultureInfo.InvariantCulture);
+    private static string ToText(int? number) => (number ?? -1).ToString(CultureInfo.InvariantCulture);
 }

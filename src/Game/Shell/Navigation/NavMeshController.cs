@@ -7,16 +7,18 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Shell.Navigation;
 
-/// <summary>Updates the navigation when buildings appear or disappear, and puts the hero back on the ground.</summary>
+/// <summary>Updates the navigation on request, and then puts the hero back on the ground.</summary>
 public interface INavMeshController
 {
-    /// <summary>Builds the navigation of a new level. The callback runs before the hero is put back, and also in a level without ground.</summary>
+    /// <summary>Builds the navigation of a new level and fires <see cref="SignalReBuildNavMesh"/>.</summary>
+    /// <param name="complete">Called before the hero is put back, and also in a level without ground.</param>
+    /// <param name="shouldSkipFrame">Whether to build it in the next step instead of at once.</param>
     void BuildNavMesh(Action? complete, bool shouldSkipFrame);
 
-    /// <summary>Updates the navigation in the next step, once for all requests, and fires <see cref="SignalReBuildNavMesh"/>.</summary>
+    /// <summary>Updates the navigation in the next step, once for all requests, and fires <see cref="SignalReBuildNavMesh"/>. The callback of an earlier request still runs.</summary>
     void UpdateNavMeshOnNextFrame();
 
-    /// <summary>Also updates the navigation in the next step. Of several requests only the latest fires its signal and calls back.</summary>
+    /// <summary>Also updates the navigation in the next step. This request replaces the signal and the callback of earlier ones.</summary>
     void UpdateNavMeshNow(bool fireSignal, Action? complete);
 }
 
@@ -30,8 +32,8 @@ public sealed class NavMeshController(
 {
     private SceneLoadedDto _sceneData = new();
 
-    /// <summary>The current update; null when there is none.</summary>
-    private (bool FireSignal, Action? Complete)? _update;
+    /// <summary>What follows the requested update; null when none is requested.</summary>
+    private (bool FireSignal, Action? Complete)? _request;
 
     public void SetSceneData(SceneLoadedDto sceneData) => _sceneData = sceneData;
 
@@ -43,13 +45,13 @@ public sealed class NavMeshController(
             navigation.RebuildNow(() => CompleteBuild(complete));
     }
 
-    public void UpdateNavMeshOnNextFrame() => UpdateNavMeshNow(fireSignal: true, _update?.Complete);
+    public void UpdateNavMeshOnNextFrame() => UpdateNavMeshNow(fireSignal: true, _request?.Complete);
 
     public void UpdateNavMeshNow(bool fireSignal, Action? complete)
     {
-        if (_update is null)
+        if (_request is null)
             navigation.RebuildNextStep(CompleteUpdate);
-        _update = (fireSignal, complete);
+        _request = (fireSignal, complete);
     }
 
     private void CompleteBuild(Action? complete)
@@ -66,8 +68,8 @@ public sealed class NavMeshController(
 
     private void CompleteUpdate()
     {
-        var (fireSignal, complete) = _update.GetValueOrDefault();
-        _update = null;
+        var (fireSignal, complete) = _request.GetValueOrDefault();
+        _request = null;
         if (lifetime.IsOver || _sceneData.navigationSurfaces.Count == 0)
             return;
         Finish(fireSignal);

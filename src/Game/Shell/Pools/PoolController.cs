@@ -16,8 +16,7 @@ using Keepshore.Game.Visuals.Effects;
 namespace Keepshore.Game.Shell.Pools;
 
 /// <summary>
-/// Provides copies of templates and pieces of loot, and takes them back after their lifetime. Frequent ones are made at the start of a level. Lifetimes follow game
-/// time.
+/// Provides copies of templates and pieces of loot. Frequent ones are made at the start of a level and used again. Lifetimes follow game time.
 /// </summary>
 public sealed class PoolController(
     AssetStore assets,
@@ -29,7 +28,7 @@ public sealed class PoolController(
     Clock clock,
     Log log) : IInitializable, ITickable
 {
-    /// <summary>Pool size of templates that are first used during play.</summary>
+    /// <summary>Pool size of templates without a <see cref="PoolItem"/>.</summary>
     private const int DefaultPoolSize = 5;
 
     private readonly Dictionary<string, ObjectPool<SceneObject>> _poolSceneObjects = [];
@@ -66,8 +65,8 @@ public sealed class PoolController(
     }
 
     /// <summary>
-    /// Returns a pooled copy at the place of the root, and as its child. Without a root the copy has no parent. It returns to the pool after its lifetime, whatever its parent is
-    /// then.
+    /// Returns a pooled copy as a child of the root, at the root's position. Without a root the copy has no parent. It returns to the pool after its lifetime, unless it was
+    /// destroyed together with its parent.
     /// </summary>
     [return: NotNullIfNotNull(nameof(template))]
     public SceneObject? SpawnSceneObject(ITemplate? template, SceneObject? root, float lifeTime)
@@ -90,7 +89,6 @@ public sealed class PoolController(
     /// <summary>Shows an effect at a place in the world for the default lifetime.</summary>
     public void ShowEffect(ITemplate? effect, Vector3 place) => SpawnSceneObject(effect, null, gameConfig.vfxDefaultLifeTime)?.Transform.Position = place;
 
-    /// <summary>Shows an effect by its name.</summary>
     public void ShowEffect(string name, Vector3 place) => ShowEffect(assets.Load<ITemplate>($"Effects/{name}"), place);
 
     public LootAnimation SpawnLootAnimation(CurrencyData currency)
@@ -130,7 +128,7 @@ public sealed class PoolController(
         where T : class, ISceneItem
         => Spawn(templates.FirstOrDefault(template => template.Name == name) ?? defaultTemplate, parent);
 
-    /// <summary>Returns pooled effects below an object to their pools, before the object is destroyed.</summary>
+    /// <summary>Detaches the pooled effects below an object that will be destroyed, so that they survive it.</summary>
     public void ClearPoolObjects(SceneObject root)
     {
         foreach (var effect in root.FindAll<FxItem>(alsoInactive: true))

@@ -16,7 +16,7 @@ public sealed class LocalizationProviderPelorin(
     GameConfig gameConfig, IRemoteConfigController remoteConfigController, IPelorin pelorin, Preferences preferences, PlatformFacts facts, Lifetime lifetime, Log log)
     : ILocalizationProvider, IInitializable
 {
-    /// <summary>Its presence only marks that the game was started before.</summary>
+    /// <summary>Set at the first start. The stored value is never read.</summary>
     private const string LanguageKey = "Language";
     private const string DefaultLanguage = "English";
 

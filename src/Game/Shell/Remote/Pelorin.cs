@@ -9,7 +9,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Keepshore.Game.Shell.Remote;
 
-/// <summary>The publisher's services for the game: analytics, adverts, the player's language, and remote configuration.</summary>
+/// <summary>The publisher's services for the game: analytics, adverts, texts, and remote configuration.</summary>
 public interface IPelorin
 {
     /// <summary>Becomes true shortly after the start. Events that are tracked before are lost.</summary>
@@ -18,7 +18,7 @@ public interface IPelorin
     /// <summary>Whether the publisher has a configuration for this game.</summary>
     bool HasGameConfig { get; }
 
-    /// <summary>The publisher's configuration, with default values for missing ones.</summary>
+    /// <summary>The publisher's configuration, with default values for what is missing.</summary>
     PelorinGameConfig GameConfig { get; }
 
     /// <summary>English name of the player's language, kept between runs.</summary>
@@ -30,7 +30,7 @@ public interface IPelorin
     /// <summary>Version of the publisher's library.</summary>
     string BuildVersion { get; }
 
-    /// <summary>Whether the player may revoke the consent to adverts; null while this is unknown.</summary>
+    /// <summary>Whether the player can revoke a consent to adverts; null while this is unknown.</summary>
     bool? IsGdprApplicable { get; }
 
     void RevokeGdprConsent();
@@ -69,7 +69,7 @@ public sealed class Pelorin : IPelorin
     private const string GameSection = "game_settings";
     private const string LanguageKey = "Pelorin.Language";
     private const string PremiumKey = "premium.enabled";
-    private const int StepsToStart = Clock.StepsPerSecond / 2;
+    private const int StepsUntilReady = Clock.StepsPerSecond / 2;
 
     private readonly Clock _clock;
     private readonly Preferences _preferences;
@@ -83,7 +83,7 @@ public sealed class Pelorin : IPelorin
     {
         (_clock, _preferences, _facts, _words, _adverts) = (clock, preferences, facts, words, adverts);
         _events = new LineFile(files, EventsFile);
-        _readyStep = clock.Step + StepsToStart;
+        _readyStep = clock.Step + StepsUntilReady;
         var config = ReadConfig(files, FileNameFor(facts), log);
         HasGameConfig = config is not null;
         GameConfig = config ?? new PelorinGameConfig();
@@ -117,7 +117,7 @@ public sealed class Pelorin : IPelorin
 
     public string BuildVersion => "1.0";
 
-    /// <summary>No data leaves this computer, so no consent is needed.</summary>
+    /// <summary>These adverts send no data, so no consent is needed.</summary>
     public bool? IsGdprApplicable => false;
 
     public void RevokeGdprConsent()
@@ -130,6 +130,7 @@ public sealed class Pelorin : IPelorin
 
     public void ShowRewarded(string place, Action<bool> close) => _adverts.Value.ShowRewarded(close);
 
+    /// <summary>The advert is a small card that doesn't interrupt the game. So this calls back at once and returns true, even if no card appears.</summary>
     public bool ShowInterstitial(string place, Action close)
     {
         _adverts.Value.ShowInterstitial();

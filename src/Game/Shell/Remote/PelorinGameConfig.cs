@@ -3,7 +3,7 @@ using Newtonsoft.Json.Linq;
 
 namespace Keepshore.Game.Shell.Remote;
 
-/// <summary>The publisher's settings for this game: single values, in which 1 means yes, and tables that replace the shipped ones.</summary>
+/// <summary>The publisher's settings for this game: a camera, switches that are on at 1, and tables that replace the shipped ones.</summary>
 public sealed class PelorinGameConfig
 {
     public int camera_preset = 2;

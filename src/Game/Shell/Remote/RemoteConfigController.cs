@@ -9,7 +9,7 @@ namespace Keepshore.Game.Shell.Remote;
 /// <summary>Reports when the publisher's services are ready.</summary>
 public interface IRemoteConfigController
 {
-    /// <summary>Fires once, but not if the services were ready from the start: check <see cref="IsInitialized"/> first.</summary>
+    /// <summary>Emits once, but not if the services were ready from the start: check <see cref="IsInitialized"/> first.</summary>
     Observable<Unit> OnInitialized { get; }
 
     bool IsInitialized { get; }

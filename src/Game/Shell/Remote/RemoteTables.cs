@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Shell.Remote;
 
-/// <summary>Replaces shipped tables with those of the publisher, once per run, before the first level begins.</summary>
+/// <summary>Replaces shipped tables and settings with those of the publisher, once per run, before the first level begins.</summary>
 public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneController scenes, IRemoteLogger logger, Quality quality, Log log)
 {
     private const int MinFrameRate = 30;
@@ -23,7 +23,7 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         {
             foreach (string key in GameConfig.RemoteKeys)
                 config.ReplaceTable(key, pelorin.GameConfig.GetTable(key));
-            ApplySwitches(pelorin.GameConfig);
+            ApplySettings(pelorin.GameConfig);
         }
         else
         {
@@ -33,8 +33,8 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         SetRemoteConfigLogLevel();
     }
 
-    /// <summary>Applies the switches that only the publisher controls, independently of the tables.</summary>
-    private void ApplySwitches(PelorinGameConfig publisher)
+    /// <summary>Applies the publisher's single settings. They override the tables.</summary>
+    private void ApplySettings(PelorinGameConfig publisher)
     {
         config.defaultCameraPreset = publisher.camera_preset;
         config.gameMapEnable = publisher.gameMapEnable == 1;

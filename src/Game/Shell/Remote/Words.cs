@@ -5,7 +5,7 @@ namespace Keepshore.Game.Shell.Remote;
 /// <summary>The texts of the game by key, with one JSON file per language. A language is read when it is first needed.</summary>
 public sealed class Words(string folder)
 {
-    /// <summary>The source language. Its texts replace those that other languages lack.</summary>
+    /// <summary>The language whose texts are shown where another one has none.</summary>
     public const string Source = "English";
 
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _languages = [];

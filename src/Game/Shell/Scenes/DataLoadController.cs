@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Starts the work of each scene.</summary>
+/// <summary>Loads the save, and starts the work of each scene.</summary>
 public interface IDataLoadController
 {
     Observable<SceneLoadedDto> OnSceneLoad { get; }
@@ -18,12 +18,13 @@ public interface IDataLoadController
     /// <summary>The objects of the level; null until it has loaded.</summary>
     SceneLoadedDto? SceneLoadedData { get; }
 
+    /// <param name="complete">Called when the services have the level's objects, before a save is requested.</param>
     void CompleteSceneLoad(Action? complete);
 }
 
 /// <summary>
-/// Initializes last. In the start scene it loads the save and opens the home level. In a level it has the objects handed out and then the save
-/// applied.
+/// In the start scene it loads the save and opens the home level. In a level it is initialized last: it hands out the level's objects and then
+/// applies the save.
 /// </summary>
 public sealed class DataLoadController(
     SignalBus signals,

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Cameras;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Moves the camera when a level opens: from the whole home island, or from the enemy's castle, to the hero.</summary>
+/// <summary>Moves the camera when a level opens: at home from a wide view, on an island from the enemy's keep, to the hero.</summary>
 public sealed class FirstView(
     ISceneController scenes,
     IBuildingsProvider buildings,
@@ -19,37 +19,37 @@ public sealed class FirstView(
     TweenSystem tweens,
     Lifetime lifetime)
 {
-    /// <summary>Duration of the first view of a level, in seconds of real time.</summary>
-    private const float Duration = 1;
+    /// <summary>Time before the camera moves, in seconds of real time.</summary>
+    private const float Pause = 1;
 
-    /// <param name="isThroughClouds">Whether the player comes from another level.</param>
+    /// <param name="isThroughClouds">Whether clouds covered the change of levels. The first level of a run opens without them, and without a wide view.</param>
     /// <param name="complete">Called when the player may act.</param>
     public void Show(bool isThroughClouds, Action complete)
     {
         if (isThroughClouds && !scenes.IsTravelLevel)
             ComeNear();
-        if (scenes.IsTravelLevel && (buildings.GetActiveOpenIsland()?.OpenIslandCameraTargetPoint ?? buildings.GetBuildingViewById("Castle")?.Object) is { } castle)
-            ShowCastle(castle.Transform.Position, complete);
+        if (scenes.IsTravelLevel && (buildings.GetActiveOpenIsland()?.OpenIslandCameraTargetPoint ?? buildings.GetBuildingViewById("Castle")?.Object) is { } keep)
+            ShowKeep(keep.Transform.Position, complete);
         else
             complete();
     }
 
-    /// <summary>Shows the whole home island first, then moves to the hero.</summary>
+    /// <summary>Begins with a wide view and then narrows it.</summary>
     private void ComeNear()
     {
         cameras.SetCameraInFov();
-        tweens.RealDelay(Duration, () => cameras.CameraIn()).TiedTo(lifetime);
+        tweens.RealDelay(Pause, () => cameras.CameraIn()).TiedTo(lifetime);
     }
 
-    /// <summary>When this releases the camera, it returns to the hero by itself.</summary>
-    private void ShowCastle(Vector3 castle, Action complete)
+    /// <summary>Shows the keep. The camera returns to the hero by itself when the token is disposed.</summary>
+    private void ShowKeep(Vector3 keep, Action complete)
     {
         var token = control.Take(Controls.Movement | Controls.Camera).TiedTo(lifetime);
-        cameras.SetPositionTo(castle);
-        tweens.RealDelay(Duration, () =>
+        cameras.SetPositionTo(keep);
+        tweens.RealDelay(Pause, () =>
         {
             token.Dispose();
-            tweens.RealDelay(Vector3.Distance(castle, characters.GetPlayerMainSpawnPoint()) / director.Speed, complete).TiedTo(lifetime);
+            tweens.RealDelay(Vector3.Distance(keep, characters.GetPlayerMainSpawnPoint()) / director.Speed, complete).TiedTo(lifetime);
         }).TiedTo(lifetime);
     }
 }

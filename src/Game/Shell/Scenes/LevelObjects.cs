@@ -8,7 +8,7 @@ namespace Keepshore.Game.Shell.Scenes;
 /// <summary>Hands out the objects of a level to the services, and the services to the objects.</summary>
 public sealed class LevelObjects(IServices services, Lazy<IReadOnlyList<ISceneDataLoad>> receivers, Scene scene, Levels levels)
 {
-    /// <exception cref="InvalidOperationException">The scene is no level.</exception>
+    /// <exception cref="InvalidOperationException">The scene is not a level.</exception>
     public SceneLoadedDto Find()
         => scene.Find<LevelSceneConfig>()?.SceneLoadedData ?? throw new InvalidOperationException($"{levels.Active} has no {nameof(LevelSceneConfig)}");
 

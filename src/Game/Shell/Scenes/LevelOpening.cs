@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Opens the view of a level that has started: first the enemy's castle on an island, then the hero. After that the player can act.</summary>
+/// <summary>Opens the view of a level that has started: on an island first the enemy's keep, then the hero. After that the player can act.</summary>
 public sealed class LevelOpening(
     SignalBus signals, ISceneController scenes, LevelTransition transition, FirstView view, IInputProvider input, TweenSystem tweens, Lifetime lifetime) : IInitializable
 {
@@ -14,7 +14,7 @@ public sealed class LevelOpening(
 
     private void StartLevel()
     {
-        // The other subscribers of the signal still need the value in this step.
+        // Other subscribers of the signal still read it in this step.
         if (scenes.IsFirstGameInit)
             tweens.RealDelay(0, () => scenes.IsFirstGameInit = false);
         view.Show(isThroughClouds: transition.Open(), GiveControl);

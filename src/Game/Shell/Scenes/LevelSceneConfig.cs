@@ -17,7 +17,7 @@ public sealed class LevelSceneConfig : InjectedSceneComponent
 
     public SceneLoadedDto SceneLoadedData { get; private set; } = new();
 
-    /// <summary>Currencies and amounts, given once per save.</summary>
+    /// <summary>Currencies and amounts for a new save. Only the first level that a save enters gives them.</summary>
     public IReadOnlyList<(string Id, int Amount)> StartingResources { get; init; } = [];
 
     public bool IsTutorialScene { get; init; }

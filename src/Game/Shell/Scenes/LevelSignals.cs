@@ -3,10 +3,10 @@ namespace Keepshore.Game.Shell.Scenes;
 /// <summary>The saved buildings and the characters exist, and the ground is known.</summary>
 public readonly record struct SignalLevelStart(int LevelIndex);
 
-/// <summary>The camera is back at the hero, and the player can act.</summary>
+/// <summary>The camera is at the hero, and the player can act.</summary>
 public sealed record SignalLevelPrepareComplete;
 
-/// <summary>The hero has captured an island, and the reward is shown.</summary>
+/// <summary>The hero has captured an island, and the window with the reward opens.</summary>
 public readonly record struct SignalLevelComplete;
 
 public readonly record struct SignalGamePause(bool Pause);

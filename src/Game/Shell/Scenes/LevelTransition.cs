@@ -8,14 +8,15 @@ using R3;
 namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>
-/// Covers the change from one scene to the next: with the loading view when the program starts, with clouds between two levels. If the next
-/// scene does not open, it uncovers the current one and tells the player.
+/// Covers the change from one scene to the next: with the loading view when the program starts, with clouds between two levels. If the change
+/// fails, it uncovers the screen and tells the player.
 /// </summary>
 public sealed class LevelTransition(
     SignalBus signals, GameConfig config, UiLoadingView loadingView, UiLoadingClouds clouds, Levels levels, PlayerNotices notices, Lifetime lifetime) : IInitializable
 {
     public void Initialize() => levels.Failed.Subscribe(Fail).TiedTo(lifetime);
 
+    /// <param name="isInLevel">Whether a level is open, which the clouds then cover.</param>
     /// <returns>The time until everything is covered, in seconds.</returns>
     public float Close(bool isInLevel)
     {
@@ -25,7 +26,7 @@ public sealed class LevelTransition(
         return 0;
     }
 
-    /// <returns>Whether clouds have opened over the level.</returns>
+    /// <returns>Whether clouds covered the level.</returns>
     public bool Open()
     {
         if (loadingView.Object.IsActive)
@@ -40,7 +41,7 @@ public sealed class LevelTransition(
         return true;
     }
 
-    public void PlayStart() => signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionStart));
+    public void PlayStartSound() => signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelTransitionStart));
 
     private void Fail(string name)
     {

@@ -15,13 +15,13 @@ public interface ISceneController
     /// <summary>Whether remote settings have been applied in this run.</summary>
     bool IsApplyRemoteData { get; set; }
 
-    /// <summary>True from the loading of the save until the first level of the run has opened.</summary>
+    /// <summary>True from the loading of the save until the first level of the run has started.</summary>
     bool IsFirstGameInit { get; set; }
 
     /// <summary>Index of the latest journey in the order of travel.</summary>
     int LastLevelIndex { get; }
 
-    /// <summary>Index of the next journey.</summary>
+    /// <summary>Index of the island to capture next. It changes when the player wins there, before the journey ends.</summary>
     int CurrentLevelIndex { get; }
 
     int CurrentLevelIndexForAnalytics { get; }
@@ -43,6 +43,7 @@ public interface ISceneController
 
     void SetCurrentLevelIndex(int index);
 
+    /// <summary>Returns the scenes of the islands, in the order of travel.</summary>
     IReadOnlyList<string> GetSceneOrder();
 }
 
@@ -115,13 +116,13 @@ public sealed class SceneController(
 
     public void SetCurrentLevelIndex(int index) => CurrentLevelIndex = index;
 
-    /// <summary>Opens the home level. The new save has already set the index of the next journey.</summary>
+    /// <summary>Opens the home level. <see cref="CurrentLevelIndex"/> follows the new save when the running level ends.</summary>
     public void Reset() => LoadGameLevel();
 
     private void Travel(string name)
     {
         LoadLevel(name);
-        transition.PlayStart();
+        transition.PlayStartSound();
     }
 
     private void Arrive()

@@ -15,8 +15,9 @@ public sealed class SceneLoadedDto
     public List<Ground> navigationSurfaces = [];
     public List<CharacterView> characters = [];
 
-    /// <summary>Buildings that exist or can be built now. The list grows during play.</summary>
+    /// <summary>The buildings on active objects, whether built or not. Those that appear during play are added.</summary>
     public List<BuildingView> buildings = [];
+
     public List<BuildingView> buildingsAll = [];
     public List<CollectedResource> collectedResources = [];
     public List<VirtualCamera> virtualCameras = [];
@@ -38,7 +39,7 @@ public sealed class SceneLoadedDto
     };
 }
 
-/// <summary>Receives the objects placed in a level before anything else in it starts.</summary>
+/// <summary>Receives the objects placed in a level, after the services were initialized and before the save is applied.</summary>
 public interface ISceneDataLoad
 {
     void SetSceneData(SceneLoadedDto sceneData);

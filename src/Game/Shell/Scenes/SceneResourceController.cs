@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Adds the buildings that appear at home when another one is upgraded, as if they had existed from the start.</summary>
+/// <summary>Prepares the buildings that appear at home with a higher level of another one, as if they had existed from the start.</summary>
 public sealed class SceneResourceController(
     SignalBus signals,
     IDataLoadController loader,

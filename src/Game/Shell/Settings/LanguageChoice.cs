@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Settings;
 
-/// <summary>Lets the player choose a language from a list over the settings. It changes only when he confirms it.</summary>
+/// <summary>Lets the player choose a language from a list over the settings. The language changes only when he confirms his choice.</summary>
 public sealed class LanguageChoice(GameConfig config, ILocalizationProvider localization)
 {
     private UiLangSelectView _view = null!;
@@ -13,8 +13,7 @@ public sealed class LanguageChoice(GameConfig config, ILocalizationProvider loca
 
     public bool IsOpen => _view.IsShow();
 
-    /// <summary>Name of the current language.</summary>
-    public string Title => config.GetLanguageTitle(localization.GetCurrentLanguage());
+    public string CurrentTitle => config.GetLanguageTitle(localization.GetCurrentLanguage());
 
     public void Initialize(UiLangSelectView view)
     {

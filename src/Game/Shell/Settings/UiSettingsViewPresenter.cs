@@ -13,7 +13,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Settings;
 
-/// <summary>The settings: sounds, haptics, language, restored purchases and the versions.</summary>
+/// <summary>The window with the settings. From there the player can also restore purchases, ask for support and leave the game.</summary>
 public sealed class UiSettingsViewPresenter(
     IGameSettingsProvider settings, ISoundController soundController, SoundSystem sounds, LanguageChoice languages, PurchaseRestoring restoring, SupportPage supportPage, IPelorin pelorin,
     PlatformFacts facts, UiLeaveViewPresenter leave) : UiPresenter<UiSettingsView>
@@ -72,7 +72,7 @@ public sealed class UiSettingsViewPresenter(
 
     private void ToggleMusic()
     {
-        // While all sound is off, the switch for music shows "off" too, so a press turns it on.
+        // While all sound is off, the switch for music shows "off" too, so a press turns on both.
         settings.MusicOn = !IsMusicAudible;
         if (settings.MusicOn)
             settings.SoundOn = true;
@@ -92,7 +92,7 @@ public sealed class UiSettingsViewPresenter(
 
     private void RefreshTexts()
     {
-        View.textCurrentLanguage.Text = languages.Title;
+        View.textCurrentLanguage.Text = languages.CurrentTitle;
         View.textVersion.Text = $"{Translate("ui_settings_build")}: {facts.ApplicationVersion}";
         View.textConfigVersion.Text = $"{Translate("ui_settings_config")}: {pelorin.BuildVersion}";
     }

@@ -43,6 +43,8 @@ public sealed class SoundController(
 
     private readonly SoundSource _music = project.musicAudioSource;
     private readonly List<SoundFxItem> _soundFxPool = [];
+
+    /// <summary>Index of the clip that each effect plays next, where it has several.</summary>
     private readonly Dictionary<SoundFxData, int> _clipsIndex = [];
 
     /// <summary>Game time from which each effect may start again.</summary>
@@ -69,7 +71,7 @@ public sealed class SoundController(
         FreeSource().Play(data, NextClip(data, first), nearness);
         if (data.delayPlayDouble > 0)
         {
-            // Subtracts half a step, because steps don't add up exactly.
+            // Subtracts half a step, because the sum of many steps isn't exact.
             _delayPlayDouble[data] = clock.Time + data.delayPlayDouble - Clock.StepLength / 2;
         }
     }
@@ -116,9 +118,9 @@ public sealed class SoundController(
     {
         if (data.additionalClips.Count == 0)
             return first;
-        int step = _clipsIndex.GetValueOrDefault(data);
-        _clipsIndex[data] = (step + 1) % (data.additionalClips.Count + 1);
-        return step == 0 ? first : data.additionalClips[step - 1];
+        int index = _clipsIndex.GetValueOrDefault(data);
+        _clipsIndex[data] = (index + 1) % (data.additionalClips.Count + 1);
+        return index == 0 ? first : data.additionalClips[index - 1];
     }
 
     private SoundFxItem FreeSource()

@@ -20,9 +20,9 @@ public static class WeightableExtensions
     }
 
     /// <summary>
-    /// Whether a candidate replaces the previous choice while a list is searched once. The nth candidate does so with a probability
-    /// of 1/n, so that in the end each was equally likely to be chosen.
+    /// Counts a candidate and returns whether it replaces the previous choice, while a list is searched once. The nth candidate does so
+    /// with a probability of 1/n, so that in the end each was equally likely to be chosen.
     /// </summary>
-    /// <param name="count">Number of candidates so far, 0 before the first one.</param>
+    /// <param name="count">Number of candidates so far; 0 before the first call.</param>
     public static bool TakesNext(this Random random, ref int count) => random.Next(++count) == 0;
 }

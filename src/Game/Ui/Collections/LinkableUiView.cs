@@ -2,7 +2,7 @@ using Keepshore.Engine.Entities;
 
 namespace Keepshore.Game.Ui.Collections;
 
-/// <summary>A view of one entity; it is cleared when the entity is removed.</summary>
+/// <summary>A view of one entity. It is unlinked when the entity is destroyed.</summary>
 public abstract class LinkableUiView<TEntity> : UiView where TEntity : Entity
 {
     private EntityLink? _entityLink;
@@ -13,12 +13,12 @@ public abstract class LinkableUiView<TEntity> : UiView where TEntity : Entity
 
     protected abstract void Subscribe(TEntity entity);
 
-    /// <summary>Called when the view is unlinked, while the entity still has its components.</summary>
+    /// <summary>Called when the view is unlinked, if the entity still has its components.</summary>
     protected virtual void OnUnsubscribe()
     {
     }
 
-    /// <summary>Called when the view no longer has an entity.</summary>
+    /// <summary>Called when the view has lost its entity, unless the view is gone too.</summary>
     protected virtual void OnClear()
     {
     }

@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui.Collections;
 
-/// <summary>A list of views made from one template. A hidden view is free and is used again.</summary>
+/// <summary>A list of views made from one template. <see cref="GetPoolItem"/> uses hidden ones again.</summary>
 public class UiCollection<TView>(SceneObject collectionRoot, Template<TView> collectionPrefab)
     : UiCollectionCustomView<TView>(collectionRoot) where TView : UiView
 {

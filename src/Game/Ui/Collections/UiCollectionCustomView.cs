@@ -14,7 +14,7 @@ public class UiCollectionCustomView<TView>(SceneObject collectionRoot) : Compone
 
     public SceneObject CollectionRoot => collectionRoot;
 
-    /// <summary>Holds subscriptions of the items; it is cleared with the list.</summary>
+    /// <summary>Holds subscriptions to the items, which end when the whole list is cleared.</summary>
     public Lifetime ItemsCompositeDisposable { get; } = new();
 
     public void Construct(ILocalizationSetter? localizationSetter = null, SignalBus? signalBus = null)

@@ -9,11 +9,11 @@ namespace Keepshore.Game.Ui.Effects;
 /// <summary>Scales the face of a widget: up under the mouse, down while it is pressed.</summary>
 public sealed class PressEffect(SceneObject face) : Component
 {
-    private const float Pressed = .92f, Hovered = 1.04f;
+    private const float PressedScale = .92f, HoveredScale = 1.04f;
 
     private TweenSystem? _tweens;
     private Tween _tween;
-    private float _rest = 1;
+    private float _restScale = 1;
     private bool _isPressed;
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
@@ -24,25 +24,25 @@ public sealed class PressEffect(SceneObject face) : Component
         widget.Pressed.Where(_ => widget.IsAvailable).Subscribe(_ =>
         {
             _isPressed = true;
-            Scale(Pressed, .06f, Eases.OutQuad);
+            Scale(PressedScale, .06f, Eases.OutQuad);
         }).TiedTo(this);
         widget.Released.Subscribe(_ =>
         {
             _isPressed = false;
-            Scale(_rest, .3f, Eases.OutBack);
+            Scale(_restScale, .3f, Eases.OutBack);
         }).TiedTo(this);
         widget.Hovered.Subscribe(isOver =>
         {
-            _rest = isOver && widget.IsAvailable ? Hovered : 1;
+            _restScale = isOver && widget.IsAvailable ? HoveredScale : 1;
             if (!_isPressed)
-                Scale(_rest, .12f, Eases.OutQuad);
+                Scale(_restScale, .12f, Eases.OutQuad);
         }).TiedTo(this);
     }
 
     protected override void OnDisabled()
     {
         _tween.Kill();
-        (_rest, _isPressed) = (1, false);
+        (_restScale, _isPressed) = (1, false);
         if (!face.IsGone)
             face.Transform.LocalScale = Vector3.One;
     }

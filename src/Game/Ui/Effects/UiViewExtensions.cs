@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Ui.Effects;
 
-/// <summary>Animations of windows, panels and buttons. Those of windows run in real time, because the game is paused while they open.</summary>
+/// <summary>Animations of windows, panels and buttons. Fades run in real time, so windows also open while game time stands still.</summary>
 public static class UiViewExtensions
 {
     public const float ExpandTime = .4f;
@@ -55,7 +55,7 @@ public static class UiViewExtensions
     }
 
     /// <summary>Slides a panel into its place.</summary>
-    /// <param name="unsafeWidth">Width of the part of the screen's edge where the panel would be hidden, in canvas units.</param>
+    /// <param name="unsafeWidth">Additional distance from which a panel comes in from the side, in canvas units: the part of the screen's edge that the device hides.</param>
     public static Tween ExpandAnimation(
         this TweenSystem tweens, UiView view, Rect rect, EAnimationTarget target, Action? complete = null, Ease? ease = null, float unsafeWidth = 0)
     {

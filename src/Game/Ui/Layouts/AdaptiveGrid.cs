@@ -5,17 +5,18 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui.Layouts;
 
-/// <summary>Arranges a few icons: up to three in one row, more in a grid that is as square as possible.</summary>
+/// <summary>Arranges icons: up to three in one row, more in a grid that is as square as possible.</summary>
 public sealed class AdaptiveGrid(Grid gridLayout) : Component
 {
     private const float NarrowPart = 1 / 1.5f;
 
-    /// <summary>Whether its own rect becomes narrower for few icons.</summary>
+    /// <summary>Whether its own rect becomes narrower when there are only one or two columns.</summary>
     public bool ScaleWidth { get; init; } = true;
 
-    /// <summary>Whether all icons stay in one row.</summary>
+    /// <summary>Whether all icons stay in one row. The width is fixed then.</summary>
     public bool SquaredOrder { get; init; }
 
+    /// <summary>Width of its rect with three or more columns.</summary>
     public float InitialWidth { get; init; }
 
     protected override void OnEnabled()

@@ -5,7 +5,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Ui.Layouts;
 
-/// <summary>A small element with its own animations for showing and hiding.</summary>
+/// <summary>Animates how an element appears and disappears.</summary>
 public abstract class ADoShowHideTween : Component
 {
     public abstract void Show();
@@ -13,7 +13,7 @@ public abstract class ADoShowHideTween : Component
     public abstract void Hide();
 }
 
-/// <summary>Fades in, pulsates while it is visible, and fades out.</summary>
+/// <summary>Fades an element in, lets it pulsate, and fades it out.</summary>
 /// <param name="scaleCurve">The scale over one pulse.</param>
 public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransform, Ease scaleCurve) : ADoShowHideTween
 {
@@ -24,6 +24,7 @@ public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransfo
 
     public float FadeOutDuration { get; init; } = .2f;
 
+    /// <summary>Duration of one pulse.</summary>
     public float Duration { get; init; } = 1;
 
     public void Construct(TweenSystem tweens)
@@ -57,8 +58,10 @@ public sealed class DoFadeInFadeOutTween(Group canvasGroup, Rect animatedTransfo
     private void Breathe() => _tween = _tweens!.Breathe(animatedTransform, scaleCurve, Duration).Loop().TiedTo(this);
 }
 
-/// <summary>Lets an element pulsate while it is visible.</summary>
+/// <summary>Lets an element pulsate from the moment it becomes visible.</summary>
 /// <param name="scaleCurve">The scale over one pulse.</param>
+/// <param name="duration">Duration of one pulse.</param>
+/// <param name="loops">Number of pulses; −1 for as long as the element is visible.</param>
 public sealed class DoScaleCurveXYTween(Rect animatedTransform, Ease scaleCurve, float duration = 1, int loops = -1) : Component
 {
     private TweenSystem? _tweens;
@@ -88,10 +91,9 @@ public sealed class DoScaleCurveXYTween(Rect animatedTransform, Ease scaleCurve,
     }
 }
 
-/// <summary>The animation of a single pulse.</summary>
+/// <summary>The animation of a single pulse, which scales an element by a curve.</summary>
 internal static class BreathExtensions
 {
-    /// <summary>Scales an element once by a curve.</summary>
-    public static Tween Breathe(this TweenSystem tweens, Rect thing, Ease scaleCurve, float seconds)
-        => tweens.Value(0, 1, seconds, share => thing.Transform.LocalScale = new Vector3(new Vector2(scaleCurve(share)), 1)).Ease(Eases.Linear);
+    public static Tween Breathe(this TweenSystem tweens, Rect element, Ease scaleCurve, float seconds)
+        => tweens.Value(0, 1, seconds, share => element.Transform.LocalScale = new Vector3(new Vector2(scaleCurve(share)), 1)).Ease(Eases.Linear);
 }

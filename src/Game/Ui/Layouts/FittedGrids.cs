@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui.Layouts;
 
-/// <summary>A nearly square grid whose cells fill its rect.</summary>
+/// <summary>A grid with about as many columns as rows, whose cells fill its rect.</summary>
 public sealed class ContentFitterGridGroup : FendleGridLayoutGroup
 {
     public ERoundType RoundType { get; init; }
@@ -13,13 +13,16 @@ public sealed class ContentFitterGridGroup : FendleGridLayoutGroup
     /// <summary>The axis along which the number of cells is rounded.</summary>
     public Axis AspectAxis { get; init; }
 
-    /// <summary>Whether the cells fill all the room; otherwise they are square.</summary>
+    /// <summary>Whether the cells fill the whole rect; otherwise they are square.</summary>
     public bool Expand { get; init; } = true;
 
+    /// <summary>Maximum width of a cell.</summary>
     public float MaxWidth { get; init; } = float.PositiveInfinity;
 
+    /// <summary>Maximum height of a cell.</summary>
     public float MaxHeight { get; init; } = float.PositiveInfinity;
 
+    /// <summary>Minimum number of cells along <see cref="AspectAxis"/>.</summary>
     public int MinColumn { get; init; }
 
     protected override void OnLayout(Axis axis)

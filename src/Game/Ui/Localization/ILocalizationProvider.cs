@@ -5,7 +5,7 @@ namespace Keepshore.Game.Ui.Localization;
 /// <summary>The game's texts in the player's language.</summary>
 public interface ILocalizationProvider
 {
-    /// <summary>Fires with the English name of the new language.</summary>
+    /// <summary>Emits the English name of the new language.</summary>
     Observable<string> OnChangeLanguage { get; }
 
     IReadOnlyList<string> GetAvailableLanguages { get; }
@@ -19,9 +19,9 @@ public interface ILocalizationProvider
 
     void ChangeLanguage(string language);
 
-    /// <summary>Formats a duration by its two largest units, such as "2h 5m".</summary>
+    /// <summary>Formats a duration by at most two units, such as "1d 2h". A text without days begins with a space, such as " 2h 5m".</summary>
     string GetTime(TimeSpan time);
 
-    /// <summary>Switches between the first two languages.</summary>
+    /// <summary>Switches from the first language to the second, and from any other to the first.</summary>
     void ChangeLocalization();
 }

@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Ui.Localization;
 
-/// <summary>Keeps the texts of all views in the player's language.</summary>
+/// <summary>Keeps the texts of registered views in the player's language.</summary>
 public interface ILocalizationSetter
 {
     /// <summary>Registers a view that outlives the level.</summary>
@@ -61,7 +61,7 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
     }
 }
 
-/// <summary>Keeps the labels below its object in the player's language. For objects that belong to no window.</summary>
+/// <summary>Keeps the labels on and below its object in the player's language. For objects that no view registers.</summary>
 public sealed class LocalizationHelper : Component
 {
     public void Construct(ILocalizationProvider localizationProvider)
