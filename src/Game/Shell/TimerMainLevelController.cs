@@ -16,7 +16,7 @@ public interface ITimerMainLevelController
 
     long TimePassedSeconds { get; }
 
-    /// <summary>Returns the seconds since a saved value of <see cref="TimePassedSeconds"/>. If the count was lost, the value may lie in the future; it then counts as equally long ago.</summary>
+    /// <summary>Returns the seconds between now and a saved value of <see cref="TimePassedSeconds"/>, which can lie in the future if the count was lost.</summary>
     long SecondsSince(long moment) => Math.Abs(TimePassedSeconds - moment);
 }
 

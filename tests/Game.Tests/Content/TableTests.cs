@@ -31,7 +31,7 @@ public sealed class TableTests
 
     private GameConfig Config => _shipped.Config;
 
-    private Func<string, object?> Word => key => _words.Find(Words.Source, key);
+    private Func<string, object?> Word => key => _words.Find(Words.SourceLanguage, key);
 
     [Fact]
     public void EveryNameInTheTablesExists()

@@ -101,6 +101,8 @@ public sealed class RemoteConfigTests : IDisposable
         _game.Restart();
         pelorin = _game.Get<IPelorin>();
         Assert.Equal(("German", true), (pelorin.Language, pelorin.IsPremium));
+        // There are no texts in this language.
+        pelorin.Language = "Finnish";
         Assert.Equal(("h", "no_such_key"), (pelorin.GetLocalizedString("hour"), pelorin.GetLocalizedString("no_such_key")));
         Assert.Equal((true, false), (pelorin.HasLocalizedMessage("hour"), pelorin.HasLocalizedMessage("no_such_key")));
     }

@@ -17,7 +17,7 @@ public sealed partial class WordTests
     [Fact]
     public void EveryLanguageHasAllTextsWithTheSameArguments()
     {
-        var source = Read(Words.Source);
+        var source = Read(Words.SourceLanguage);
         Assert.Equal(5, _config.GetAvailableLanguages().Count);
         foreach (string language in _config.GetAvailableLanguages())
         {
@@ -34,14 +34,14 @@ public sealed partial class WordTests
     public void ALanguageNameIsNotUsedAsAPath()
     {
         var words = Words.Shipped;
-        Assert.NotEqual(words.Find(Words.Source, "general_free"), words.Find("German", "general_free"));
-        Assert.Equal(words.Find(Words.Source, "general_free"), words.Find("../languages/German", "general_free"));
+        Assert.NotEqual(words.Find(Words.SourceLanguage, "general_free"), words.Find("German", "general_free"));
+        Assert.Equal(words.Find(Words.SourceLanguage, "general_free"), words.Find("../languages/German", "general_free"));
     }
 
     [Fact]
     public void EveryTableEntryHasItsTexts()
     {
-        var words = Read(Words.Source);
+        var words = Read(Words.SourceLanguage);
         var wanted = _config.BuildingData.Keys.SelectMany(static id => (string[])["building_caption_" + id, "building_description_" + id])
             .Concat(_config.CurrencyData.Keys.Select(static id => "currency_caption_" + id))
             .Concat(_config.GetCharactersTableData().TableData.Select(static row => "character_caption_" + row.CharacterID))

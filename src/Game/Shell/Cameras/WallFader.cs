@@ -29,7 +29,7 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
             return;
         var hero = director.IsIdle && control.IsFree(Controls.Camera) ? characters.PlayerMain : null;
         foreach (var walls in _walls)
-            walls.Fade(hero is not null && Hides(walls, hero));
+            walls.SetFaded(hero is not null && Hides(walls, hero));
     }
 
     private bool Hides(FadingWalls walls, CharacterView hero)
@@ -61,7 +61,7 @@ public sealed class FadingWalls : Component, IFading
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;
 
-    internal void Fade(bool isFaded)
+    internal void SetFaded(bool isFaded)
     {
         if (_isFaded != isFaded)
         {

@@ -6,7 +6,7 @@ namespace Keepshore.Game.Shell.Remote;
 public sealed class Words(string folder)
 {
     /// <summary>The language whose texts are shown where another one has none.</summary>
-    public const string Source = "English";
+    public const string SourceLanguage = "English";
 
     private readonly Dictionary<string, IReadOnlyDictionary<string, string>> _languages = [];
 
@@ -14,7 +14,7 @@ public sealed class Words(string folder)
     public static Words Shipped => new(Path.Combine(AppContext.BaseDirectory, "content", "languages"));
 
     public string? Find(string language, string key)
-        => Of(language).GetValueOrDefault(key) ?? Of(Source).GetValueOrDefault(key);
+        => Of(language).GetValueOrDefault(key) ?? Of(SourceLanguage).GetValueOrDefault(key);
 
     private IReadOnlyDictionary<string, string> Of(string language)
     {

@@ -6,7 +6,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Covers the screen from the start of the program until the first level is ready.</summary>
+/// <summary>Covers the screen until the first level of a run is ready.</summary>
 public sealed class UiLoadingView : UiView
 {
     public required Button buttonSupport;

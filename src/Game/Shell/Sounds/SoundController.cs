@@ -36,7 +36,7 @@ public sealed class SoundController(
     Lifetime lifetime,
     Log log) : ISoundController, IInitializable
 {
-    private const int InitPoolCount = 15;
+    private const int InitialSourceCount = 15;
 
     /// <summary>Distances to the point that the camera looks at, in metres: full volume up to the first, silence from the second.</summary>
     private const float FullDistance = 8, SilentDistance = 24;
@@ -52,7 +52,7 @@ public sealed class SoundController(
 
     public void Initialize()
     {
-        while (_soundFxPool.Count < InitPoolCount)
+        while (_soundFxPool.Count < InitialSourceCount)
             AddSource();
         signals.GetStream<SignalPlaySoundFx>().Subscribe(signal => PlaySoundFx(signal.SoundFxData, signal.Place)).TiedTo(lifetime);
         signals.GetStream<SignalStopSoundFx>().Subscribe(signal => StopSoundFx(signal.SoundFxData)).TiedTo(lifetime);

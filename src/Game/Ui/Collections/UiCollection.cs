@@ -21,5 +21,5 @@ public class UiCollection<TView>(SceneObject collectionRoot, Template<TView> col
     public void ReleasePoolItem(TView item) => item.Object.IsActive = false;
 }
 
-/// <summary>A list of simple views, such as a row of stars.</summary>
+/// <summary>A list of views that need no class of their own.</summary>
 public sealed class CollectionUiViews(SceneObject collectionRoot, Template<UiView> collectionPrefab) : UiCollection<UiView>(collectionRoot, collectionPrefab);
