@@ -61,9 +61,9 @@ public sealed class SavingTests : IDisposable
         Settle();
         if (how == "travels")
             _game.Get<ISceneController>().LoadTravelLevel(0);
-        // A journey ends the level less than two seconds after this request.
         _game.Step(30);
         _game.Save.MissionIndex = 5;
+        // The level ends before this request causes a write by itself.
         _game.Fire(new SignalSaveGame());
         if (how == "uses another window")
             _game.Application.SetFocus(false);

@@ -27,7 +27,7 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
         }
         else
         {
-            log.Error($"[{nameof(RemoteTables)}] The publisher has no tables, so the shipped ones are used");
+            log.Error($"[{nameof(RemoteTables)}] The publisher has no configuration, so the shipped tables are used");
         }
         SetQualityLevel();
         SetRemoteConfigLogLevel();
