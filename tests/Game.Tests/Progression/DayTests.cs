@@ -16,7 +16,7 @@ public sealed class DayTests : IDisposable
 {
     private readonly GameFixture _game = new();
 
-    public DayTests() => Begin();
+    public DayTests() => UnlockFeatures();
 
     private IDailyRewardController Calendar => _game.Get<IDailyRewardController>();
 
@@ -86,13 +86,13 @@ public sealed class DayTests : IDisposable
 
         // Setting the clock back only makes the day longer.
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(-11));
-        Return();
+        ReturnHome();
         Assert.Equal((30, true, false), (Goals.GetAccumulatedPoints(), Goal("GameLaunch").IsClaimed, Goals.IsChestReady(0)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromHours(11));
-        Return();
+        ReturnHome();
         Assert.Equal((30, true), (Goals.GetAccumulatedPoints(), Goal("Get_X_ResOfType_Y").IsClaimed));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
-        Return();
+        ReturnHome();
         Assert.Equal((0, false, "0/200"), (Goals.GetAccumulatedPoints(), Goals.IsChestOpened(0), Goal("Get_X_ResOfType_Y").GetProgressBarText()));
     }
 
@@ -100,10 +100,10 @@ public sealed class DayTests : IDisposable
     public void AWrongClockDelaysNothingLongerThanADay()
     {
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(400));
-        Return();
+        ReturnHome();
         Assert.True(Calendar.ApplyDailyReward(Gift(1)));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(-400));
-        Return();
+        ReturnHome();
         Assert.True(Goals.HasLeftTime(out var goals) && Calendar.HasLeftTime(out var gift) && goals <= TimeSpan.FromDays(1) && gift <= TimeSpan.FromDays(1));
         _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Assert.False(Goals.HasLeftTime(out _) || Calendar.HasLeftTime(out _));
@@ -112,7 +112,7 @@ public sealed class DayTests : IDisposable
     [Theory]
     [InlineData(-1)]
     [InlineData(7)]
-    public void AnUnknownTabOpensAnExistingOne(int stored)
+    public void AnInvalidSavedTabOpensAnExistingOne(int stored)
     {
         _game.Get<Preferences>().Set("DailyActivity.Toggle.State", stored);
         _game.Restart();
@@ -204,7 +204,7 @@ public sealed class DayTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private void Begin()
+    private void UnlockFeatures()
     {
         _game.Arrive();
         _game.Set(("Gem", 0));
@@ -214,8 +214,7 @@ public sealed class DayTests : IDisposable
         _game.Arrive();
     }
 
-    /// <summary>Comes back home, as after a journey.</summary>
-    private void Return()
+    private void ReturnHome()
     {
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();

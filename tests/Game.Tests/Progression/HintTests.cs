@@ -55,7 +55,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void TheHandWaitsForAPressAndDisappearsWithItsButton()
+    public void TheHandDisappearsAfterAPressWithItsButtonOrAfterAWhile()
     {
         var (hand, view) = (_game.Get<IUiAccentHandViewPresenter>(), _game.Get<UiAccentHandView>());
         var button = _game.Get<UiSettingsOpenView>().buttonSettings;
@@ -100,7 +100,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void TheKeysAreShownUntilTheFirstStep()
+    public void TheKeysAreShownUntilTheHeroWalks()
     {
         var help = _game.Get<UiJoystickTutorialView>();
         Assert.True(help.IsShow());
@@ -149,7 +149,7 @@ public sealed class HintTests : IDisposable
         using var game = new GameFixture();
         game.Get<GameConfig>().missionsEnable = false;
         game.Arrive();
-        // The tutorial has its own arrow. The next one appears when the level starts or a building changes.
+        // There is no such arrow during the tutorial. The first one appears at the next level start.
         game.Give("Wood", 1);
         game.StepUntil(() => !game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep(), "the end of the first steps");
         game.Get<ISceneController>().Restart();

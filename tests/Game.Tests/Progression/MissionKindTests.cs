@@ -21,7 +21,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
 
-/// <summary>Every kind of mission is completed by exactly what it requires.</summary>
+/// <summary>Missions are completed by exactly what their kind requires.</summary>
 public sealed class MissionKindTests : IDisposable
 {
     private readonly GameFixture _game = new(stage: PreparedGame.FirstIsland);
@@ -33,7 +33,7 @@ public sealed class MissionKindTests : IDisposable
     private ICharactersController Characters => _game.Get<ICharactersController>();
 
     [Fact]
-    public void EveryKindAtHomeIsCompleted()
+    public void MissionsAtHomeAreCompleted()
     {
         var gather = Begin("Get_X_ResOfType_Y", "20", "Wood");
         Assert.NotNull(_game.Loop.Scene.Find<TargetIndicatorBase>()!.Object.FindAbove<CollectedResource>());
@@ -101,17 +101,17 @@ public sealed class MissionKindTests : IDisposable
     public void TheArrowLeadsFirstToWhatIsMissing(string kind, string x, string y)
     {
         var tent = Buildings.GetTradeTent()!.BuildingView.BuildingView.Object;
-        Fill(1000);
+        SetGoods(1000);
         Begin(kind, x, y);
-        Assert.True(LeadsThere());
-        Fill(0);
-        Assert.False(LeadsThere());
-        Fill(1000);
-        Assert.True(LeadsThere());
+        Assert.True(LeadsToTent());
+        SetGoods(0);
+        Assert.False(LeadsToTent());
+        SetGoods(1000);
+        Assert.True(LeadsToTent());
 
-        bool LeadsThere() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.IsWithin(tent));
+        bool LeadsToTent() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.IsWithin(tent));
 
-        void Fill(long amount)
+        void SetGoods(long amount)
         {
             _game.Set(("Wood", amount), ("Planks", amount));
             _game.Give("RegularCoins", 1000);
@@ -119,25 +119,25 @@ public sealed class MissionKindTests : IDisposable
         }
     }
 
-    /// <summary>Coins that customers leave on the pile don't change the purse, but the arrow must follow them too.</summary>
+    /// <summary>Coins that customers leave on the pile don't change the purse, but they must move the arrow too.</summary>
     [Fact]
-    public void TheArrowGoesToCoinsAsSoonAsTheyLieThere()
+    public void TheArrowLeadsToCoinsAsSoonAsTheyLieOnThePile()
     {
         var pile = Buildings.GetTradeTent()!.BuildingCollectionZone.Data;
         _game.Set(("RegularCoins", 0));
         Begin("UpgradeBuilding_X_ToLevel_Y", "BuildingTradeTent", "2");
-        Assert.False(LeadsThere());
+        Assert.False(LeadsToPile());
         pile.Stock.Add("RegularCoins", 6);
         _game.Wait(1);
-        Assert.True(LeadsThere());
+        Assert.True(LeadsToPile());
 
-        bool LeadsThere() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.Parent == pile.CollectTriggerZone.Object);
+        bool LeadsToPile() => _game.Loop.Scene.FindAll<TargetIndicatorBase>().Any(arrow => arrow.Object.Parent == pile.CollectTriggerZone.Object);
     }
 
     [Fact]
-    public void EveryKindOnIslandsIsCompleted()
+    public void MissionsOnIslandsAreCompleted()
     {
-        // The story asks for a lesson during the battle, and only afterwards for an island.
+        // Indices in the story, which asks for a lesson during the battle, and only afterwards for an island.
         const int Lesson = 7, Island = 13;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
@@ -198,7 +198,7 @@ public sealed class MissionKindTests : IDisposable
     [InlineData(5, .5f, "2/5")]
     [InlineData(5, .9f, "4/5")]
     [InlineData(3, .5f, "2/3")]
-    public void HalvesAreRestoredToTheEvenNumber(int required, float saved, string shown)
+    public void ARestoredHalfIsRoundedToTheEvenNumber(int required, float saved, string shown)
     {
         var mission = Begin("Defeat_X_Enemies", $"{required}");
         mission.SetProgress(saved);

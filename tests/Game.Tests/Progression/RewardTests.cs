@@ -39,7 +39,7 @@ public sealed class RewardTests : IDisposable
             new() { LootCollection = "Sure", LCItems = "Weighed", LootItemChance = 100, LCMin = 400, LCMax = 400, LootItem = "Weighed", LootItemID = "one", LootItemType = "Item", LIMin = 1, LIMax = 1, LootItemWeight = 1 },
             new() { LootItemID = "never", LootItemType = "Item", LIMin = 1, LIMax = 1 },
             new() { LootItemID = "three", LootItemType = "Item", LIMin = 2, LIMax = 2, LootItemWeight = 3 },
-            new() { LootCollection = "Purse", LCItems = "Coins", LootItemChance = 100, LCMin = 2, LCMax = 2, LootItem = "Coins", LootItemID = "RegularCoins", LootItemType = "currency", LIMin = 5 },
+            new() { LootCollection = "Money", LCItems = "Coins", LootItemChance = 100, LCMin = 2, LCMax = 2, LootItem = "Coins", LootItemID = "RegularCoins", LootItemType = "currency", LIMin = 5 },
             new() { LCItems = "Missing", LootItemChance = 100, LCMin = 1, LCMax = 1 },
             new() { LCItems = "Odd", LootItemChance = 100, LCMin = 1, LCMax = 1, LootItem = "Odd", LootItemID = "one", LootItemType = "item", LIMin = 1, LIMax = 1 });
 
@@ -48,10 +48,10 @@ public sealed class RewardTests : IDisposable
         Assert.InRange(items.Count(static item => item is { Key: "three", Value: 2 }), 270, 330);
         Assert.DoesNotContain(items, static item => item.Key == "never");
 
-        Assert.True(Loot.GetRewardsFromLootCollection("Purse", out items, out var currencies));
+        Assert.True(Loot.GetRewardsFromLootCollection("Money", out items, out var currencies));
         Assert.Empty(items);
         Assert.Equal(["RegularCoins : 10"], currencies.Select(static amount => $"{amount}"));
-        Loot.GetRewardsFromLootCollection([new("Purse", 2), new("Nothing", 1), new("Sure", 0)], out _, out currencies);
+        Loot.GetRewardsFromLootCollection([new("Money", 2), new("Nothing", 1), new("Sure", 0)], out _, out currencies);
         Assert.Equal(2, currencies.Count);
         Assert.False(Loot.GetRewardsFromLootCollection("Nothing", out _, out _));
     }

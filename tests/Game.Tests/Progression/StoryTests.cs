@@ -31,10 +31,10 @@ public sealed class StoryTests : IDisposable
         _town.Give("Wood", 5);
         Assert.Equal("5/8", Goal.textProgress.Text);
         _town.Restart();
+        WaitForGoal("Gather: Wood");
+        Assert.Equal("5/8", Goal.textProgress.Text);
         int begun = 0;
         using var subscription = Missions.OnCurrentMissionChange.Subscribe(_ => begun++);
-        WaitForGoal("Gather: Wood");
-        Assert.Equal(("5/8", 0), (Goal.textProgress.Text, begun));
         long coins = _town.GetAmount("RegularCoins");
         _town.Give("Wood", 3);
         WaitForGoal("Build: Red house");

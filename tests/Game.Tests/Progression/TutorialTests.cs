@@ -74,7 +74,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void EveryStepAtHomeShowsAnArrowAndCompletes()
+    public void StepsAtHomeShowAnArrowAndComplete()
     {
         StartAt(PreparedGame.FirstIsland);
         var (tent, smith, clerk) = (_game.Building("BuildingTradeTent"), _game.Building("BuildingBlacksmithUnlock"), _game.Building("BuildingClerk"));
@@ -121,7 +121,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void EveryStepOfABattleShowsAnArrowAndCompletes()
+    public void StepsOfABattleShowAnArrowAndComplete()
     {
         StartAt(PreparedGame.FirstIsland);
         var characters = _game.Get<ICharactersController>();
@@ -214,7 +214,7 @@ public sealed class TutorialTests : IDisposable
         _game.Wait(1);
     }
 
-    /// <summary>Adds steps to the level and starts them as at the start of the level.</summary>
+    /// <summary>Replaces the tutorial of the level, and starts the steps as at the start of the level.</summary>
     private void StartTutorial(params TutorialStep[] steps)
     {
         _game.Loop.Scene.Find<TutorialSceneController>()?.Object.Destroy();

@@ -10,13 +10,13 @@ namespace Keepshore.Game.Progression.Hints;
 /// </summary>
 public interface IUiIndicatorService
 {
-    /// <summary>Adds a highlight, which is visible while its key is active. It is removed when it is destroyed.</summary>
+    /// <summary>Adds a highlight until it is destroyed. It is visible while its key is active.</summary>
     void Register(string key, UiTutorialBacklightIndicatorView view);
 
-    /// <returns>Ends the highlight.</returns>
+    /// <returns>A token that ends the highlights of this key when it is disposed.</returns>
     IDisposable Active(string key);
 
-    /// <summary>Shows or dims all active highlights.</summary>
+    /// <summary>Switches the glow of all active highlights on or off.</summary>
     void ShowActive(bool value);
 }
 
@@ -25,7 +25,7 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
 {
     private readonly List<(string Key, UiTutorialBacklightIndicatorView View)> _indicators = [];
     private readonly HashSet<string> _activeIndicators = [];
-    private bool _isDim;
+    private bool _isGlowing = true;
 
     public void Register(string key, UiTutorialBacklightIndicatorView view)
     {
@@ -34,12 +34,12 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
         _indicators.Add((key, view));
         Disposable.Create(() => _indicators.Remove((key, view))).TiedTo(view);
         view.Show(_activeIndicators.Contains(key));
-        view.Dim(_isDim);
+        view.SwitchGlow(_isGlowing);
     }
 
     public IDisposable Active(string key)
     {
-        // The previous goal may have left the highlights dimmed.
+        // The previous goal may have left the glow switched off.
         if (_activeIndicators.Count == 0)
             ShowActive(true);
         if (_activeIndicators.Add(key))
@@ -53,9 +53,9 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
 
     public void ShowActive(bool value)
     {
-        _isDim = !value;
+        _isGlowing = value;
         foreach (var (_, view) in _indicators)
-            view.Dim(_isDim);
+            view.SwitchGlow(_isGlowing);
     }
 
     private void Show(string key, bool isShown)
@@ -68,19 +68,19 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
     }
 }
 
-/// <summary>A glow round a button, with a hand that points at it.</summary>
+/// <summary>A glow round a button, with an optional hand that points at it.</summary>
 public sealed class UiTutorialBacklightIndicatorView : UiView
 {
     public required SceneObject Glow { get; init; }
 
     public SceneObject? HandRectTransform { get; init; }
 
-    /// <summary>Whether the hand stays visible while the glow is dimmed.</summary>
+    /// <summary>Whether the hand stays visible while the glow is switched off.</summary>
     public bool IsHandAlwaysShow { get; init; }
 
-    internal void Dim(bool isDim)
+    internal void SwitchGlow(bool isOn)
     {
-        Glow.IsActive = !isDim;
-        HandRectTransform?.IsActive = !isDim || IsHandAlwaysShow;
+        Glow.IsActive = isOn;
+        HandRectTransform?.IsActive = isOn || IsHandAlwaysShow;
     }
 }

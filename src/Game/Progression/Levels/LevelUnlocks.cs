@@ -9,10 +9,10 @@ namespace Keepshore.Game.Progression.Levels;
 /// <summary>Lists what the player gets access to with a new level.</summary>
 public sealed class LevelUnlocks(GameConfig config, IMainPlayerProvider players, IFeatureUnlockController features, ILocalizationProvider words)
 {
-    /// <summary>Maximum number of things that the window has room for.</summary>
+    /// <summary>Number of items for which the window has room.</summary>
     private const int MaxItems = 3;
 
-    /// <summary>Returns what the table names for the level, and fills the remaining room with its lessons.</summary>
+    /// <summary>Returns the entries of the table for the level. The remaining room is filled with lessons.</summary>
     public IReadOnlyList<(Picture? Icon, string Caption)> Get(int level)
     {
         var items = config.GetLevelsConfigData().GetDataLevelUpgradesByLevel(level).Select(row => (config.GetIcon(row.Icon), words.Get(row.CaptionLoc))).ToList();
@@ -21,8 +21,8 @@ public sealed class LevelUnlocks(GameConfig config, IMainPlayerProvider players,
         return items;
     }
 
-    /// <summary>Returns the lessons that become available at this level.</summary>
+    /// <summary>Returns the lessons in which another level becomes available at this player level.</summary>
     private IEnumerable<UpgradeSequence> GetLessons(int level) => players.PlayerMain is { } hero && features.IsFeatureActive(EFeatureUnlockType.CharUpgrades)
-        ? hero.CharacterData.UpgradeSequenceList.Where(lesson => lesson.Sequence.Any(step => step.RequiredPlayerLevel == level))
+        ? hero.CharacterData.UpgradeSequenceList.Where(lesson => lesson.Sequence.Any(lessonLevel => lessonLevel.RequiredPlayerLevel == level))
         : [];
 }

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Levels;
 
-/// <summary>Player levels: the required experience and the rewards.</summary>
+/// <summary>Player levels: the required experience, the rewards, and what the windows of new levels list.</summary>
 public sealed class LevelsConfig(GameConfig config) : DataContainerBase
 {
     [PageName("LevelsData"), RemoteKey("levels_data")]
@@ -17,7 +17,7 @@ public sealed class LevelsConfig(GameConfig config) : DataContainerBase
     public override void ApplyData()
         => XpLevels = [0, .. LevelsConfigData.Where(static row => int.TryParse(row.XPLevels, out _)).Select(static row => int.Parse(row.XPLevels))];
 
-    /// <summary>Returns the level for a total of experience, or 0 when it exceeds the last level.</summary>
+    /// <summary>Returns the level for a total of experience, or 0 when it is enough for the last level.</summary>
     public int GetLevelByExperience(int experience)
     {
         for (int level = 0; level < XpLevels.Count; level++)
@@ -29,7 +29,7 @@ public sealed class LevelsConfig(GameConfig config) : DataContainerBase
         return 0;
     }
 
-    /// <summary>Returns the experience from the level below to this one.</summary>
+    /// <summary>Returns the experience from the level below to this one. A level beyond the last one has the value of the last one.</summary>
     public int GetExperienceForLevel(int level) => level < 1 ? 0 : XpLevels[Math.Min(level, XpLevels.Count) - 1];
 
     public int GetTotalExperienceForLevel(int level) => XpLevels.Take(level).Sum();
@@ -47,17 +47,17 @@ public sealed class LevelsConfig(GameConfig config) : DataContainerBase
     }
 }
 
-/// <summary>A row of the table: the experience and the reward of a player level, and an entry in a level's window.</summary>
+/// <summary>A row of the table. The left part is a player level; the right part is an entry in the window of any new level.</summary>
 public sealed class LevelsConfigScheme
 {
     public int Level;
 
-    /// <summary>Experience from this level to the next; empty in rows that are only entries of a window.</summary>
+    /// <summary>Experience from this level to the next; empty for the last level.</summary>
     public string XPLevels = "";
     public string CurrencyID = "";
     public int Amount;
 
-    /// <summary>Level whose window lists this row.</summary>
+    /// <summary>Level whose window shows the icon and the caption; 0 for none.</summary>
     public int LevelUpgrades;
     public string Icon = "";
     public string CaptionLoc = "";

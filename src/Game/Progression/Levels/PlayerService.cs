@@ -19,10 +19,10 @@ public interface IPlayerService
     Observable<int> OnLevelUp { get; }
 
     /// <summary>Returns the level that the experience is enough for, but at least the current one.</summary>
-    /// <param name="nextLevelBound">Experience from that level to the next.</param>
+    /// <param name="nextLevelBound">Experience from that level to the next. At the last level, it is the experience from the one before.</param>
     int GetLevelByXp(out int nextLevelBound);
 
-    /// <summary>Returns the experience gained since the level began.</summary>
+    /// <summary>Returns the experience gained since the current level began.</summary>
     int GetDifferenceXp();
 }
 
@@ -42,7 +42,7 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
 
     private LevelsConfig Levels => gameConfig.GetLevelsConfigData();
 
-    public void Initialize() => currencyController.OnCurrencyChange.Where(IsXp).Subscribe(FollowPurse).TiedTo(lifetime);
+    public void Initialize() => currencyController.OnCurrencyChange.Where(IsXp).Subscribe(UpdateExperience).TiedTo(lifetime);
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
@@ -71,7 +71,7 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
 
     private int AmountOf(string id) => (int)Math.Min(currencyController.GetAmount(id), int.MaxValue);
 
-    private void FollowPurse(string id)
+    private void UpdateExperience(string id)
     {
         Player.SetXp(AmountOf(id));
         int reached = GetLevelByXp(out int bound);
@@ -86,6 +86,6 @@ public sealed class PlayerService(SignalBus signals, GameConfig gameConfig, ICur
     }
 }
 
-/// <param name="DifferenceXp">The experience gained since the level began.</param>
-/// <param name="NextLevelXpBound">The experience that the whole level requires.</param>
+/// <param name="DifferenceXp">Experience gained since the current level began.</param>
+/// <param name="NextLevelXpBound">Experience from the current level to the next.</param>
 public readonly record struct OnXpUpdateData(int DifferenceXp, int NextLevelXpBound);

@@ -77,7 +77,7 @@ public sealed class UiCastleProgressView : UiView
     /// <summary>Target of flying experience.</summary>
     public required Rect CollectPoint { get; init; }
 
-    /// <summary>Grows briefly when experience arrives.</summary>
+    /// <summary>Grows briefly when the experience is updated.</summary>
     public required Rect punchScaleTransform { get; init; }
 
     public required SceneObject maxLevelRoot { get; init; }

@@ -26,13 +26,13 @@ public sealed class UiLevelUpViewPresenter(
     LevelReward reward, UiHintsViewPresenter hints) : UiPresenter<UiLevelUpView>
 {
     private IDisposable? _heldControl;
-    private bool _isWaiting;
+    private bool _isScheduled;
 
-    /// <summary>The level that is shown; 0 when none is.</summary>
+    /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
     private int _level;
 
-    /// <summary>Levels that are still to be celebrated. They are saved, so that none is lost when the game is left before it was shown.</summary>
-    private List<int> Waiting => data.CurrentGameData.LevelUpRaw ??= [];
+    /// <summary>Levels that are still to be celebrated. They are saved, so that none is lost when the player leaves the game before.</summary>
+    private List<int> NewLevels => data.CurrentGameData.LevelUpRaw ??= [];
 
     public override void Initialize()
     {
@@ -64,18 +64,18 @@ public sealed class UiLevelUpViewPresenter(
         base.Hide();
     }
 
-    /// <summary>Opens the window as soon as the camera is back and no other window is in use.</summary>
+    /// <summary>Opens the window as soon as it doesn't interrupt the player.</summary>
     private void OpenWhenFree()
     {
-        if (_isWaiting || _level > 0)
+        if (_isScheduled || _level > 0)
             return;
-        _isWaiting = true;
+        _isScheduled = true;
         highlights.WaitForPlayer(Open);
     }
 
     private void Open()
     {
-        (_isWaiting, _level) = (false, Waiting[0]);
+        (_isScheduled, _level) = (false, NewLevels[0]);
         View.textLevel.Text = $"{_level}";
         reward.Show(_level);
         ShowItems();
@@ -103,7 +103,7 @@ public sealed class UiLevelUpViewPresenter(
             return;
         int level = _level;
         _level = 0;
-        Waiting.Remove(level);
+        NewLevels.Remove(level);
         reward.Pay(multiplier);
         castle.Grow(level);
         SignalBus.Fire(new SignalSaveGame());
@@ -112,7 +112,7 @@ public sealed class UiLevelUpViewPresenter(
 
     private void ShowNext()
     {
-        if (Waiting.Count > 0)
+        if (NewLevels.Count > 0)
             OpenWhenFree();
         else
             SignalBus.Fire(new SignalUpgradeCastleLevelUpRawComplete());

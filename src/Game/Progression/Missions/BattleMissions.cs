@@ -12,7 +12,10 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Counts events in battles. The arrow to the place where battles start appears only when the player asks for the way.</summary>
+/// <summary>
+/// Counts something for which the player has to go into battle. The arrow to the place where battles start appears only while the
+/// camera shows it.
+/// </summary>
 public abstract class AMissionCountInBattle(Scene scene) : AMissionCollectEventXTimes
 {
     public sealed override void FlyToTarget(Action? complete)
@@ -44,7 +47,7 @@ public sealed class MissionDefeatXEnemies(Scene scene, ICharactersController cha
         => characters.OnDeathCharacter.Where(static character => character.IsEnemy).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Counts enemies that are killed by a shot from a ballista, on islands only.</summary>
+/// <summary>Counts enemies on islands whose last damage came from a ballista.</summary>
 public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneController scenes, ICharactersController characters) : AMissionCountInBattle(scene)
 {
     protected override void CollectEvents(Action onEvent)
@@ -67,7 +70,7 @@ public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data
     protected override void CollectEvents(Action onEvent)
     {
         int won = Math.Min(Save.MissionBattleWinCount, RequiredCount);
-        // Surplus victories are left for the next mission.
+        // The victories are used up only when the mission is completed. Any others are left for the next one.
         if (won == RequiredCount)
             Save.MissionBattleWinCount -= won;
         for (; won > 0; won--)

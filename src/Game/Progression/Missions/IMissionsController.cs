@@ -10,9 +10,12 @@ public interface IMissionsController
     /// <summary>Returns null for an unknown kind of mission.</summary>
     Mission? CreateMission(MissionData data);
 
-    /// <summary>Null before the first mission starts.</summary>
+    /// <summary>The last mission that was started, which may have ended; null before the first one.</summary>
     Mission? CurrentMission { get; }
 
+    /// <summary>
+    /// Emits each new mission. One that continues at the start of a level isn't new, unless it is the first of the story.
+    /// </summary>
     Observable<Mission> OnCurrentMissionChange { get; }
 
     /// <summary>Emits when the current mission has ended, whatever the result.</summary>
@@ -21,7 +24,7 @@ public interface IMissionsController
     /// <summary>Emits after <see cref="OnCurrentMissionComplete"/>.</summary>
     Observable<Mission> OnCurrentMissionSkipped { get; }
 
-    /// <summary>Emits when the panel has finished showing a new mission.</summary>
+    /// <summary>Emits a mission when the panel has presented it.</summary>
     Observable<Mission> OnShowMissionInfo { get; }
 
     void SetNewMissionIndexDebug(int index);

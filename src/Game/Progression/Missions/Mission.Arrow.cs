@@ -33,21 +33,23 @@ public abstract partial class Mission
     private GameConfig _config = null!;
     private Clock _clock = null!;
     private Log _log = null!;
-    private IDisposable _arrow = R3.Disposable.Empty;
+    private IDisposable _arrowLifetime = R3.Disposable.Empty;
     private IDisposable _leading = R3.Disposable.Empty;
 
-    /// <summary>The target of the mission itself. The arrow may lead to another place first.</summary>
+    /// <summary>The place to which the player is led. The arrow may lead to another one first.</summary>
     private SceneObject? _place;
     private Link<TargetIndicatorBase> _indicator;
     private CameraFlight? _flyToTarget;
     private float _indicatorOffset;
     private bool _isArrowHidden;
 
-    /// <summary>The arrow, or null when there is none.</summary>
+    /// <summary>The arrow; null when there is none, or a custom one.</summary>
     private TargetIndicatorBase? Indicator => _indicator.Value;
 
-    /// <summary>Shows the target to the player with a flight of the camera.</summary>
-    /// <param name="complete">Called when the player has seen it, unless the mission ends before.</param>
+    /// <summary>Shows the player where to go. By default, the camera flies to the target and back.</summary>
+    /// <param name="complete">
+    /// Called at the end, or at once if there is no target or a flight is in progress. It isn't called if the mission ends first.
+    /// </param>
     public virtual void FlyToTarget(Action? complete)
     {
         if (Indicator is not { } target || _flyToTarget is not null)
@@ -80,10 +82,10 @@ public abstract partial class Mission
             case MissionArrowType.Tutorial or MissionArrowType.Common:
                 _indicator = _indicators.CreateIndicatorByArrowType(GetArrowType(), target, isInZone ? ITargetIndicatorsController.OffsetInZone : 0);
                 Indicator!.Show(!_isArrowHidden);
-                _arrow = R3.Disposable.Create(() => Indicator?.Object.Destroy());
+                _arrowLifetime = R3.Disposable.Create(() => Indicator?.Object.Destroy());
                 break;
             case MissionArrowType.Custom:
-                _arrow = CreateCustomArrow(target);
+                _arrowLifetime = CreateCustomArrow(target);
                 break;
         }
     }
@@ -116,8 +118,8 @@ public abstract partial class Mission
 
     protected void DestroyIndicator()
     {
-        _arrow.Dispose();
-        (_arrow, _indicator, _indicatorOffset) = (R3.Disposable.Empty, default, 0);
+        _arrowLifetime.Dispose();
+        (_arrowLifetime, _indicator, _indicatorOffset) = (R3.Disposable.Empty, default, 0);
     }
 
     /// <summary>Skips the mission if there is no arrow, since the player wouldn't know where to go.</summary>
@@ -127,7 +129,7 @@ public abstract partial class Mission
             CompleteWithSkipped();
     }
 
-    /// <summary>Raises a large arrow while an offer is shown over the price of a building.</summary>
+    /// <summary>Raises the arrow while an offer is shown over the price of a building. Small arrows stay where they are.</summary>
     protected void SubscribeChangeIndicatorOffset(GameEntity building)
     {
         if (GetArrowType() != MissionArrowType.Tutorial)
@@ -137,8 +139,8 @@ public abstract partial class Mission
     }
 
     /// <summary>
-    /// Returns the next place to go to for the missing amounts. Coins come first, since goods sold for coins may be needed again
-    /// afterwards.
+    /// Returns the next place to go to for the missing amounts. Coins come first, since the player may sell other missing goods for
+    /// them.
     /// </summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)

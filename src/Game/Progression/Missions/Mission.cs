@@ -29,7 +29,7 @@ public abstract partial class Mission : IDisposable
     private IReadOnlyList<CurrencyAmount> _resources = [];
     private bool _hasEnded;
 
-    /// <summary>Emits the amounts that are still needed.</summary>
+    /// <summary>Emits the amounts that are still to be paid.</summary>
     public Observable<IReadOnlyList<CurrencyAmount>> OnShowResources => _onShowResources;
 
     public Observable<Unit> OnHideResources => _onHideResources;
@@ -44,7 +44,7 @@ public abstract partial class Mission : IDisposable
 
     public Observable<Unit> OnUpdateCaption => _onUpdateCaption;
 
-    /// <summary>Emits when the goal will be reached by itself after a time.</summary>
+    /// <summary>Emits when the player only has to wait.</summary>
     public Observable<TimerStartData> OnTimerStart => _onTimerStart;
 
     public MissionData MissionData { get; private set; } = new();
@@ -52,7 +52,7 @@ public abstract partial class Mission : IDisposable
     /// <summary>Analytics parameters of the mission that this one replaces; null for a regular mission.</summary>
     public string? OriginalMissionParams { get; private set; }
 
-    /// <summary>Id of the building that keeps the replaced mission locked.</summary>
+    /// <summary>Id of the building that isn't ready for the replaced mission.</summary>
     public string? BuildingIdMissionReplaced { get; private set; }
 
     /// <summary>Whether it replaces a mission that is still locked.</summary>
@@ -68,7 +68,7 @@ public abstract partial class Mission : IDisposable
 
     public bool IsDispose => Disposable.IsOver;
 
-    /// <summary>Whether the player has taken the reward. Set by the code that pays it.</summary>
+    /// <summary>Whether the player has taken the reward of a daily goal.</summary>
     public bool IsClaimed { get; set; }
 
     /// <summary>Lifetime of the mission. Owners tie their subscriptions to it as well.</summary>
@@ -95,7 +95,7 @@ public abstract partial class Mission : IDisposable
 
     public virtual string GetCaption() => CaptionTemplate;
 
-    /// <summary>Restores the progress from the save. Called once, after <see cref="Init"/>.</summary>
+    /// <summary>Restores the progress from the save. Called after <see cref="Init"/>.</summary>
     public virtual void SetProgress(float progress)
     {
     }
@@ -108,7 +108,7 @@ public abstract partial class Mission : IDisposable
     /// <summary>Returns the amount that would help the player most with this mission.</summary>
     public virtual CurrencyAmount? GetRewardForUiOffer() => null;
 
-    /// <summary>Returns how much of a currency the player still has to save for this mission.</summary>
+    /// <summary>Returns how much of a currency is still to be paid for this mission.</summary>
     public long GetRequired(string currency)
     {
         for (int i = 0; i < _resources.Count; i++)
@@ -120,8 +120,8 @@ public abstract partial class Mission : IDisposable
     }
 
     /// <summary>
-    /// While the goal is locked, returns the row of a mission that unlocks it, and the building that keeps it locked. Called
-    /// before <see cref="Init"/>.
+    /// While the goal is locked, returns the row of a mission that has to come first, and the id of the building that isn't ready.
+    /// Called before <see cref="Init"/>.
     /// </summary>
     public virtual (MissionData Row, string BuildingId)? GetMockMissionData() => null;
 
@@ -175,7 +175,6 @@ public abstract partial class Mission : IDisposable
         Complete();
     }
 
-    /// <param name="totalTime">Total time, in seconds.</param>
     protected void StartTimer(DateTime completeDateTime, int totalTime) => _onTimerStart.OnNext(new TimerStartData(completeDateTime, totalTime));
 
     protected void ShowResources(IReadOnlyList<CurrencyAmount> amounts)
@@ -190,7 +189,7 @@ public abstract partial class Mission : IDisposable
         _onHideResources.OnNext(Unit.Default);
     }
 
-    /// <summary>Returns the missing amount of which the player has least, or null when he can pay everything.</summary>
+    /// <summary>Returns the amount that the player can't pay and of which he has least; null when he can pay each of them.</summary>
     protected CurrencyAmount? GetOptimalGetRewardForUiOffer(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).MinBy(amount => Purse.GetAmount(amount.Id));
 
@@ -204,6 +203,6 @@ public abstract partial class Mission : IDisposable
     }
 }
 
-/// <summary>Time after which a goal is reached by itself.</summary>
+/// <summary>A time for which the player only has to wait.</summary>
 /// <param name="TotalTime">Total time, in seconds.</param>
 public readonly record struct TimerStartData(DateTime CompleteDateTime, int TotalTime);

@@ -20,7 +20,7 @@ public sealed class MissionAnalytics(
         signals.GetStream<SignalBattleComplete>().Subscribe(signal => CountBattle(signal.IsWin)).TiedTo(lifetime);
         battle.OnTravelLose.Subscribe(_ => Save.MissionAnalyticsData?.DeathCount += 1).TiedTo(lifetime);
         missions.OnCurrentMissionChange.Subscribe(BeginMission).TiedTo(lifetime);
-        // In analytics, this name stands for missions that have ended, whatever the result.
+        // In analytics, this name stands for the end of a mission, whatever its result.
         missions.OnCurrentMissionComplete.Where(static mission => !mission.IsMockMission)
             .Subscribe(mission => signals.SendAnalytics("mission_Failed", [.. Describe(mission), ("mission_params", progress.Write())])).TiedTo(lifetime);
         missions.OnCurrentMissionSkipped.Subscribe(mission => signals.SendAnalytics("mission_skipped", Describe(mission))).TiedTo(lifetime);
@@ -30,6 +30,7 @@ public sealed class MissionAnalytics(
     {
         if (Save.MissionAnalyticsData is not { } counts)
             return;
+        // Without a win, the signal reports a death of the hero.
         if (isWin)
             counts.CastleCount++;
         else

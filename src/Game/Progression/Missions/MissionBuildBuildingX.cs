@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Requires a building that isn't built yet. While it is locked, a mission that unlocks it comes first.</summary>
+/// <summary>Requires a building to be built. While it is locked, missions that help to unlock it come first.</summary>
 public sealed class MissionBuildBuildingX(
     IBuildingsProvider provider, IBuildingsController buildings, IBuildTriggerZoneAddedReactiveSystem zones, MissionsMockGenerateProvider replacements,
     UnlockBuildingByRequiredBuildingRule requirements) : Mission

@@ -11,7 +11,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
     /// <summary>Maximum depth of the search for a mission that unlocks another one.</summary>
     private const int MaxReplacements = 20;
 
-    /// <summary>A new kind needs a class, a line here and a line in the table of captions.</summary>
+    /// <summary>A new kind needs a class, a line here, a row in MissionTypes.csv and its caption in the languages.</summary>
     private static readonly (string Name, Action<Bindings> Bind, Func<IServices, Mission> Make)[] Kinds =
     [
         Kind<MissionBuildBuildingX>("BuildBuilding_X"),

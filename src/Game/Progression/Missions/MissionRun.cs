@@ -21,10 +21,10 @@ public sealed class MissionRun(
     /// <summary>The last mission that was started, which may have ended; null before the first one.</summary>
     public Mission? Mission { get; private set; }
 
-    /// <summary>Emits a mission that the player sees for the first time.</summary>
+    /// <summary>Emits each new mission, when it starts.</summary>
     public Observable<Mission> OnNew => _onNew;
 
-    /// <summary>Emits when the panel has finished showing the mission.</summary>
+    /// <summary>Emits a mission when the panel has presented it.</summary>
     public Observable<Mission> OnShow => _onShow;
 
     /// <summary>Emits when the mission has ended, whatever the result.</summary>
@@ -33,8 +33,8 @@ public sealed class MissionRun(
     /// <summary>Emits after <see cref="OnEnd"/> when the mission was skipped.</summary>
     public Observable<Mission> OnSkip => _onSkip;
 
-    /// <param name="isNew">Whether the player sees this mission for the first time.</param>
-    /// <param name="end">Called after the end was saved, with whether the goal was reached.</param>
+    /// <param name="isNew">Whether the mission is announced as new.</param>
+    /// <param name="end">Called after the story has moved on, with whether the goal was reached.</param>
     public void Start(Mission mission, bool isNew, Action<bool> end)
     {
         Mission = mission;

@@ -17,7 +17,7 @@ public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, I
     private const float LookDelay = 1;
 
     private OcUnlockBuildingByDestroyResources? _plot;
-    private int _collected;
+    private int _cleared;
 
     public override void Init()
     {
@@ -34,16 +34,16 @@ public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, I
 
     public override string GetCaption() => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, _plot?.Count);
 
-    public override float GetProgressValue() => _plot is { Count: > 0 } ? (float)_collected / _plot.Count : 1;
+    public override float GetProgressValue() => _plot is { Count: > 0 } ? (float)_cleared / _plot.Count : 1;
 
-    public override string GetProgressBarText() => $"{_collected}/{_plot?.Count}";
+    public override string GetProgressBarText() => $"{_cleared}/{_plot?.Count}";
 
     private void Follow(BuildingView building, OcUnlockBuildingByDestroyResources plot)
     {
         _plot = plot;
         if (building.Level > 0)
         {
-            _collected = plot.Count;
+            _cleared = plot.Count;
             CompleteWithProgress();
             return;
         }
@@ -60,7 +60,7 @@ public sealed class MissionUnlockBuildingByDestroyResourceX(SignalBus signals, I
     private void CountCleared()
     {
         CollectedResource[] left = [.. _plot!.Resources.Where(static resource => resource.CanCollect)];
-        _collected = _plot.Count - left.Length;
+        _cleared = _plot.Count - left.Length;
         UpdateProgress();
         if (left.Length == 0)
             Complete();

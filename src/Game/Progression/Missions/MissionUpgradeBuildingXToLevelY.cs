@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Requires a level of a building. Lower levels are shown as goals one by one, and before each the buildings that it requires.</summary>
+/// <summary>Requires a level of a building. Lower levels come first as missions of their own, each after what it requires.</summary>
 public sealed class MissionUpgradeBuildingXToLevelY(
     SignalBus signals, GameConfig config, IBuildingsProvider provider, IUpgradeTriggerZoneAddedReactiveSystem zones, IUpgradeProvider upgrades,
     MissionsMockGenerateProvider replacements) : Mission
@@ -103,7 +103,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
 
     /// <summary>
     /// Returns the current and the required level as displayed. From some level on, a building may have another name and count
-    /// its levels from 1 again.
+    /// its levels from 1 again. Just before that, its current level counts as 0.
     /// </summary>
     private (int Current, int Required) GetShownLevels()
     {

@@ -28,7 +28,7 @@ public sealed class MissionUpgradeSkillXToLevelY(
     private EUpgradeSequenceType _type;
     private int _required;
     private IReadOnlyList<CurrencyAmount> _price = [];
-    private Tween _learning;
+    private Tween _lessonEnd;
 
     private CharacterView? Hero => characters.PlayerMain;
 
@@ -118,11 +118,11 @@ public sealed class MissionUpgradeSkillXToLevelY(
             HideResources();
         else
             ShowResources(_price);
-        _learning.Kill();
+        _lessonEnd.Kill();
         if (upgrades.HasActiveTimer(Hero!, _type, out double left, out int seconds, out var end))
         {
             StartTimer(end, seconds);
-            _learning = tweens.RealDelay((float)left + TimerMargin, UpdateButton).TiedTo(Disposable);
+            _lessonEnd = tweens.RealDelay((float)left + TimerMargin, UpdateButton).TiedTo(Disposable);
         }
         UpdateButton();
     }

@@ -30,7 +30,7 @@ public sealed class MissionsController(
         Mission,
         Reward,
 
-        /// <summary>The end of a mission or of a reward is still being shown.</summary>
+        /// <summary>The end of a mission or of a reward is still being shown, or what it unlocked.</summary>
         Between,
         End,
     }
@@ -81,7 +81,10 @@ public sealed class MissionsController(
 
     public void ShowMissionIndicator(bool isShown) => CurrentMission?.ShowIndicator(isShown);
 
-    /// <summary>Continues where the player left off. After the last mission of the table, that mission starts again with each level start.</summary>
+    /// <summary>
+    /// Continues where the player left off. The first mission is announced as new at each level start. After the last mission of the
+    /// table, that mission is repeated at each level start.
+    /// </summary>
     private void Start()
     {
         position.LeaveEnd();
@@ -89,7 +92,7 @@ public sealed class MissionsController(
     }
 
     /// <summary>Continues from the saved position.</summary>
-    /// <param name="isNew">Whether the player sees this mission for the first time.</param>
+    /// <param name="isNew">Whether to announce the mission as new.</param>
     private void Continue(bool isNew)
     {
         _latestContinuation++;
@@ -112,8 +115,8 @@ public sealed class MissionsController(
         _stage = Stage.End;
     }
 
-    /// <summary>Returns a callback for a continuation. Callbacks that were created earlier become invalid.</summary>
-    private Action Next(Action proceed)
+    /// <summary>Returns a callback that continues the story. Those that were created before do nothing any more.</summary>
+    private Action MakeContinuation(Action proceed)
     {
         int own = ++_latestContinuation;
         return () =>
@@ -126,17 +129,17 @@ public sealed class MissionsController(
     private void End(Mission mission, bool isReached)
     {
         _stage = Stage.Between;
-        panel!.HideMissionInfo(mission, isReached, Next(ContinueAfterCamera));
+        panel!.HideMissionInfo(mission, isReached, MakeContinuation(ContinueAfterCamera));
     }
 
     private void TakeReward(CurrencyAmount reward)
     {
         _stage = Stage.Between;
         position.TakeReward(reward, panel!.RewardPlace);
-        panel.HideReward(Next(ContinueAfterCamera));
+        panel.HideReward(MakeContinuation(ContinueAfterCamera));
         signals.Fire(new SignalShowInterstitial("ad_interstitial_mission_reward_collected"));
     }
 
     /// <summary>Waits until the camera has shown what the mission unlocked, and then continues.</summary>
-    private void ContinueAfterCamera() => highlights.WaitBuildingHighlightComplete(Next(() => Continue(isNew: true)));
+    private void ContinueAfterCamera() => highlights.WaitBuildingHighlightComplete(MakeContinuation(() => Continue(isNew: true)));
 }

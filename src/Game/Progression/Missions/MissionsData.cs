@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>The missions of the story in order, and the available kinds of missions.</summary>
+/// <summary>The missions of the story in order, and the captions of all kinds of missions.</summary>
 public sealed class MissionsData : DataContainerBase
 {
     [PageName("MissionsData"), RemoteKey("missions_data")]
@@ -47,7 +47,7 @@ public class MissionData
     public override string ToString() => $"Number: {Number}, MissionType: {MissionType}, ParamX: {ParamX}, ParamY: {ParamY}, ParamZ: {ParamZ}";
 }
 
-/// <summary>Localization key for the caption of one kind of mission.</summary>
+/// <summary>A kind of mission, with the localization key of its caption.</summary>
 public sealed class MissionTypeInfo
 {
     public string AllowedMissionTypes = "";

@@ -3,13 +3,13 @@ using Keepshore.Game.Buildings;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Creates rows for missions that unlock others. They have no reward, since the mission that waits for them has one.</summary>
+/// <summary>Creates rows for missions that have to come before others. They have no reward, since the mission that waits for them has one.</summary>
 public sealed class MissionsMockGenerateProvider(IBuildingsProvider buildings)
 {
-    /// <summary>Id that stands for the player's level instead of a building.</summary>
+    /// <summary>Id of the banner. Its level follows the player's, so a required level of it is a required player level.</summary>
     public const string PlayerLevelId = "CharacterLevel";
 
-    /// <param name="requiredLevel">0 when the building isn't built yet.</param>
+    /// <param name="requiredLevel">0 if the building only has to be built.</param>
     public MissionData GetMockMissionDataForBuildBuilding(string requiredId, int requiredLevel, MissionData originalMissionData) => requiredLevel switch
     {
         <= 0 => Make(originalMissionData, "BuildBuilding_X", "ui_house_outlined", requiredId),

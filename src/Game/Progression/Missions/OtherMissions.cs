@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>Completes as soon as it starts. Used for a reward between other missions.</summary>
+/// <summary>Completes as soon as it starts. A table can use it for a reward between other missions.</summary>
 public sealed class StubMission : Mission
 {
     public override void Init() => Complete();
@@ -25,7 +25,7 @@ public sealed class StubMission : Mission
     public override string GetProgressBarText() => "1/1";
 }
 
-/// <summary>Completes when the player has stayed in the level for a moment, and not just passed through.</summary>
+/// <summary>Counts each level in which the player stays for a moment, instead of just passing through.</summary>
 public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
 {
     private static readonly TimeSpan MinStay = TimeSpan.FromSeconds(1);
@@ -33,7 +33,7 @@ public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
     protected override void CollectEvents(Action onEvent) => Observable.Timer(MinStay, clock.GameTime).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Requires missions of the story to end, whatever their result. The way leads to the current one.</summary>
+/// <summary>Requires missions of the story to end, whatever their result. A player who asks for the way is led to the current one.</summary>
 public sealed class MissionCompleteXMissions(IMissionsController missions) : AMissionCollectEventXTimes
 {
     public override void FlyToTarget(Action? complete)
@@ -93,7 +93,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
         LeadTo((tent.BuildingView.BuildingView.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, ChooseNext);
     }
 
-    /// <summary>Returns the goods for an order that can be filled, or otherwise for the first one on the board.</summary>
+    /// <summary>Returns the goods for an order that can be filled, or otherwise for the first open one.</summary>
     private IReadOnlyList<CurrencyAmount> ChooseNext()
     {
         var open = orders.ActiveOrders.Where(static order => !order.IsClaim).ToList();
@@ -108,7 +108,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
     }
 }
 
-/// <summary>Requires a player level. The arrow leads to battles, since they bring the most experience.</summary>
+/// <summary>Requires a player level. The arrow leads to battles, since they bring experience at any time.</summary>
 public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Mission
 {
     private int _required;

@@ -20,7 +20,6 @@ public abstract class AMissionResources : Mission
 
     protected CurrencyAmount Goal { get; private set; } = new(null, 0);
 
-    /// <summary>The remaining amount.</summary>
     protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Counted);
 
     /// <summary>The amount that was received or spent, without what exceeds the goal.</summary>
@@ -60,8 +59,8 @@ public abstract class AMissionResources : Mission
     /// <summary>Starts to count, and points at the target.</summary>
     protected abstract void Follow();
 
-    /// <summary>Called after each change that didn't complete the mission. The target may be a different one now.</summary>
-    protected virtual void OnCounted()
+    /// <summary>Updates the arrow, or the amount on the panel. Called after each counted amount that didn't complete the mission.</summary>
+    protected virtual void Refresh()
     {
     }
 
@@ -77,11 +76,11 @@ public abstract class AMissionResources : Mission
             return;
         }
         UpdateProgress();
-        OnCounted();
+        Refresh();
     }
 }
 
-/// <summary>Requires an amount from any source. The arrow leads to the nearest one.</summary>
+/// <summary>Requires an amount from any source. The arrow leads to one of them.</summary>
 public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     protected IResourceTargetProvider Targets => targets;
@@ -92,11 +91,11 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
     {
         Purse.OnCurrencyAdd.Subscribe(Count).TiedTo(Disposable);
         characters.OnStack.Subscribe(Count).TiedTo(Disposable);
-        resources.OnRepair.Subscribe(_ => OnCounted()).TiedTo(Disposable);
-        OnCounted();
+        resources.OnRepair.Subscribe(_ => Refresh()).TiedTo(Disposable);
+        Refresh();
     }
 
-    protected override void OnCounted()
+    protected override void Refresh()
     {
         if (FindSource() is { } source)
             PointAt(source);
@@ -117,7 +116,7 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
 public sealed class MissionGetXResOfTypeYTutorial(ICharactersController characters, ICollectedResourceController resources, IBuildingsProvider buildings, IResourceTargetProvider targets)
     : MissionGetXResOfTypeY(characters, resources, buildings, targets)
 {
-    protected override void OnCounted()
+    protected override void Refresh()
     {
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is { } nearest)
             PointAt(nearest.Object);
@@ -134,7 +133,7 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
     public override string GetCaption()
         => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
 
-    /// <summary>Returns exact numbers, so that the player sees every load count.</summary>
+    /// <summary>Returns exact numbers, since a single load wouldn't change an abbreviated one.</summary>
     public override string GetProgressBarText() => string.Create(CultureInfo.CurrentCulture, $"{Counted}/{Goal.Amount}");
 
     protected override void Follow()
@@ -157,7 +156,7 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
     }
 }
 
-/// <summary>Requires an amount to be spent anywhere. The arrow leads to one building that accepts it.</summary>
+/// <summary>Requires an amount to be spent anywhere. The arrow leads to the building that the table names.</summary>
 public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceTargetProvider targets) : AMissionResources
 {
     protected IResourceTargetProvider Targets => targets;
@@ -175,10 +174,10 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
         CheckIndicatorSkippedComplete();
     }
 
-    protected override void OnCounted() => ShowResources([Left]);
+    protected override void Refresh() => ShowResources([Left]);
 }
 
-/// <summary>Completes if the player has none of the currency and can't gather any, so that he isn't stuck.</summary>
+/// <summary>Completes early when nothing is left to gather, so that the player isn't stuck. It still starts if he has the whole amount.</summary>
 public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildings, IResourceTargetProvider targets) : MissionSpendXResOfTypeYInZ(buildings, targets)
 {
     protected override void Follow()
@@ -189,9 +188,9 @@ public sealed class MissionSpendXResOfTypeYInZTutorial(IBuildingsProvider buildi
             CompleteWithProgress();
     }
 
-    protected override void OnCounted()
+    protected override void Refresh()
     {
-        base.OnCounted();
+        base.Refresh();
         if (Targets.GetNearestMiningResourceByType(Goal.Id) is null)
             CompleteWithProgress();
     }

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public sealed class StoryPosition(IGameDataController data, GameConfig config, ICurrencyController purse, Claims claims, SignalBus signals)
 {
-    private const string GetResources = "Get_X_ResOfType_Y";
+    private const string GatherFromAnySource = "Get_X_ResOfType_Y";
 
     public int Index => Save.MissionIndex;
 
@@ -57,7 +57,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     });
 
     /// <summary>Returns the progress of a mission that starts or continues.</summary>
-    /// <param name="isNew">Whether the player sees this mission for the first time.</param>
+    /// <param name="isNew">Whether the mission is announced as new.</param>
     public float Begin(MissionData row, bool isNew)
     {
         if (isNew && Save.MissionAnalyticsData?.MissionDataNumber != row.Number)
@@ -71,14 +71,14 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
         return Save.MissionProgress!.Progress;
     }
 
-    /// <summary>Remembers what a battle brought, if the current mission asks for resources.</summary>
+    /// <summary>Remembers what the last battle brought, if the current mission requires an amount from any source.</summary>
     public void KeepBattleRewards(Dictionary<string, long> rewards)
     {
-        if (!IsAtReward && Row is { MissionType: GetResources })
+        if (!IsAtReward && Row is { MissionType: GatherFromAnySource })
             Save.LastRewardCurrenciesInBattleForMissions = rewards;
     }
 
-    /// <summary>Adds to a mission what the player brought home from islands since the last call.</summary>
+    /// <summary>Adds what the last battle brought to a mission, once.</summary>
     public void CountBattleRewards(Mission mission)
     {
         if (Save.LastRewardCurrenciesInBattleForMissions is not { Count: > 0 } rewards)

@@ -17,7 +17,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>The panel with the current mission, or with its reward until the player takes it.</summary>
+/// <summary>Shows the current mission, or its reward until that is taken.</summary>
 public sealed class UiMissionsViewPresenter(
     GameConfig config, ICurrencyController purse, IResourceTargetProvider targets, ITargetCameraController cameras, LootShow loot, TweenSystem tweens, CanvasSystem canvases)
     : UiPresenter<UiMissionsView>
@@ -28,7 +28,7 @@ public sealed class UiMissionsViewPresenter(
     private Tween _wait;
     private Tween _hint;
 
-    /// <summary>Emits when the player takes the reward. The panel doesn't credit it.</summary>
+    /// <summary>Emits when the reward is taken. The panel doesn't credit it.</summary>
     public Observable<CurrencyAmount> OnButtonGetReward => _onButtonGetReward;
 
     /// <summary>Point in the world from which the reward flies into the purse.</summary>
@@ -38,7 +38,7 @@ public sealed class UiMissionsViewPresenter(
 
     private UiMissionDoneView Done => View.uiMissionDoneView;
 
-    private UiCollection<UiMissionResourceItem> Missing => Active.uiMissionResourcesView.collectionCurrencyView;
+    private UiCollection<UiMissionResourceItem> Costs => Active.uiMissionResourcesView.collectionCurrencyView;
 
     public override void Initialize()
     {
@@ -48,13 +48,13 @@ public sealed class UiMissionsViewPresenter(
         Clear();
         Active.buttonFlyToTarget.Clicked.Subscribe(_ => FlyToTarget()).TiedTo(Disposables);
         Done.buttonGetReward.Clicked.Subscribe(_ => TakeReward()).TiedTo(Disposables);
-        purse.OnCurrencyChange.Subscribe(ColourMissing).TiedTo(Disposables);
+        purse.OnCurrencyChange.Subscribe(ColourCost).TiedTo(Disposables);
     }
 
     /// <summary>Whether the panel shows that the goal still costs some of this currency.</summary>
     public bool AsksFor(string currencyId)
     {
-        foreach (var item in Missing.GetItems())
+        foreach (var item in Costs.GetItems())
         {
             if (item.Amount.Id == currencyId && item.Object.IsActive)
                 return true;
@@ -71,11 +71,11 @@ public sealed class UiMissionsViewPresenter(
         mission.OnTimerStart.Subscribe(StartTimer).TiedTo(mission.Disposable);
         if (!config.missionsShowResRequired)
             return;
-        mission.OnShowResources.Subscribe(ShowMissing).TiedTo(mission.Disposable);
-        mission.OnHideResources.Subscribe(_ => HideMissing()).TiedTo(mission.Disposable);
+        mission.OnShowResources.Subscribe(ShowCosts).TiedTo(mission.Disposable);
+        mission.OnHideResources.Subscribe(_ => HideCosts()).TiedTo(mission.Disposable);
     }
 
-    /// <param name="complete">Called when the player has seen the mission.</param>
+    /// <param name="complete">Called at the end of the animation.</param>
     public void ShowMissionInfo(Mission mission, Action complete)
     {
         bool isFirst = _lastMission is null;
@@ -146,10 +146,10 @@ public sealed class UiMissionsViewPresenter(
         foreach (var part in (SceneObject[])[Active.Object, Done.Object, View.fxDoneRoot, View.fxRewardRoot, View.hintRoot, View.uiTimerMissionView.Object])
             part.IsActive = false;
         Active.buttonFlyToTarget.IsInteractable = true;
-        HideMissing();
+        HideCosts();
     }
 
-    /// <summary>Plays a clip. The callback is called even if the panel isn't visible.</summary>
+    /// <summary>Plays a clip. The callback comes after its duration, even if the panel isn't visible, unless another clip starts first.</summary>
     private void Play(string clip, Action? complete)
     {
         if (!View.IsShow())
@@ -196,23 +196,23 @@ public sealed class UiMissionsViewPresenter(
         .Wait(View.hintShowDurationSeconds).Call(() => View.hintRoot.IsActive = false)
         .Loop();
 
-    private void ShowMissing(IReadOnlyList<CurrencyAmount> amounts)
+    private void ShowCosts(IReadOnlyList<CurrencyAmount> amounts)
     {
         foreach (var amount in amounts)
         {
-            var item = Missing.GetItems().FirstOrDefault(item => item.Amount.Id == amount.Id) ?? AddMissing(amount);
+            var item = Costs.GetItems().FirstOrDefault(item => item.Amount.Id == amount.Id) ?? AddCost(amount);
             item.Amount = amount;
             item.textAmount.Text = amount.Amount.ToFormatNumber();
             item.Object.IsActive = amount.Amount > 0;
-            ColourMissing(amount.Id);
+            ColourCost(amount.Id);
         }
-        Missing.CollectionRoot.IsActive = Missing.GetItems().Any(static item => item.Object.IsActive);
+        Costs.CollectionRoot.IsActive = Costs.GetItems().Any(static item => item.Object.IsActive);
     }
 
     /// <summary>Adds an amount with a button that shows where the player can get it.</summary>
-    private UiMissionResourceItem AddMissing(CurrencyAmount amount)
+    private UiMissionResourceItem AddCost(CurrencyAmount amount)
     {
-        var item = Missing.AddItem();
+        var item = Costs.AddItem();
         item.icon.Picture = amount.Currency!.icon;
         item.button.Clicked.Where(_ => !cameras.IsBlockFollowToLeader).Subscribe(_ =>
         {
@@ -222,15 +222,15 @@ public sealed class UiMissionsViewPresenter(
         return item;
     }
 
-    private void HideMissing()
+    private void HideCosts()
     {
-        Missing.Clear();
-        Missing.CollectionRoot.IsActive = false;
+        Costs.Clear();
+        Costs.CollectionRoot.IsActive = false;
     }
 
-    private void ColourMissing(string id)
+    private void ColourCost(string id)
     {
-        foreach (var item in Missing.GetItems())
+        foreach (var item in Costs.GetItems())
         {
             if (item.Amount.Id == id)
                 item.textAmount.Tint = purse.HasCurrency(item.Amount) ? Active.uiMissionResourcesView.colorEnough : Active.uiMissionResourcesView.colorNotEnough;

@@ -25,7 +25,10 @@ public sealed class LootCollectionsData : DataContainerBase
     public IReadOnlyList<LootCollectionsScheme>? GetList(string id) => _lists.GetValueOrDefault(id);
 }
 
-/// <summary>A row of the table, with a draw of a collection on the left and an entry of a list on the right.</summary>
+/// <summary>
+/// A row of the table, with a draw of a collection on the left and an entry of a list on the right. Without an id, they belong to
+/// the collection and the list above.
+/// </summary>
 public sealed class LootCollectionsScheme
 {
     /// <summary>Id of the collection.</summary>

@@ -29,8 +29,8 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
 
     public RewardsListItem GetOrCreateGenerateRewardList(int index, RewardsListWithLootCollection? rewardListById, Dictionary<int, RewardsListItem> generateRewardData)
     {
-        if (generateRewardData.TryGetValue(index, out var made))
-            return made;
+        if (generateRewardData.TryGetValue(index, out var existing))
+            return existing;
         var list = generateRewardData[index] = new RewardsListItem();
         if (rewardListById is null)
         {

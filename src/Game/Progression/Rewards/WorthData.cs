@@ -4,9 +4,10 @@ using Keepshore.Game.Data.Config.Sheets;
 namespace Keepshore.Game.Progression.Rewards;
 
 /// <summary>
-/// Limits for everything that the player gets without working for it. The unit is a minute of work, which is worth one base
-/// amount of a currency in <see cref="Economy.Currencies.CurrenciesData"/> and grows with the player's level. Other tables say
-/// how many minutes a gift or an offer brings, but these limits always apply.
+/// Limits for the currencies in free gifts, and for those that tickets, adverts and gems buy. The unit is a minute of work, which
+/// is worth one base amount of coins or goods in <see cref="Economy.Currencies.CurrenciesData"/> and grows with the player's
+/// level. Other tables say how many minutes a gift or an offer brings, and these limits reduce it. They don't apply to the larger
+/// rewards for new levels and islands, since each of those comes only once.
 /// </summary>
 public sealed class WorthData(GameConfig config) : DataContainerBase
 {
@@ -22,10 +23,10 @@ public sealed class WorthData(GameConfig config) : DataContainerBase
     /// <summary>Maximum value of a gem, in minutes of work.</summary>
     [SettingKey("gem_minutes")] public float GemMinutes = .5f;
 
-    /// <summary>Number of tickets that can be exchanged for coins in a row.</summary>
+    /// <summary>Number of tickets or adverts that can be exchanged for coins in a row.</summary>
     [SettingKey("ticket_coins_in_row")] public int TicketCoinsInRow = 3;
 
-    /// <summary>Playing time at home until another ticket can be exchanged, in seconds.</summary>
+    /// <summary>Playing time at home until another exchange is possible, in seconds.</summary>
     [SettingKey("ticket_coins_rest")] public int TicketCoinsRest = 360;
 
     /// <summary>Returns the maximum amount of a currency in a free gift, as a multiple of its base amount.</summary>
@@ -45,9 +46,9 @@ public sealed class WorthData(GameConfig config) : DataContainerBase
 /// <summary>Calculates amounts at the player's level, depending on what is paid for them.</summary>
 public static class WorthExtensions
 {
-    /// <param name="minutes">Value in the table of the gift, in minutes of work.</param>
-    public static int GetFreeAmount(this IRewardProvider rewards, GameConfig config, string currencyId, float minutes)
-        => rewards.GetMultiple(config, currencyId, MathF.Min(minutes, config.GetWorthData().GetGiftLimit(currencyId)));
+    /// <param name="count">Number of base amounts in the table of the gift.</param>
+    public static int GetFreeAmount(this IRewardProvider rewards, GameConfig config, string currencyId, float count)
+        => rewards.GetMultiple(config, currencyId, MathF.Min(count, config.GetWorthData().GetGiftLimit(currencyId)));
 
     /// <summary>Returns the amount for a ticket or an advert.</summary>
     /// <param name="minutes">Value in the table of the offer, in minutes of work.</param>

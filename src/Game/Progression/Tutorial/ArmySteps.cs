@@ -50,7 +50,7 @@ public sealed class TsSquadPlayerActivate : PointingStep
 
     public int countTargetCharacters { get; init; } = 4;
 
-    /// <summary>Whether existing soldiers also count.</summary>
+    /// <summary>Whether the step completes at once if there are enough soldiers already.</summary>
     public bool shouldCheckOnActivate { get; init; }
 
     public void Construct(ICharactersController characters, IBuildingsProvider buildings) => (_characters, _buildings) = (characters, buildings);
@@ -118,7 +118,7 @@ public sealed class TsBattleActivate : PointingStep
     }
 }
 
-/// <summary>Requires a squad to be defeated.</summary>
+/// <summary>Requires a camp to be defeated.</summary>
 public sealed class TsAttackSquad : PointingStep
 {
     private ICharactersController _characters = null!;

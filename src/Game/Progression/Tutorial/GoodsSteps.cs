@@ -73,7 +73,7 @@ public sealed class TsCheckCurrency : CurrencyStep
     }).TiedTo(Disposable);
 }
 
-/// <summary>Requires an amount to be given away in the exchange window.</summary>
+/// <summary>Requires an amount to be sold in the window of the market.</summary>
 public sealed class TsCheckMarketSell : CurrencyStep
 {
     private IUiItemSellViewPresenter _market = null!;

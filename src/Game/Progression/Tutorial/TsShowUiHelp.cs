@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
-/// <summary>Shows a help page until the player presses anything.</summary>
+/// <summary>Shows a help page until the player presses anything, or for <see cref="TutorialStep.autocompleteTime"/> if that is set.</summary>
 public sealed class TsShowUiHelp : TutorialStep
 {
     private static readonly string[] GameCanvasNames = [CanvasName.CanvasUI, CanvasName.CanvasDynamic];
@@ -20,7 +20,7 @@ public sealed class TsShowUiHelp : TutorialStep
     private CanvasSystem _system = null!;
     private UiView? _viewInstance;
 
-    /// <summary>Contains a widget that receives the press.</summary>
+    /// <summary>The help page. Its object needs a widget, which receives the press.</summary>
     public required Template<UiView> view { get; init; }
 
     public bool hideOtherUi { get; init; }

@@ -28,7 +28,7 @@ public sealed class TutorialSceneController : InjectedSceneComponent
 
     public FeedbackPlayer? feedbackStepComplete { get; init; }
 
-    /// <summary>Emits when the first steps have started.</summary>
+    /// <summary>Emits when the tutorial has started or continued.</summary>
     public Observable<Unit> OnInitComplete => _onInitComplete;
 
     private LevelVo Save => _data.CurrentGameData.LevelVo;
@@ -40,6 +40,7 @@ public sealed class TutorialSceneController : InjectedSceneComponent
             data.OnSetLoadedData.Subscribe(SetUp).TiedTo(this);
     }
 
+    /// <summary>Whether any step isn't completed yet.</summary>
     public bool HasActiveStep() => _tutorialSteps.Any(static step => !step.IsComplete);
 
     private void SetUp(LoadedData loaded)
@@ -96,7 +97,7 @@ public sealed class TutorialSceneController : InjectedSceneComponent
             step.Activate();
     }
 
-    /// <summary>Whether a required step doesn't block others: it is completed, or it isn't in this level and could never be.</summary>
+    /// <summary>Whether a required step is completed, or isn't in this level and therefore can't be.</summary>
     private bool IsMet(TutorialStep required) => required.IsComplete || !_tutorialSteps.Contains(required);
 
     private void CompleteOthers(TutorialStep owner)
@@ -110,5 +111,5 @@ public sealed class TutorialSceneController : InjectedSceneComponent
     }
 }
 
-/// <summary>Sent when the level is over. Completes all active steps except the owner, and prevents others from starting.</summary>
+/// <summary>Sent when the battle is won. Completes all active steps except the owner, and prevents others from starting.</summary>
 public readonly record struct SignalCompleteTutorialSteps(TutorialStep Owner);

@@ -16,7 +16,7 @@ public abstract class TutorialStep : Component
     private readonly Subject<TutorialStep> _onActivate = new();
     private readonly Subject<TutorialStep> _onComplete = new();
     private UiHintsViewPresenter _hints = null!;
-    private UiJoystickTutorialView _walking = null!;
+    private UiJoystickTutorialView _steeringHelp = null!;
     private ILocalizationProvider _words = null!;
     private CanvasSystem _canvases = null!;
     private TweenSystem _tweens = null!;
@@ -36,7 +36,7 @@ public abstract class TutorialStep : Component
     /// <inheritdoc cref="hasRequiredSteps"/>
     public IReadOnlyList<TutorialStep> RequiredSteps { get; init; } = [];
 
-    /// <summary>Delay before the step starts, in seconds. A player who finds out by himself in this time isn't shown anything.</summary>
+    /// <summary>Delay before the step shows anything, in seconds, so that the player can find out by himself.</summary>
     public float delayActivateSeconds { get; init; }
 
     /// <summary>Localization key of the hint; empty for none.</summary>
@@ -56,8 +56,8 @@ public abstract class TutorialStep : Component
     /// <summary>Ends when the step is completed.</summary>
     protected Lifetime Disposable { get; } = new();
 
-    public void Construct(UiHintsViewPresenter hints, UiJoystickTutorialView walking, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, SignalBus signals)
-        => (_hints, _walking, _words, _canvases, _tweens, _signals) = (hints, walking, words, canvases, tweens, signals);
+    public void Construct(UiHintsViewPresenter hints, UiJoystickTutorialView steeringHelp, ILocalizationProvider words, CanvasSystem canvases, TweenSystem tweens, SignalBus signals)
+        => (_hints, _steeringHelp, _words, _canvases, _tweens, _signals) = (hints, steeringHelp, words, canvases, tweens, signals);
 
     public void SetIsComplete(bool value) => IsComplete = value;
 
@@ -100,10 +100,10 @@ public abstract class TutorialStep : Component
         _signals.GetStream<SignalHideView>().Where(static signal => signal.View is UiViewCanvasGroup).Subscribe(_ => ShowHint()).TiedTo(Disposable);
     }
 
-    /// <summary>Shows the hint, unless a window or the steering help is open. The hint appears when they close.</summary>
+    /// <summary>Shows the hint, unless a window or the steering help is open. It then appears when they close.</summary>
     private void ShowHint()
     {
-        if (caption.Length == 0 || _walking.IsShow() || _canvases.Presses.Focus.TakesSteering)
+        if (caption.Length == 0 || _steeringHelp.IsShow() || _canvases.Presses.Focus.TakesSteering)
             return;
         _hasShownCaption = true;
         _hints.ShowSimpleHint(_words.Get(caption));

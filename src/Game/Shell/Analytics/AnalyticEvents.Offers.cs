@@ -57,5 +57,5 @@ public static partial class AnalyticEvents
     }
 }
 
-/// <summary>What the player did with an offered advert. Sent as a name.</summary>
+/// <summary>What has happened to an offered advert, from its appearance to the reward. Sent as a name.</summary>
 public enum EUiOfferAction { show = 0, click = 1, claim = 2, income = 3 }

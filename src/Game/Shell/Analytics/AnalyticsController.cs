@@ -11,8 +11,8 @@ using R3;
 namespace Keepshore.Game.Shell.Analytics;
 
 /// <summary>
-/// Passes the game's events on to the publisher. Events before the publisher is ready are kept and sent later, in order. An event without a required parameter is
-/// logged, and doesn't affect others.
+/// Passes the game's events on to the publisher. Events before the publisher is ready are kept and sent later, in order. An event that lacks a required parameter
+/// isn't sent, and the log reports it.
 /// </summary>
 public sealed class AnalyticsController(
     SignalBus signals,
@@ -28,7 +28,7 @@ public sealed class AnalyticsController(
     public void Initialize()
     {
         signals.GetStream<SignalAnalyticsCustomSend>().Subscribe(sent => Event(sent.EventName, sent.EventData)).TiedTo(lifetime);
-        remoteConfig.OnInitialized.Subscribe(_ => Replay()).TiedTo(lifetime);
+        remoteConfig.OnInitialized.Subscribe(_ => SendWaiting()).TiedTo(lifetime);
     }
 
     public void Event(string key, IReadOnlyDictionary<string, object>? parameters)
@@ -41,7 +41,7 @@ public sealed class AnalyticsController(
             _waiting.Add((key, parameters));
     }
 
-    private void Replay()
+    private void SendWaiting()
     {
         foreach (var (key, parameters) in _waiting)
             Event(key, parameters);

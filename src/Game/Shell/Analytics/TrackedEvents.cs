@@ -6,8 +6,8 @@ using Argument = System.Func<Keepshore.Game.Shell.Analytics.SentEvent, object?>;
 namespace Keepshore.Game.Shell.Analytics;
 
 /// <summary>
-/// The events that reach the publisher, and their parameters. With missions, each mission counts as a level of the publisher; without them, each advance of the
-/// player's level. Four names begin with a space, on which existing evaluations rely.
+/// The events that reach the publisher, and their parameters. With missions, each mission counts as a level of the publisher; without them, each new building,
+/// upgrade and journey does, and their number is the virtual level. Four names begin with a space, on which existing evaluations rely.
 /// </summary>
 internal static class TrackedEvents
 {
@@ -20,15 +20,15 @@ internal static class TrackedEvents
     private static readonly Argument LevelNumber = static sent => sent.LevelNumber;
     private static readonly Argument Empty = Constant("");
     private static readonly Argument Zero = Constant(0);
-    private static readonly Argument Step = Int("level_player_virtual");
-    private static readonly Argument PreviousStep = static sent => sent.Int("level_player_virtual") - 1;
+    private static readonly Argument VirtualLevel = Int("level_player_virtual");
+    private static readonly Argument PreviousVirtualLevel = static sent => sent.Int("level_player_virtual") - 1;
     private static readonly Argument Offer = static sent => sent.Json(["offer_name", "product_id"]);
     private static readonly Argument OfferAndSource = static sent => sent.Json(["offer_name", "product_id", "source"]);
     private static readonly Argument OfferAndReason = static sent
         => sent.Json(["offer_name", "product_id"], new JProperty("reason", ((AnalyticEvents.Offers.EUnavailableReason)sent.Int("reason")).ToString()));
     private static readonly Argument FinishedLevel = static sent => $"Level{sent.Int("level_num")}_Finished";
 
-    private static readonly TrackedCall NextStep = Started(Empty, Step, LevelNumber, Constant(StepStarted));
+    private static readonly TrackedCall NextVirtualLevel = Started(Empty, VirtualLevel, LevelNumber, Constant(StepStarted));
 
     private static readonly Dictionary<string, TrackedCall[]> Always = Table(
         (["shop_ui_open", "daily_reward_ui_open", "daily_missions_ui_open", "equip_ui_open", "chest_free_claim", "coins_free_claim", "bb_detected"],
@@ -65,7 +65,7 @@ internal static class TrackedEvents
 
     private static readonly Dictionary<string, TrackedCall[]> WithMissions = Table(
         (["mission_started"], [Started(Text("mission_type"), Int("mission_number"), Int("level_num"), Empty)]),
-        // Despite its name, this event reports that a mission was completed.
+        // Despite its name, this event reports the end of a mission, whatever its result.
         (["mission_Failed"], [Completed(Text("mission_type"), Int("mission_number"), Int("level_num"), Text("mission_params"))]),
         (["mission_skipped"],
             [new("trackEvent", Cyan("trackEvent {0} tag = {1}; level = {2}; score = {3} "), Key, Text("mission_type"))
@@ -79,9 +79,9 @@ internal static class TrackedEvents
 
     private static readonly Dictionary<string, TrackedCall[]> WithoutMissions = Table(
         (["fail_advanced"],
-            [Failed(Constant("IslandFailed"), PreviousStep, LevelNumber, Text("extra")), Completed(Constant("IslandFailed"), PreviousStep, LevelNumber, Text("extra")), NextStep]),
-        (["level_complete_advance"], [Completed(AnyText("tag"), PreviousStep, LevelNumber, Text("extra")), NextStep]),
-        (["level_start_advance"], [NextStep]));
+            [Failed(Constant("IslandFailed"), PreviousVirtualLevel, LevelNumber, Text("extra")), Completed(Constant("IslandFailed"), PreviousVirtualLevel, LevelNumber, Text("extra")), NextVirtualLevel]),
+        (["level_complete_advance"], [Completed(AnyText("tag"), PreviousVirtualLevel, LevelNumber, Text("extra")), NextVirtualLevel]),
+        (["level_start_advance"], [NextVirtualLevel]));
 
     /// <summary>Returns the calls of an event; empty for events that the publisher doesn't receive.</summary>
     public static IReadOnlyList<TrackedCall> Find(string key, bool hasMissions)
@@ -129,5 +129,5 @@ internal sealed record TrackedCall(string Operation, string? Trace, params Func<
     }
 }
 
-/// <summary>What completed a level. Sent as a name.</summary>
+/// <summary>What completed a virtual level, which <see cref="TrackedEvents"/> explains. Sent as a name.</summary>
 public enum ELevelCompleteAdvanceType { Build = 0, Upgrade = 1, IslandComplete = 2 }
