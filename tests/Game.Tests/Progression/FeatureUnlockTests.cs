@@ -23,7 +23,7 @@ public sealed class FeatureUnlockTests : IDisposable
             building?.SetLevel(unlock.ReqBuildingLv - 1);
             Assert.False(Features.IsFeatureActive(feature));
             building?.SetLevel(unlock.ReqBuildingLv);
-            // The harvest boost needs no building. It only has to be switched on, and never counts as active.
+            // The chest of the harvest boost checks its setting and its building itself, so the boost never counts as active.
             Assert.Equal(building is not null && feature != EFeatureUnlockType.RwChestHarvestBoost, Features.IsFeatureActive(feature));
         }
         config.dailyRewardEnable = false;

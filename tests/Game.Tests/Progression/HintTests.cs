@@ -149,7 +149,7 @@ public sealed class HintTests : IDisposable
         using var game = new GameFixture();
         game.Get<GameConfig>().missionsEnable = false;
         game.Arrive();
-        // There is no such arrow during the tutorial. The first one appears at the next level start.
+        // There is no such arrow during the tutorial. Afterwards, it appears when the level starts or a building changes.
         game.Give("Wood", 1);
         game.StepUntil(() => !game.Loop.Scene.Find<TutorialSceneController>()!.HasActiveStep(), "the end of the first steps");
         game.Get<ISceneController>().Restart();

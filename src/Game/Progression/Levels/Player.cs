@@ -9,7 +9,7 @@ public interface IPlayer
 
     ReadOnlyReactiveProperty<int> Level { get; }
 
-    /// <summary>Fires whenever one of them is set.</summary>
+    /// <summary>Fires whenever the experience or the level is set.</summary>
     Observable<Unit> UpdatePlayerReactiveCommand { get; }
 
     void SetXp(int value);

@@ -31,7 +31,7 @@ public sealed class UiLevelUpViewPresenter(
     /// <summary>The level that is shown, until its reward is taken; otherwise 0.</summary>
     private int _level;
 
-    /// <summary>Levels that are still to be celebrated. They are saved, so that none is lost when the player leaves the game before.</summary>
+    /// <summary>Levels that are still to be celebrated. They are saved, so that none is lost when the player leaves the game first.</summary>
     private List<int> NewLevels => data.CurrentGameData.LevelUpRaw ??= [];
 
     public override void Initialize()

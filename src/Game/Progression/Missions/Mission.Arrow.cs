@@ -139,8 +139,8 @@ public abstract partial class Mission
     }
 
     /// <summary>
-    /// Returns the next place to go to for the missing amounts. Coins come first, since the player may sell other missing goods for
-    /// them.
+    /// Returns the next place to go to for the missing amounts. Coins come first, since the player may have to sell
+    /// other missing goods for them.
     /// </summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)

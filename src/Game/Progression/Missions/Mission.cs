@@ -55,7 +55,7 @@ public abstract partial class Mission : IDisposable
     /// <summary>Id of the building that isn't ready for the replaced mission.</summary>
     public string? BuildingIdMissionReplaced { get; private set; }
 
-    /// <summary>Whether it replaces a mission that is still locked.</summary>
+    /// <summary>Whether it replaces a mission that has to wait for it.</summary>
     public bool IsMockMission => OriginalMissionParams is not null;
 
     /// <summary>Text in the player's language, with placeholders.</summary>
@@ -105,7 +105,7 @@ public abstract partial class Mission : IDisposable
     {
     }
 
-    /// <summary>Returns the amount that would help the player most with this mission.</summary>
+    /// <summary>Returns the amount that would help the player most with this mission, or null for none.</summary>
     public virtual CurrencyAmount? GetRewardForUiOffer() => null;
 
     /// <summary>Returns how much of a currency is still to be paid for this mission.</summary>
@@ -120,8 +120,8 @@ public abstract partial class Mission : IDisposable
     }
 
     /// <summary>
-    /// While the goal is locked, returns the row of a mission that has to come first, and the id of the building that isn't ready.
-    /// Called before <see cref="Init"/>.
+    /// Returns the row of a mission that has to come first, and the id of the building that isn't ready; null when this mission can
+    /// start. Called before <see cref="Init"/>.
     /// </summary>
     public virtual (MissionData Row, string BuildingId)? GetMockMissionData() => null;
 

@@ -22,7 +22,7 @@ public sealed class MissionAnalytics(
         missions.OnCurrentMissionChange.Subscribe(BeginMission).TiedTo(lifetime);
         // In analytics, this name stands for the end of a mission, whatever its result.
         missions.OnCurrentMissionComplete.Where(static mission => !mission.IsMockMission)
-            .Subscribe(mission => signals.SendAnalytics("mission_Failed", [.. Describe(mission), ("mission_params", progress.Write())])).TiedTo(lifetime);
+            .Subscribe(mission => signals.SendAnalytics("mission_Failed", [.. Describe(mission), ("mission_params", progress.ToJson())])).TiedTo(lifetime);
         missions.OnCurrentMissionSkipped.Subscribe(mission => signals.SendAnalytics("mission_skipped", Describe(mission))).TiedTo(lifetime);
     }
 

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Progression.Missions;
 /// <summary>Creates missions of the kinds that are named in tables.</summary>
 public sealed class MissionFactory(IServices services, GameConfig config, ILocalizationProvider localization, Log log)
 {
-    /// <summary>Maximum depth of the search for a mission that unlocks another one.</summary>
+    /// <summary>Maximum number of missions in a row of which each has to wait for the next.</summary>
     private const int MaxReplacements = 20;
 
     /// <summary>A new kind needs a class, a line here, a row in MissionTypes.csv and its caption in the languages.</summary>
@@ -58,7 +58,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         return mission;
     }
 
-    /// <summary>Creates the mission of a row, or the one that has to come first to unlock it.</summary>
+    /// <summary>Creates the mission of a row, or the one that has to come first. Returns null for an unknown kind.</summary>
     public Mission? MakeOpen(MissionData row)
     {
         var own = Make(row);

@@ -103,7 +103,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
 
     /// <summary>
     /// Returns the current and the required level as displayed. From some level on, a building may have another name and count
-    /// its levels from 1 again. Just before that, its current level counts as 0.
+    /// its levels from 1 again. The last level under one such name counts as 0 under the next.
     /// </summary>
     private (int Current, int Required) GetShownLevels()
     {

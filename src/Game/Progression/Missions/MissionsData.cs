@@ -3,7 +3,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Progression.Missions;
 
-/// <summary>The missions of the story in order, and the captions of all kinds of missions.</summary>
+/// <summary>The missions of the story in order, and the captions of their kinds.</summary>
 public sealed class MissionsData : DataContainerBase
 {
     [PageName("MissionsData"), RemoteKey("missions_data")]
@@ -18,7 +18,7 @@ public sealed class MissionsData : DataContainerBase
 /// <summary>One goal for the player: its kind, up to three parameters and its reward.</summary>
 public class MissionData
 {
-    /// <summary>Unique number, also used in saves.</summary>
+    /// <summary>Unique number in the table, also used in saves.</summary>
     public int Number;
     public string MissionType = "";
     public string ParamX = "", ParamY = "", ParamZ = "";

@@ -67,7 +67,7 @@ public sealed class MissionUpgradeEquipmentXTimes(IInventoryItemsProvider invent
     protected override void CollectEvents(Action onEvent) => inventory.OnUpgrade.Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Requires chests in the shop to be opened.</summary>
+/// <summary>Requires chests or gifts in the shop to be taken.</summary>
 public sealed class OpenXChests(IShopChestController chests) : AMissionCollectEventXTimes
 {
     protected override void CollectEvents(Action onEvent) => chests.OnClaim.Subscribe(_ => onEvent()).TiedTo(Disposable);
@@ -141,7 +141,7 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
     }
 }
 
-/// <summary>Requires an object in the world that gives an item when it is taken. If the object no longer exists, the mission is completed.</summary>
+/// <summary>Requires an object that gives something when it is opened or destroyed, such as a crate. If it no longer exists, the mission is completed.</summary>
 public sealed class MissionPickupInteractiveObjectX(IBuildingsProvider provider, GiveItemOnDestroySystem gifts) : Mission
 {
     private bool _isTaken;

@@ -17,7 +17,7 @@ public sealed class ProgressReport(
     /// <summary>Buildings whose levels show how far the town has developed.</summary>
     private static readonly string[] Landmarks = ["Castle", "BuildingTradeTent", "BuildingWoodcutter", "BuildingSquad1", "BuildingSquad2", "BuildingSquad3", "BuildingBallista"];
 
-    public string Write()
+    public string ToJson()
     {
         var values = new Dictionary<string, object>();
         foreach (string id in Landmarks)

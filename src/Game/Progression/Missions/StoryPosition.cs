@@ -56,7 +56,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
         purse.SpendToResourcePanel(reward, place);
     });
 
-    /// <summary>Returns the progress of a mission that starts or continues.</summary>
+    /// <summary>Prepares the save for a mission that starts or continues, and returns its progress.</summary>
     /// <param name="isNew">Whether the mission is announced as new.</param>
     public float Begin(MissionData row, bool isNew)
     {
@@ -78,7 +78,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
             Save.LastRewardCurrenciesInBattleForMissions = rewards;
     }
 
-    /// <summary>Adds what the last battle brought to a mission, once.</summary>
+    /// <summary>Adds to a mission what the last battle brought. It counts only once.</summary>
     public void CountBattleRewards(Mission mission)
     {
         if (Save.LastRewardCurrenciesInBattleForMissions is not { Count: > 0 } rewards)

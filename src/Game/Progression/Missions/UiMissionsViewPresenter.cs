@@ -274,7 +274,7 @@ public sealed class UiMissionsView : UiView
 /// <summary>The current mission. A press shows the way.</summary>
 public sealed class UiMissionActiveView : UiView
 {
-    /// <summary>Shown when the mission replaces one that is still locked.</summary>
+    /// <summary>Shown when the mission replaces one that has to wait for it.</summary>
     public required SceneObject rootIsMock { get; init; }
 
     public required UiMissionResourcesView uiMissionResourcesView { get; init; }

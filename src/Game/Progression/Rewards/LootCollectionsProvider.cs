@@ -97,7 +97,7 @@ public sealed class LootCollectionsProvider(GameConfig gameConfig, IRewardProvid
         }
     }
 
-    /// <summary>Returns a random number between both limits. Rows may specify only the minimum.</summary>
+    /// <summary>Returns a random number from the minimum to the maximum. Rows may specify only the minimum.</summary>
     private int Between(int min, int max) => random.Next(min, Math.Max(min, max) + 1);
 
     private CurrencyAmount GrowWithPlayer(CurrencyAmount amount)

@@ -5,7 +5,7 @@ public static partial class AnalyticEvents
     /// <summary>Events of purchases for money. Sources are sent as names, all other enums as numbers.</summary>
     public static class Iap
     {
-        /// <summary>Whether the player opened the shop or the offer, or it opened by itself.</summary>
+        /// <summary>Self: the player opened the shop or the offer. Force: it opened without him.</summary>
         public enum EOpenType : byte { Self = 1, Force = 2 }
 
         public enum EPurchaseSource : byte { shop = 1, offer_popup = 2 }

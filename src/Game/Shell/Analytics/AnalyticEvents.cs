@@ -1,6 +1,6 @@
 namespace Keepshore.Game.Shell.Analytics;
 
-/// <summary>Sends the events of the map, of purchases and of offers with their parameters in order.</summary>
+/// <summary>Sends the events of the map, of purchases and of offers.</summary>
 public static partial class AnalyticEvents
 {
     public static void MapClickAttack(int islandIndex, string islandName) => MapClickButton(islandIndex, islandName, "attack");
