@@ -165,7 +165,7 @@ public sealed class MissionKindTests : IDisposable
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => win.IsCompleted, "the victory");
 
-        // An island that was taken before the mission counts.
+        // An island that was taken before the mission counts, but only once.
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);

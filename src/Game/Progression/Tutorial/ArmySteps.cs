@@ -91,7 +91,7 @@ public sealed class TsSquadPlayerActivate : PointingStep
         => soldier is { IsEnemy: false, IsMainPlayer: false, IsBot: false } && (targetCharacter is null || soldier.CharacterDataId == targetCharacter);
 }
 
-/// <summary>Leads to the place where a battle or a journey starts.</summary>
+/// <summary>Requires the player to start a battle or a journey.</summary>
 public sealed class TsBattleActivate : PointingStep
 {
     private UiBattleActivateViewPresenter _start = null!;

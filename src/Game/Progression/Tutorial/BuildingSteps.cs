@@ -77,7 +77,7 @@ public sealed class TsDestroyBuilding : PointingStep
     }
 }
 
-/// <summary>Leads into a zone.</summary>
+/// <summary>Requires the hero to activate a zone.</summary>
 public sealed class TsTriggerZoneActivate : PointingStep
 {
     public required TriggerZone triggerZone { get; init; }

@@ -83,7 +83,7 @@ public sealed class TsCheckMarketSell : CurrencyStep
     protected override void Follow() => _market.OnExchange.Subscribe(exchange => Count(exchange.SpendCurrency)).TiedTo(Disposable);
 }
 
-/// <summary>Requires one object to be felled or broken.</summary>
+/// <summary>Requires a certain object to be felled or broken.</summary>
 public sealed class TsTakeCollectedResource : PointingStep
 {
     public required CollectedResource collectedResource { get; init; }
