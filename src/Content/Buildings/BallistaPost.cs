@@ -18,12 +18,12 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The ballista: its bolts, its zone and the camera of the player who shoots.</summary>
+/// <summary>The ballista: its bolts, its zone and signs, and the camera for shooting.</summary>
 public static class BallistaPost
 {
     private const float ZoneSize = 2.8f;
 
-    /// <summary>The bolt rises by a fifth of the distance that it flies, and is slowest at the top.</summary>
+    /// <summary>The bolt rises by a fifth of the distance to its target, and is slowest at the top.</summary>
     private static readonly WeaponData Bolt = new("BallistaBolt")
     {
         AttackSettings = new RangeAttackSettings(new(Projectiles.Bolt)
@@ -100,7 +100,7 @@ public static class BallistaPost
         return line.Add(new TrajectoryLine(dots));
     }
 
-    /// <summary>Shows only the remaining time and the price: while the ballista is free, its mark on the ground says enough.</summary>
+    /// <summary>Makes the sign with the time until the next free run, and the price of a run until then. While a run is free, the mark on the ground says enough.</summary>
     private static UiCanvasMachineView MakeSign(SceneObject zone)
     {
         const float Size = 92;

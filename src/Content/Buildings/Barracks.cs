@@ -8,7 +8,7 @@ using Keepshore.Game.Characters.Soldiers;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The squads of the army's buildings at each level, and their positions.</summary>
+/// <summary>The roles of the buildings with soldiers, and of the pier.</summary>
 public static class Barracks
 {
     private const float PierHeight = .12f;
@@ -23,14 +23,14 @@ public static class Barracks
         ["BuildingTavern"] = [new("Recruit", 3), new("Recruit", 4), new("Recruit", 5), new("RecruitVeteran", 4, 2), new("RecruitVeteran", 5, 2)],
     };
 
-    /// <summary>Returns the squad of a building, chosen by the name of the building's object.</summary>
+    /// <summary>Returns the role of a building with a squad. The name of the building's object determines the squad.</summary>
     /// <param name="x">Position of the squad, relative to the building's middle.</param>
     /// <param name="z">See <paramref name="x"/>.</param>
     /// <param name="yaw">Direction in which the squad looks, in degrees; towards the camera by default.</param>
     public static Component[] Squad(SceneObject building, float x, float z, float yaw = 180)
-        => [new OcProductionAdvancedCharacter(Squads[building.Name]) { SquadFormation = Place(building, x, z, yaw), SpawnPoint = Door(building), VfxSpawnCharacter = Celebrations.Ring }];
+        => [new OcProductionAdvancedCharacter(Squads[building.Name]) { SquadFormation = AddFormation(building, x, z, yaw), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring }];
 
-    /// <summary>Returns the roles of a building whose farmers fight when the player calls them.</summary>
+    /// <summary>Returns the roles of a building that trains soldiers by order, and without orders on islands.</summary>
     /// <inheritdoc cref="Squad"/>
     public static Component[] Militia(SceneObject building, float x, float z)
     {
@@ -41,13 +41,13 @@ public static class Barracks
             new OcProductionCharacter
             {
                 Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6],
-                SquadFormation = Place(building, x, z, yaw: 180), SpawnPoint = Door(building), VfxSpawnCharacter = Celebrations.Ring,
+                SquadFormation = AddFormation(building, x, z, yaw: 180), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
             },
         ];
     }
 
-    /// <summary>Returns the roles of a building whose sailors can be hired on islands.</summary>
-    /// <param name="muster">Where hired sailors wait for the battle, relative to the building's middle.</param>
+    /// <summary>Returns the roles of a building whose squad can be hired on islands.</summary>
+    /// <param name="muster">Where the hired squad waits for the battle, relative to the building's middle.</param>
     /// <inheritdoc cref="Squad"/>
     public static Component[] Recruits(SceneObject building, float x, float z, float yaw = 180, Vector2 muster = default)
         =>
@@ -78,8 +78,8 @@ public static class Barracks
     private static ProductionAdvanceCharacterData[] InRanks(int[] sizes, params string[] kinds)
         => [.. sizes.Select((size, i) => new ProductionAdvanceCharacterData(kinds[i / 4], size, 1 + i / 4))];
 
-    private static SquadFormation Place(SceneObject building, float x, float z, float yaw)
+    private static SquadFormation AddFormation(SceneObject building, float x, float z, float yaw)
         => building.Add(new SceneObject("Formation", new SquadFormation()).At(x, 0, z, yaw)).Require<SquadFormation>();
 
-    private static SceneObject Door(SceneObject building) => building.Add(new SceneObject("Door").At(2.2f, 0, -2.7f));
+    private static SceneObject AddDoor(SceneObject building) => building.Add(new SceneObject("Door").At(2.2f, 0, -2.7f));
 }

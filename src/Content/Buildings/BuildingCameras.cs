@@ -13,7 +13,7 @@ public static class BuildingCameras
     /// <summary>Makes the camera for the page about the building.</summary>
     public static OcBuildingInfo CloseUp(SceneObject building, BuildingLook look)
     {
-        // The page covers the lower edge of the screen, so the camera looks at the ground in front of the building.
+        // The page covers the lower part of the screen, so the camera looks at the foot of the building.
         float distance = 6 + 1.7f * MathF.Max(look.Width, look.Depth);
         var camera = new VirtualCamera { Layers = Layers.World & ~Layers.Signs };
         var closeUp = building.Add(new SceneObject("Close-up", camera) { IsActive = false }.At(new Vector3(-.22f, .55f, -.84f) * distance));
@@ -21,8 +21,8 @@ public static class BuildingCameras
         return new OcBuildingInfo(camera);
     }
 
-    /// <summary>Makes a zone in front of a tall building in which the camera shows the whole of it.</summary>
-    /// <param name="front">Distance from the building's middle to the zone, in metres.</param>
+    /// <summary>Makes a zone in front of a tall building. While the hero rests there, the camera shows the whole building.</summary>
+    /// <param name="front">Distance from the building's middle to the near edge of the zone, in metres.</param>
     public static OcDynamicCameraZone Lookout(SceneObject building, float front)
     {
         const float Width = 9, Depth = 5;

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Content.Buildings;
 
 /// <summary>A building's place in a level, and its roles there.</summary>
-/// <param name="Number">Part of the building's name in the save. It must never change.</param>
+/// <param name="Number">Part of the building's key in the save. It must never change.</param>
 public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
 {
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
@@ -19,7 +19,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>Where the building is paid for, relative to its middle; in front of it by default.</summary>
     public Vector2? Zone { get; init; }
 
-    /// <summary>The place of <see cref="Zone"/>, or its default.</summary>
+    /// <summary><see cref="Zone"/>, or its default.</summary>
     public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2);
 
     /// <summary>The goods that the building collects, if any.</summary>
@@ -28,7 +28,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>Where the hero stops to collect the goods: on the side of the pallet, relative to the building's middle.</summary>
     public Vector2? PileFront => Pile is not null && Look.Pile is { } pallet ? new Vector2(MathF.CopySign((Look.Width + Pile.ZoneSize) / 2 + .6f, pallet.X), pallet.Y) : null;
 
-    /// <summary>Where the hero stops most often: in front of the door and at the pile. In coordinates of the level.</summary>
+    /// <summary>Where the hero stops to pay for the building and to collect its goods, in coordinates of the level.</summary>
     public IEnumerable<Vector2> Stops
     {
         get
@@ -50,10 +50,10 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     /// <summary>Point at which the camera looks during the construction, relative to the building's middle.</summary>
     public Vector2? BuildCameraTarget { get; init; }
 
-    /// <summary>Whether a sign over the site says what the building requires.</summary>
+    /// <summary>Whether a sign in front of the site says what the locked building requires.</summary>
     public bool ShowsRequirement { get; init; }
 
-    /// <summary>Makes the building's components, once for each copy of the level. The function may add objects to the building.</summary>
+    /// <summary>Makes the components that are special to this building, and may add objects to it. Called each time the level is made.</summary>
     public Func<SceneObject, Component[]> Roles { get; init; } = static _ => [];
 }
 
@@ -66,9 +66,9 @@ public enum UpgradeMethod
     /// <summary>As <see cref="Zone"/>, and the camera shows the building grow.</summary>
     ShownZone,
 
-    /// <summary>The player pays in a small window.</summary>
+    /// <summary>The player pays in a window that the zone opens.</summary>
     Window,
 
-    /// <summary>The building has one level, or other buildings raise it.</summary>
+    /// <summary>The player can't pay for an upgrade here.</summary>
     None,
 }

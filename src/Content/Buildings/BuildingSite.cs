@@ -21,7 +21,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Puts a building into a level: its look at each level, its zones, and what stands there during construction.</summary>
 public static class BuildingSite
 {
-    /// <summary>Side of the zone in which the player is offered help with the price or the time, in metres.</summary>
+    /// <summary>Side of the zone in which the player sees the remaining time and offers to help with the price, in metres.</summary>
     private const float HelpZoneSize = 9;
 
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
@@ -32,7 +32,7 @@ public static class BuildingSite
     public static SceneObject Make(BuildingPlan plan)
     {
         var look = plan.Look;
-        // The scaffold replaces the look and everything that stands there.
+        // During construction the scaffold replaces the whole look with its obstacles, so it has its own.
         var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look), new FadingWalls()) { IsActive = false };
         scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
@@ -56,31 +56,31 @@ public static class BuildingSite
     private static SceneObject MakeLook(BuildingLook look)
     {
         // A closed gate blocks the way, and an open one only with its posts. Other buildings are obstacles once they are built.
-        var before = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
+        var unbuilt = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
         var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
         var looks = new SceneObject(ThingClips.Look, new FadingWalls());
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo
         {
             instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => level == 0 ? MakePlot(look) : MakeBuilt(look, level))],
-            showGeometry = [level == 0 ? before : built],
-            hideGeometry = [level == 0 ? built : before],
+            showGeometry = [level == 0 ? unbuilt : built],
+            hideGeometry = [level == 0 ? built : unbuilt],
         });
         var view = new SceneObject("Levels", new LevelView([.. levels], looks), new Animator(ThingMotions.Building), new AnimationHelper());
         view.Add(looks);
-        view.Add(before);
+        view.Add(unbuilt);
         view.Add(built);
         return view;
     }
 
-    /// <summary>Makes the open place whose look follows the building's level.</summary>
-    private static SceneObject MakeGreen(BuildingLook look, LevelView building)
+    /// <param name="followed">The view of the building whose level the green follows.</param>
+    private static SceneObject MakeGreen(BuildingLook look, LevelView followed)
     {
         // Keeps people from walking through the middle.
         const float MiddleRadius = 1;
         var green = new SceneObject(look.Id, new Obstacle(Shape.Upright(MiddleRadius, 2)));
         var levels = Enumerable.Range(0, look.Levels + 1).Select(level => new LevelViewVo { instantiatePrefabs = [new Template<SceneObject>($"{look.Id}{level}", () => MakeBuilt(look, level))] });
         var view = green.Add(new LevelView([.. levels], green));
-        building.OnLevelUpdate.Subscribe(view.SetLevel).TiedTo(green);
+        followed.OnLevelUpdate.Subscribe(view.SetLevel).TiedTo(green);
         return green;
     }
 
@@ -122,8 +122,8 @@ public static class BuildingSite
 
     private static void AddZones(SceneObject building, BuildingPlan plan)
     {
-        bool isUpgraded = plan.Upgrade != UpgradeMethod.None;
-        if (plan.StandsFromStart && !isUpgraded)
+        bool canBeUpgraded = plan.Upgrade != UpgradeMethod.None;
+        if (plan.StandsFromStart && !canBeUpgraded)
             return;
         var near = Spots.AddNear(building, "Near", new Vector2(HelpZoneSize), plan.Front / 2);
         near.Object.IsActive = false;
@@ -132,7 +132,7 @@ public static class BuildingSite
         if (!plan.StandsFromStart)
         {
             var required = plan.ShowsRequirement ? ZoneSigns.Required() : null;
-            // The sign stands in front of what closes the way, above the head of a person there.
+            // The sign stands in front of the gate that closes the way, above the head of a person there.
             if (required is not null)
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
@@ -142,11 +142,11 @@ public static class BuildingSite
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
                 BuildAction = plan.BuildCameraTarget is not null ? EBuildingBuildAction.CameraTargetOutIn : plan.PlacesToShow.Count > 0 ? EBuildingBuildAction.FlyToTarget : EBuildingBuildAction.None,
-                BuildActionCameraTarget = plan.BuildCameraTarget is { } place ? MarkPlace("Lookout", place) : null,
-                FlyToTargets = [.. plan.PlacesToShow.Select(opened => new FlyToTarget(MarkPlace("Opened", opened), SecondsPerView))],
+                BuildActionCameraTarget = plan.BuildCameraTarget is { } place ? AddPlace("Lookout", place) : null,
+                FlyToTargets = [.. plan.PlacesToShow.Select(opened => new FlyToTarget(AddPlace("Opened", opened), SecondsPerView))],
             });
         }
-        if (isUpgraded)
+        if (canBeUpgraded)
         {
             building.Add(new OcUpgradeTrigger
             {
@@ -161,6 +161,6 @@ public static class BuildingSite
             });
         }
 
-        SceneObject MarkPlace(string name, Vector2 at) => building.Add(new SceneObject(name).At(at.X, 0, at.Y));
+        SceneObject AddPlace(string name, Vector2 at) => building.Add(new SceneObject(name).At(at.X, 0, at.Y));
     }
 }

@@ -24,7 +24,7 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>Enemy buildings and crates on islands. Each has a guid, because the battle counts them by it.</summary>
+/// <summary>Enemy buildings, crates and chests on islands.</summary>
 public static class EnemyBuildings
 {
     /// <summary>Height at which a guard stands on a tower, in metres.</summary>
@@ -32,13 +32,14 @@ public static class EnemyBuildings
 
     private static readonly RangeAttackSettings Shot = new(new(Projectiles.RaiderArrow) { Speed = 14, AlwaysHit = true });
 
-    /// <summary>Makes a building with the given health. It trembles when it is hit, and collapses into dust.</summary>
+    /// <summary>Makes a building that can be destroyed.</summary>
+    /// <param name="guid">By this key the battle recognises a fallen building.</param>
     /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static SceneObject Make(string name, string guid, Solid look, Vector2 size, float health, params ReadOnlySpan<Component> roles)
-        // The radius is large enough for a sword to reach the walls from a corner.
+        // The distance to the walls is large enough for a sword to reach them from a corner.
         => Make(name, guid, look, size, MathF.Max(MathF.Min(size.X, size.Y) / 2, size.Length() / 2 - 1.4f), health, roles);
 
-    /// <summary>Makes the keep, which falls last. Its gatehouse is the target, so that the player sees the blows from the court.</summary>
+    /// <summary>Makes the keep, whose fall wins the battle. Attackers strike it from the gatehouse in front of it, where the player sees them.</summary>
     /// <param name="gate">Distance from the keep's middle to the gatehouse, in metres.</param>
     public static SceneObject Keep(string guid, Solid look, float gate, float health, Component loot)
     {
@@ -48,7 +49,7 @@ public static class EnemyBuildings
         return keep;
     }
 
-    /// <summary>Makes a tower that shoots at soldiers in its range.</summary>
+    /// <summary>Makes a tower that shoots at the hero and his soldiers.</summary>
     /// <param name="guard">The guard on the tower, who falls with it.</param>
     public static SceneObject Tower(string guid, Solid look, float health, float damage, CharacterView? guard = null)
     {
@@ -59,7 +60,7 @@ public static class EnemyBuildings
         return tower;
     }
 
-    /// <summary>Makes barracks that bring fallen raiders of the squad back from time to time.</summary>
+    /// <summary>Makes barracks that bring the squad's fallen raiders back, one after the other.</summary>
     public static SceneObject Barracks(string guid, Solid look, Squad squad, float health)
     {
         var door = new SceneObject("Door").At(0, 0, -2.6f);
@@ -73,7 +74,7 @@ public static class EnemyBuildings
     public static SceneObject CrateGoods(string guid, params CurrencyAmount[] goods)
         => Make("CrateGoods", guid, RaiderHomes.Crates, new(1.8f, 1.2f), health: 20, Loot(goods));
 
-    /// <summary>Lets a building drop coins and goods when it falls.</summary>
+    /// <summary>Makes the role of a building that drops loot when it falls.</summary>
     public static Component Loot(params CurrencyAmount[] goods)
     {
         var loot = new OcDropCurrencyOnDestroy();
@@ -81,7 +82,7 @@ public static class EnemyBuildings
         return loot;
     }
 
-    /// <summary>Makes a chest that the hero opens by stopping beside it. It can be opened only once.</summary>
+    /// <summary>Makes a chest that opens when the hero stays near it for a moment. It can be opened only once.</summary>
     public static SceneObject CrateGear(string guid, string item)
     {
         var (key, chest) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give });
@@ -108,7 +109,6 @@ public static class EnemyBuildings
         });
         foreach (var role in roles)
             building.Add(role);
-        // The view gets its entity when it enters the scene, and the entity brings all roles.
         building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .03f * size.Length() } });
         return building;
     }

@@ -18,7 +18,7 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The court where the hero captures an island: he walks into the gatehouse, the flag changes, and the loot is counted.</summary>
+/// <summary>The court where the hero captures an island: he walks into the gatehouse, the flag changes, and the window of the victory opens.</summary>
 public static class EnemyCourt
 {
     private const float ZoneSize = 4;
@@ -31,8 +31,7 @@ public static class EnemyCourt
         new(3, static court => court.ShowVictoryUI()),
     ];
 
-    /// <param name="guid">The court's name in the save, as for every building.</param>
-    /// <param name="look">Faces −z, with a passage through its middle.</param>
+        /// <param name="look">Faces −z, with a passage through its middle.</param>
     public static SceneObject Make(string guid, Solid look)
     {
         var court = new SceneObject("Castle", new MapGuid(guid));
@@ -52,8 +51,8 @@ public static class EnemyCourt
         feast.Add(new SceneObject(ThingClips.NewFlag, new Model(Parts.Flag(Palette.Blue, 2.6f))));
         feast.Add(Celebrations.Firework.Make());
 
-        // The hero leaves the island for good with the capture. The pause lets a player who only turns round here go on looking for hidden things.
-        // It is longer for a hero who stood here when the keep fell.
+        // The capture ends the stay on the island. The pause lets a player who only turns round here go on looking for hidden things.
+        // It is longer for a hero who already stands here when the mark appears.
         var zone = new TriggerZone
         {
             CanvasTriggerZone = GroundMarks.Use(SymbolBook.Flag, ZoneSize), Use = ZoneUse.Opens, useStopToActivateTimer = true, stopToActivateTime = .3f, PauseIfLate = 5,

@@ -15,14 +15,13 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The forge at an island's landing. For a payment it makes new militia strike harder.</summary>
+/// <summary>The forge at an island's landing. For a payment it gives new militia stronger weapons.</summary>
 public static class FieldForge
 {
     private const int Price = 100;
 
     private const float ZoneSize = 2.6f;
 
-    /// <param name="guid">The forge's name in the save, as for every building.</param>
     public static SceneObject Make(string guid)
     {
         var look = Works.Blacksmith;

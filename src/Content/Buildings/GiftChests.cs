@@ -13,7 +13,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The chests that appear on the home island for a while. Their contents cost a ticket or an advert.</summary>
 public static class GiftChests
 {
-    /// <summary>Positions at which the chests can appear. Each chest takes a free one.</summary>
+    /// <summary>Positions at which the chests can appear.</summary>
     public static readonly IReadOnlyList<Vector2> Positions = [new(-2.8f, -17.8f), new(11, 8), new(-9, 10), new(20, -2)];
 
     /// <param name="onGround">Returns the point on the ground for an x and a z.</param>

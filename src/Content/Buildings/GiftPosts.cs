@@ -16,10 +16,10 @@ using Keepshore.Game.Monetization.Rewarded;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>Buildings that give something for a ticket or an advert: a load of goods, a carrier's work or a better blade.</summary>
+/// <summary>Buildings that give something for a ticket or an advert: a load of goods, a carrier's work or a better weapon.</summary>
 public static class GiftPosts
 {
-    /// <summary>Distance within which their signs are visible, in metres.</summary>
+    /// <summary>Distance within which the signs are visible, in metres.</summary>
     private const float SignRange = 7;
 
     public static Component[] Cart(SceneObject cart)
@@ -36,7 +36,7 @@ public static class GiftPosts
         ];
     }
 
-    /// <summary>Makes the post whose carrier brings wood to the sawmill while he is paid.</summary>
+    /// <summary>Makes the roles of the post whose carrier brings wood to the sawmill while he is hired.</summary>
     public static Component[] HirePost(SceneObject post)
     {
         var bench = post.Add(new SceneObject("Bench").At(2.6f, 0, -1.6f, yaw: 180));
@@ -52,7 +52,7 @@ public static class GiftPosts
         ];
     }
 
-    /// <summary>Makes the weapon rack. It also stands at home, but lends its blades only on islands.</summary>
+    /// <summary>Makes the role of the weapon rack. It also stands at home, but lends its weapon only on islands.</summary>
     public static Component[] Rack(SceneObject rack)
         => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Swords) }];
 
@@ -60,6 +60,7 @@ public static class GiftPosts
 
     private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * SignRange));
 
+    /// <param name="good">Null if the load of the building determines the picture.</param>
     /// <param name="becomes">What the good becomes at its destination.</param>
     private static UiRewardedResourcesView MakeSign(SceneObject building, float height, Picture? good = null, Picture? becomes = null)
     {

@@ -16,7 +16,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The marks of zones on the ground: a dashed edge round a symbol, and in some zones a filling that rises.</summary>
 public static class GroundMarks
 {
-    /// <summary>The camera looks at the marks from a low angle, so they are painted longer than wide.</summary>
+    /// <summary>Scale of symbols and amounts. The camera sees the ground from a low angle, which makes them look flatter.</summary>
     private static readonly Vector3 Stretch = new(1, 1.4f, 1);
 
     private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.7f);
@@ -40,13 +40,13 @@ public static class GroundMarks
     /// <summary>Makes the mark that opens a window with the price of the next level.</summary>
     public static CanvasTriggerZone Ask(float size) => Plain(NextEdge, SymbolBook.Rise, size);
 
-    /// <summary>Makes the mark that opens a building's window.</summary>
+    /// <summary>Makes a mark that opens something, such as a window.</summary>
     public static CanvasTriggerZone Use(Picture symbol, float size) => Plain(UseEdge, symbol, size);
 
-    /// <summary>Makes the mark where a building takes goods or coins.</summary>
+    /// <summary>Makes a mark where a building takes goods or coins.</summary>
     public static CanvasTriggerZone Take(Picture symbol, float size) => Taking(UseEdge, Pause, symbol, size);
 
-    /// <summary>Makes the mark that starts something as soon as its filling is complete.</summary>
+    /// <summary>Makes a mark that gives something as soon as its filling is complete.</summary>
     public static CanvasTriggerZone Stay(Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);

@@ -102,15 +102,15 @@ public static class HomeBuildings
 
     private static Pile Coins(params float[] sizes) => new("RegularCoins", sizes);
 
-    /// <summary>Employs one worker who gathers for the building's pile. He gathers more at higher levels.</summary>
+    /// <summary>Employs one worker who gathers for the building's pile, faster at higher levels.</summary>
     /// <param name="grounds">Tags of the places where the worker gathers, in order of preference.</param>
     private static Func<SceneObject, Component[]> Employs(string worker, params string[] grounds)
         => house => [new OcProductionResourcesBot(AtDoor(house, worker), grounds), new OcSetBotDamageFromBuildingLevel(), new OcSetBotAllowedResourcesFromBuildingLevel()];
 
-    /// <summary>Places the worker's home in front of the house, where no roof hides him.</summary>
+    /// <summary>Puts the worker's place in front of the house, where no roof hides him.</summary>
     private static CharacterSpawnData AtDoor(SceneObject house, string worker) => new(worker, Markets.AddPlace(house, new Vector3(.2f, 0, -2.4f)));
 
-    /// <summary>Opens the building at a level of the player.</summary>
+    /// <summary>Keeps the building locked until the player reaches a level.</summary>
     private static Func<SceneObject, Component[]> FromLevel(int level, Func<SceneObject, Component[]> roles) => building => [new OcUnlockByCastleLevelUp(level), .. roles(building)];
 
     /// <summary>Puts stumps on the site, which the hero has to clear first.</summary>

@@ -20,7 +20,7 @@ public static class Landing
     /// <summary>The squads stand beside and behind the hero, so that he goes first.</summary>
     private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5.8f)];
 
-    /// <summary>Buildings that the player also has at home. The place of a building that he doesn't have stays free.</summary>
+    /// <summary>Buildings that have the same level as at home. The place of one that isn't built there stays empty.</summary>
     private static readonly BuildingPlan[] Yards =
     [
         PlanOf(Army.Ballista, 9, 3), PlanOf(Army.Militia, -10.3f, 4.8f), PlanOf(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
@@ -39,16 +39,16 @@ public static class Landing
     /// <summary>Where the squads gather, relative to the landing's middle.</summary>
     public static (Vector2 Min, Vector2 Max) Lawn => (new(-9, -11), new(9, 9));
 
-    /// <summary>The areas with buildings, relative to the landing's middle.</summary>
+    /// <summary>Areas where no plants may grow, relative to the landing's middle.</summary>
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
-        // The hired sailors with their mark, and the luggage.
+        // The recruits with their mark, the luggage, and the forge.
         (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(Forge, new(5, 9)),
         .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
     ];
 
     /// <summary>Makes the landing. The hero stands in its middle and looks towards +z.</summary>
-    /// <param name="forge">Name of the field forge in the save; null on islands without militia.</param>
+    /// <param name="forge">Key of the field forge in the save; null for a landing without one.</param>
     public static SceneObject Make(string? forge)
     {
         var landing = new SceneObject("Landing");
@@ -72,7 +72,7 @@ public static class Landing
         return landing;
     }
 
-    /// <summary>Returns the plan of a home building without its zones for building and paying.</summary>
+    /// <summary>Returns the plan of a home building for the landing, where it can't be built or upgraded.</summary>
     private static BuildingPlan PlanOf(BuildingLook look, float x, float z)
         => HomeBuildings.All.First(plan => plan.Look == look) with { X = x, Z = z, StandsFromStart = true, Upgrade = UpgradeMethod.None };
 

@@ -16,7 +16,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>What a production building has beside its pile: the zone where the hero brings or orders something, and a sign with its progress.</summary>
+/// <summary>What a production building has in addition to its pile: the zone where the hero brings or orders something, and a sign with the progress.</summary>
 public static class Machines
 {
     /// <summary>Height at which the sign floats, in metres.</summary>
@@ -27,7 +27,7 @@ public static class Machines
     /// <summary>Sizes on the sign, in units of its canvas.</summary>
     private const float PlateHeight = 130, ButtonSize = 150, IconSize = 92;
 
-    /// <summary>Position of the goods and the sign, relative to the zone: behind it, where the hero doesn't cover them.</summary>
+    /// <summary>Position of the pallet and the sign, relative to the zone: behind it, where the hero doesn't cover them.</summary>
     private static readonly Vector2 Behind = new(0, Spots.Size / 2 + .6f);
 
     private static readonly Template<UiCurrencyView> Amount = new("Amount", static () =>
@@ -41,7 +41,7 @@ public static class Machines
     });
 
     /// <summary>Makes the roles of a building that turns one good into another.</summary>
-    /// <param name="levels">For each level the duration of a run, in seconds, and how much of the input it holds.</param>
+    /// <param name="levels">For each level the duration of a run, in seconds, and the maximum stock of the input.</param>
     public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Held)> levels)
     {
         var place = PlaceOf(look);

@@ -11,18 +11,18 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The zones beside the market. On the right goods are sold, at first without a window and later in one; on the left iron becomes gems.</summary>
+/// <summary>The zones beside the market. On the right the hero sells goods, at first without a window and later in one; on the left he exchanges iron for gems.</summary>
 public static class MarketGround
 {
-    /// <summary>Side of the zone in which the hero sees the prices, in metres.</summary>
+    /// <summary>Side of the zone round the market in which the prices are shown, in metres.</summary>
     private const float PriceZoneSize = 13;
 
     /// <summary>
-    /// Time that the mark fills before the hero sells, in seconds. It is long because he sells everything he has, and buying it back costs far more.
+    /// Time that the mark fills before the hero sells, in seconds. It is long because he sells all his goods, and buying them back costs far more.
     /// </summary>
     private const float SellDelay = 1.2f;
 
-    /// <summary>Widths on the sign: of a good or its price, of the arrow between them, and of the space round it.</summary>
+    /// <summary>Widths on the sign: of a good or its price, of the arrow between them, and of the gap in front of the arrow.</summary>
     private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;
 
     /// <summary>Positions of the zones, relative to the market's middle.</summary>

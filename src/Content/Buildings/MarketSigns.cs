@@ -15,12 +15,13 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The signs over stalls and customers.</summary>
 public static class MarketSigns
 {
-    /// <summary>Makes the sign over a customer: the good that he wants, its amount and how much he has received. A red mark says that the good is missing.</summary>
-    public static UiMarketTradeView Order(SceneObject customer, float height)
+    /// <summary>Makes the sign over a customer: what he wants or has to pay, and the progress of the service. A red badge says that the good is missing.</summary>
+    /// <param name="parent">The customer, or the first place of a queue.</param>
+    public static UiMarketTradeView Order(SceneObject parent, float height)
     {
-        // Distance by which the red mark overhangs the corner, in units of the canvas. Further in, it would hide a digit.
+        // Distance by which the badge overhangs the corner, in units of the canvas. Further in, it would hide a digit.
         const float Overhang = 20;
-        var sign = customer.Add(WorldSigns.AtBuilding("Order", 236 + Overhang, 150 + Overhang, height));
+        var sign = parent.Add(WorldSigns.AtBuilding("Order", 236 + Overhang, 150 + Overhang, height));
         sign.IsActive = false;
         var (icon, amount) = (Icons.Of(null), Texts.Dark(64));
         var fill = new Image(Looks.GreenFill) { Fill = Fill.FromLeft };
@@ -36,7 +37,7 @@ public static class MarketSigns
         });
     }
 
-    /// <summary>Makes the sign with the goods of a stall, and above them the goods that the next level adds.</summary>
+    /// <summary>Makes the sign with the stock of a stall, and above it the goods that the player could sell from the next level on.</summary>
     public static UiBuildingMarketCapacityView Stock(SceneObject building)
     {
         const float RowHeight = 150;
@@ -59,7 +60,6 @@ public static class MarketSigns
     public static SceneObject Wanted(SceneObject building, string good, Vector3 place)
     {
         var sign = building.Add(WorldSigns.AtBuilding("Wanted", 140, 140, place.Y).At(place));
-        // The plate is dark like those of all signs that can't be pressed.
         sign.Add(new SceneObject("Plate", Rect.Filling(14, 14, 14, 14), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Good", Rect.Filling(22, 22, 22, 22), Icons.Of(new ModelPicture(() => Pieces.Of(good)))));
         sign.Add(new SceneObject("Missing", Rect.At(1, 1, 50, 50), new Image(Looks.RedBadge))).Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, "!")));

@@ -9,7 +9,7 @@ using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The places where goods are sold: the stalls, the places of customers and sellers, and the houses where they live.</summary>
+/// <summary>The stalls where customers buy and pay, and the houses of customers and sellers.</summary>
 public static class Markets
 {
     /// <summary>Side of the zone where the hero brings goods and serves, in metres.</summary>
@@ -20,13 +20,13 @@ public static class Markets
 
     private static readonly string[] Buyers = ["Villager", "Sailor", "Merchant"];
 
-    /// <summary>Goods that the tent can sell, in the order of its groups.</summary>
+    /// <summary>Goods that the tent can sell, in the order of the table's columns.</summary>
     private static readonly string[] TentGoods = ["Wood", "Planks", "Stone", "Fish"];
 
     /// <summary>Position of each of these goods along the counter. The first ones lie where nobody stands in front of them.</summary>
     private static readonly float[] CounterPositions = [-.8f, .1f, 1, -1.7f];
 
-    /// <summary>Makes the roles of the tent. Each good has its place on the counter. Customers come from the left, and leave their coins on the right.</summary>
+    /// <summary>Makes the role of the tent. Each good has its place on the counter. Customers queue on the left, and leave their coins on the right.</summary>
     public static Component[] Tent(SceneObject tent)
     {
         var stock = new Stock();
@@ -54,7 +54,7 @@ public static class Markets
         return [role];
     }
 
-    /// <summary>Makes the roles of a counter without a queue. Customers stand round it and pay at the cashier.</summary>
+    /// <summary>Makes the role of a counter without a queue. Customers stand round it and pay at the cashier.</summary>
     public static Component[] Counter(SceneObject building)
     {
         var stock = new Stock();
@@ -81,7 +81,7 @@ public static class Markets
         new OcCashier { CollectionZone = building.Require<OcCollectionZone>(), LevelData = [AddQueue(building, new Vector2(2.7f, -1), new Vector2(QueueSpacing, 0), sellPoint: new Vector2(1.4f, .4f))] },
     ];
 
-    /// <summary>Makes the roles of the building that employs a seller for the tent.</summary>
+    /// <summary>Makes the role of the building that employs a seller for the tent.</summary>
     public static Component[] Clerk(SceneObject building)
         => [new OcProductionSellerBot(new CharacterSpawnData("Clerk", AddPlace(building, new Vector3(-2.5f, 0, .5f)))) { TradeTents = ["BuildingTradeTent"] }];
 
@@ -97,7 +97,7 @@ public static class Markets
         new OcProductionCounterTraderBot(PlaceInhabitants(house, counts, "Guest")) { Counters = ["BuildingCounter"], Cashiers = ["BuildingCashier"] }, new OcSetBotPurchaseMultFromBuildingLevel(),
     ];
 
-    /// <summary>Gives each inhabitant a place beside the house, where he hides nobody.</summary>
+    /// <summary>Gives each inhabitant a place beside the house, which would hide him if he stood behind it.</summary>
     private static CharacterSpawnLevelData[] PlaceInhabitants(SceneObject house, IReadOnlyList<int> counts, params string[] kinds)
     {
         var all = new CharacterSpawnData[counts.Max()];

@@ -11,12 +11,12 @@ using Keepshore.Game.Economy.Orders;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The board of orders beside the trade tent. It is visible while its zone is active.</summary>
+/// <summary>The board of orders beside the trade tent. It appears and disappears with its zone.</summary>
 public static class OrderBoard
 {
     public static OcMarketOrders Make(SceneObject tent)
     {
-        // The camera looks lower than at the tent, because the orders cover the lower half of the screen.
+        // The camera looks down more steeply than usual, because the orders cover the lower part of the screen.
         var camera = new VirtualCamera { Offset = Viewpoint.NormalOffset * .8f, Angles = Viewpoint.NormalAngles + new Vector3(5, 0, 0) };
         tent.Add(new SceneObject("Orders camera", camera) { IsActive = false });
         var zone = Spots.Add(tent, "Orders", new(4.6f, 1.9f), SymbolBook.Orders);

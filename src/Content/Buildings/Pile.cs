@@ -24,7 +24,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
 
     private static readonly Vector2 Pallet = new(1.45f, 1.05f);
 
-    /// <summary>Returns a pile of usual size, for goods that workers and machines bring.</summary>
+    /// <summary>Returns a pile of the usual size, for goods of workers and machines.</summary>
     public static Pile Of(string good) => new(good, 4, 5, 7, 9, 12, 16);
 
     /// <param name="place">Middle of the pallet, relative to the building's.</param>
@@ -43,7 +43,7 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         };
     }
 
-    /// <summary>Makes only the pieces, for a pallet that already stands there.</summary>
+    /// <summary>Makes only the pieces, without a zone. The pallet already stands there.</summary>
     public StockFormation Lay(SceneObject building, Vector2 place)
     {
         var pieces = new StockFormation();

@@ -6,12 +6,13 @@ using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>Zones at a building where the hero stops or is noticed. A zone is as large as its mark.</summary>
+/// <summary>Adds the zones of a building where the hero stops or is noticed. A zone with a mark is as large as the mark.</summary>
 public static class Spots
 {
+    /// <summary>Side of a usual mark, in metres.</summary>
     public const float Size = 2.4f;
 
-    /// <summary>Time that the hero stands in a zone before its window opens, in seconds. It lets him turn round there without opening it.</summary>
+    /// <summary>Time that the hero stands in a zone before it opens something, in seconds. It lets him turn round there without opening it.</summary>
     private const float OpenDelay = .4f;
 
     /// <summary>Time that a mark fills before the hero pays, in seconds. A short stop beside a stall costs him nothing.</summary>
@@ -23,7 +24,7 @@ public static class Spots
     /// <summary>Radius of the corners of square and round marks, in metres.</summary>
     private const float Corner = .38f, Disc = .99f;
 
-    /// <summary>Adds a zone that opens the building's window.</summary>
+    /// <summary>Adds a zone that opens something, such as the building's window.</summary>
     /// <param name="at">Relative to the building's middle.</param>
     public static TriggerZone Add(SceneObject building, string name, Vector2 at, Picture symbol) => Add(building, name, at, GroundMarks.Use(symbol, Size), Size);
 
@@ -43,7 +44,7 @@ public static class Spots
     public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false, float delay = PayDelay)
         => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? Disc : Corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = delay });
 
-    /// <summary>Adds a zone where the hero claims something for a ticket or an advert, by standing there until the mark has filled.</summary>
+    /// <summary>Adds a zone where the hero claims something by standing there until the mark has filled. It usually costs a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone AddClaim(SceneObject building, string name, Vector2 at, Picture symbol, float size = Size)
         => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Takes });

@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The signs over a building site and in front of it.</summary>
+/// <summary>The signs of the zones where buildings are paid for, and of running or locked construction.</summary>
 public static class ZoneSigns
 {
     /// <summary>Side of the zone in which a building is paid for, in metres.</summary>
@@ -33,13 +33,13 @@ public static class ZoneSigns
         return price.Add(new UiCurrencyView { icon = icon, textAmount = amount });
     });
 
-    /// <summary>Makes the zone sign for a new building.</summary>
+    /// <summary>Makes the mark and the signs of the zone for a new building.</summary>
     public static CanvasBuild New() => WithPrices(GroundMarks.New(ZoneSize));
 
-    /// <summary>Makes the zone sign for a building's next level.</summary>
+    /// <summary>Makes the mark and the signs of the zone for a building's next level.</summary>
     public static CanvasBuild Next() => WithPrices(GroundMarks.Next(ZoneSize), tellsGain: true);
 
-    /// <summary>Makes the sign that shows the remaining time of construction.</summary>
+    /// <summary>Makes the sign with the remaining time of a construction, and the buttons that shorten or end it.</summary>
     public static UiTimerBuildingView Timer()
     {
         var sign = WorldSigns.AtBuilding("Timer", 320, 200, lift: 3.4f);
@@ -78,7 +78,7 @@ public static class ZoneSigns
         const float PriceHeight = PriceSize * 2, GainHeight = 92, Width = PriceSize * 6.5f;
         float height = tellsGain ? PriceHeight + GainHeight : PriceHeight;
         var board = WorldSigns.AtBuilding("Board", Width, height, .85f);
-        // A lower board has to stand nearer to the camera, so that the hero doesn't hide it while he pays.
+        // A taller board hangs lower. It has to stand nearer to the camera, so that the hero doesn't hide it while he pays.
         float lower = (height - PriceHeight) / 2 / WorldSigns.UnitsPerMetre;
         board.Transform.LocalPosition -= new Vector3(0, lower, ZoneSize / 2 + 2.2f + lower);
         var prices = board.Add(new SceneObject("Prices", Rect.At(.5f, 1, null, PriceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));

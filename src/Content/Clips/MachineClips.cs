@@ -5,12 +5,12 @@ using Keepshore.Game.Economy.Production;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>How the parts of a building move while it works.</summary>
+/// <summary>Movements of the machines in buildings. All but the ballista's go on for as long as the building works.</summary>
 public static class MachineClips
 {
     public const string Saw = "Saw", Blade = "Blade", SecondBlade = "SecondBlade", Wheel = "Wheel", Peel = "Peel", Hammer = "Hammer", Frame = "Frame";
 
-    /// <summary>A hand saw moves to and fro; a round saw and its wheel turn.</summary>
+    /// <summary>A hand saw moves to and fro; round saws and their wheel turn.</summary>
     public static readonly MotionSet Sawmill = WhileWorking(new Clip("Sawing", 4,
         new Track(Saw, static time => Pose.Moved(.24f * MathF.Sin(time * MathF.Tau), 0, 0)),
         Turning(Blade, new Vector3(0, 0, -360)), Turning(SecondBlade, new Vector3(0, 0, -360)), Turning(Wheel, new Vector3(90, 0, 0)))

@@ -1,10 +1,11 @@
+using Keepshore.Content.Effects;
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>Events of clips.</summary>
+/// <summary>Makes the events of clips.</summary>
 internal static class Moments
 {
     public static ClipEvent Blow(float time) => new(time, ClipEvents.Attack);
@@ -12,5 +13,5 @@ internal static class Moments
     public static ClipEvent Sound(float time, string name) => new(time, ClipEvents.Sound, Asset: $"{SoundFxData.Folder}/{name}");
 
     /// <summary>Starts an effect at the current position of a part. It doesn't follow the part.</summary>
-    public static ClipEvent Effect(float time, string name, string part) => new(time, ClipEvents.Effect, $"{part}, true", $"Effects/{name}");
+    public static ClipEvent Effect(float time, string name, string part) => new(time, ClipEvents.Effect, $"{part}, true", $"{EffectAssets.Folder}/{name}");
 }

@@ -28,7 +28,7 @@ public static class PeopleClips
         Events = [Moments.Sound(.12f, "step"), Moments.Sound(.37f, "step")],
     };
 
-    /// <summary>Holds the arms round the load. Legs and body keep their own movement.</summary>
+    /// <summary>Holds the load on the back with both arms. Legs and body keep their own movement.</summary>
     public static readonly Clip Carry = new("PeopleCarry", 1,
         new Track("LeftArm", _ => Pose.Turned(38, 0, -16)),
         new Track("RightArm", _ => Pose.Turned(38, 0, 16)))
@@ -36,7 +36,7 @@ public static class PeopleClips
         Loops = true,
     };
 
-    /// <summary>Holds a tool upright, away from legs and ground.</summary>
+    /// <summary>Holds a tool upright, so that it touches neither legs nor ground.</summary>
     public static readonly Clip Shoulder = new("PeopleShoulder", .5f, new Track("RightArm", time => Pose.Turned(-72 + 5 * Wave(time, .25f), 0, 14)))
     {
         Loops = true,
@@ -62,7 +62,7 @@ public static class PeopleClips
         Events = [Moments.Sound(.14f, "swing"), Moments.Blow(.24f)],
     };
 
-    /// <summary>Strikes with a heavy weapon, in both hands.</summary>
+    /// <summary>Strikes with a heavy weapon in both hands.</summary>
     public static readonly Clip Smash = MakeSwing("PeopleStrikeHeavy", .9f, .46f, side: 12);
 
     public static readonly Clip Shoot = new("PeopleStrikeBow", .8f,

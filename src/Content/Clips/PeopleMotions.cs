@@ -3,14 +3,14 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>A way to strike: the trigger that starts it and the clip whose event lands the blow.</summary>
+/// <summary>A way to strike: the trigger that starts it, and the clip with the event at which the blow lands.</summary>
 public sealed record Blow(string Trigger, Clip Clip)
 {
     /// <summary>Seconds from the trigger until the blow lands.</summary>
     public float Windup { get; } = Clip.Events.FirstOrDefault(static moment => moment.Name == ClipEvents.Attack)?.Time ?? 0;
 }
 
-/// <summary>The movements of people on the islands, and the triggers that start them.</summary>
+/// <summary>The movements of people, and the triggers, flags and numbers that start them.</summary>
 public static class PeopleMotions
 {
     /// <summary>Animator flag of people who talk.</summary>

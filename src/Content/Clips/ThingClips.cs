@@ -3,12 +3,12 @@ using Keepshore.Engine.Animation;
 
 namespace Keepshore.Content.Clips;
 
-/// <summary>Movements of trees, rocks, houses, tools and flags. All but the flags move the part "Look".</summary>
+/// <summary>Movements of things: of what is harvested, of buildings, tools and flags. All but the flags move the part <see cref="Look"/>.</summary>
 public static class ThingClips
 {
     public const string Look = "Look";
 
-    /// <summary>A blow shakes the trunk, and the swing fades.</summary>
+    /// <summary>A blow makes a tree or a rock swing, less and less.</summary>
     public static readonly Clip Shake = new("ThingHit", .45f, new Track(Look, time =>
     {
         float strength = 1 - time / .45f, swing = MathF.Sin(time * 42) * strength * strength;
@@ -37,7 +37,7 @@ public static class ThingClips
 
     public static readonly Clip Crumble = MakeCrumble();
 
-    /// <summary>A crumbling boulder makes a noise.</summary>
+    /// <summary>As <see cref="Crumble"/>, with the noise of stones.</summary>
     public static readonly Clip Break = MakeCrumble(Moments.Sound(0, "stone-fall"));
 
     public static readonly Clip Grow = new("ThingRespawn", .7f,
@@ -64,7 +64,7 @@ public static class ThingClips
         Events = [Moments.Effect(.05f, "Confetti", "Look")],
     };
 
-    /// <summary>An axle breaks: the thing drops to one side, and lies there until it is repaired.</summary>
+    /// <summary>The axle of a cart breaks: it drops to one side, and lies there until it is repaired.</summary>
     public static readonly Clip Collapse = new("ThingCollapse", .6f,
         Track.Keyed(Look, (0, Pose.Rest), (.1f, Lean(-5, 0)), (.32f, Lean(21, .3f)), (.45f, Lean(14, .2f)), (.6f, Lean(17, .25f))))
     {
@@ -73,7 +73,7 @@ public static class ThingClips
 
     public const string OldFlag = "OldFlag", NewFlag = "NewFlag";
 
-    /// <summary>The enemy's flag comes down, and the player's rises over the same gate.</summary>
+    /// <summary>The enemy's flag disappears, and then the player's appears in its place.</summary>
     public static readonly Clip Conquer = new("ThingVictory", 1.3f,
         Track.Keyed(OldFlag, (0, Pose.Rest), (.5f, Pose.Scaled(.001f)), (1.3f, Pose.Scaled(.001f))),
         Track.Keyed(NewFlag, (0, Pose.Scaled(.001f)), (.5f, Pose.Scaled(.001f)), (.9f, Pose.Stretched(1.2f)), (1.3f, Pose.Rest)));

@@ -9,7 +9,7 @@ public static class ThingMotions
 
     public static readonly MotionSet Rock = Harvested(ThingClips.Break);
 
-    /// <summary>Plants and other things that break without a noise.</summary>
+    /// <summary>Grain, stumps and shoals, which disappear without a noise.</summary>
     public static readonly MotionSet Small = Harvested(ThingClips.Crumble);
 
     public static readonly MotionSet Building = new(new MotionLayer("Look",

@@ -9,10 +9,10 @@ using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>The looks of buffs: an icon with the remaining time, and sparks round the hero.</summary>
+/// <summary>The looks of buffs: their icons, and the effects round the hero.</summary>
 public static class Buffs
 {
-    /// <summary>Icon of the buff that makes the hero work faster.</summary>
+    /// <summary>Icon of the buff with which the hero harvests faster.</summary>
     public static readonly ModelPicture QuickHands = new(static () => Tools.Axes[^1], yaw: 75);
 
     private static readonly ParticleKind Sparks = new(Bits.Spark)

@@ -15,8 +15,8 @@ public static class Characters
     /// <summary>Id of the guard who stands on a tower and never leaves it.</summary>
     internal const string TowerGuard = "TowerGuard";
 
-    /// <summary>Blows land at the event of their clip. The random delay is 0, because the fighter's graph already pauses for a random time before the first blow.</summary>
-    private static readonly MeleeAttackSettings Blow = new(new() { StartAttackRandomDelay = 0 });
+    /// <summary>Blows land at the event of their clip without a random delay, because the fighter's graph already pauses for a random time before the first blow.</summary>
+    private static readonly MeleeAttackSettings Melee = new(new() { StartAttackRandomDelay = 0 });
 
     private static readonly RangeAttackSettings Shot = new(new(Projectiles.Arrow) { Speed = 17, AlwaysHit = true, StartAttackRandomDelay = 0 });
 
@@ -39,7 +39,7 @@ public static class Characters
     /// <summary>The enemy's soldiers.</summary>
     internal static readonly (string Id, IAttackSettings Attack)[] Raiders =
     [
-        ("RaiderClub", Blow), ("RaiderBow", RaiderShot), ("RaiderAxe", Blow), ("RaiderShield", Blow), ("RaiderBrute", Blow), ("RaiderChief", Blow), (TowerGuard, TowerShot),
+        ("RaiderClub", Melee), ("RaiderBow", RaiderShot), ("RaiderAxe", Melee), ("RaiderShield", Melee), ("RaiderBrute", Melee), ("RaiderChief", Melee), (TowerGuard, TowerShot),
     ];
 
     public static void AddTo(AssetStore assets)
@@ -71,7 +71,7 @@ public static class Characters
             var soldier = Add(id);
             soldier.Price = new CurrencyAmount(coins, price);
             soldier.Group = group;
-            soldier.AttackSettings = group == Archers ? Shot : Blow;
+            soldier.AttackSettings = group == Archers ? Shot : Melee;
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
         }
         assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
@@ -87,7 +87,7 @@ public static class Characters
             var raider = Add(id);
             raider.AttackSettings = attack;
             raider.IsBoss = id == "RaiderChief";
-            // A whole camp attacks together, and doesn't follow the hero to the next one.
+            // A whole camp attacks together. Its raiders turn back when they have followed the hero too far.
             (raider.IdleAgroDistance, raider.BattleAgroDistance, raider.MaxDistanceFromBase) = (8, 11, 20);
             (raider.FriendHelpMode, raider.FriendHelpDistance, raider.SwitchToAttacker) = (EFriendHelpMode.Squad, 14, true);
         }

@@ -13,7 +13,7 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>The hero's weapons and tools: five families of four rarities, each with a better look than the one before.</summary>
+/// <summary>The hero's weapons and tools: a family for each slot, with a look for each rarity.</summary>
 public static class Gear
 {
     private static readonly RarityItemData[] Rarities =
@@ -23,7 +23,7 @@ public static class Gear
 
     private static readonly string[] Slots = ["Weapon", "Axe", "Pickaxe", "FishingRod", "Scissors"];
 
-    /// <summary>Reach of a tool, in metres. The hero works half a step and an arm's length away from a trunk.</summary>
+    /// <summary>Maximum distance from the hero to the middle of a tree or rock that he works at, in metres.</summary>
     public const float ToolReach = 2.8f;
 
     /// <summary>A tool also hits things close beside its target.</summary>
@@ -45,9 +45,9 @@ public static class Gear
         Add(assets, Make("Default", PeopleMotions.Slash, Straight));
     }
 
-    private static WeaponData Make(string id, Blow blow, AttackSettingMeleeData reach) => new(id)
+    private static WeaponData Make(string id, Blow blow, AttackSettingMeleeData settings) => new(id)
     {
-        AnimationTrigger = blow.Trigger, AnimationClipName = blow.Clip.Name, AttackSettings = new MeleeAttackSettings(reach),
+        AnimationTrigger = blow.Trigger, AnimationClipName = blow.Clip.Name, AttackSettings = new MeleeAttackSettings(settings),
     };
 
     /// <summary>Tools strike more often than weapons: the modifier shortens the time between two blows.</summary>

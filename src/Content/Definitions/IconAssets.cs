@@ -13,7 +13,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>Pictures that tables name: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins and chests, and all symbols. Gear adds its own.</summary>
+/// <summary>Pictures that are found by their names, mostly from tables: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins and chests, and all symbols. Gear adds its own.</summary>
 public static class IconAssets
 {
     public static void AddTo(AssetStore assets)
@@ -32,7 +32,7 @@ public static class IconAssets
         foreach (string skin in Heroes.Skins)
             Add("Skin" + skin, PeopleLooks.Of(skin).Portrait);
 
-        // Goals that have to be reached before another one. Their names are fixed in the rules.
+        // Symbols of the goals that the game inserts when another goal can't be reached yet. The code names them, not a table.
         Add("ui_house_outlined", SymbolBook.Hammer);
         Add("ui_icon_star_xp_outlined", SymbolBook.Star);
         AddModel("ui_icon_tree_outlined", static () => Trees.Stump);

@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>The small solids that effects throw.</summary>
+/// <summary>The solids of effects, most of them small bits that fly about.</summary>
 internal static class Bits
 {
     public static readonly Solid Spark = new SolidBuilder().At(0, -.07f, 0).Cone(.07f, 0, .09f, 4, Palette.Lamplight).At(0, -.07f, 0, pitch: 180).Cone(.07f, 0, .09f, 4, Palette.Gold).Build("Spark");
@@ -17,7 +17,7 @@ internal static class Bits
 
     public static readonly Solid Drop = new SolidBuilder().At(0, -.06f, 0).Cone(.06f, 0, .16f, 5, 0xBFEBFA).Build("Drop");
 
-    /// <summary>A low wall of light on the ground, with a radius of 1.</summary>
+    /// <summary>A low wall of light on the ground, with a radius of one metre.</summary>
     public static readonly Solid Ring = MakeRing();
 
     public static Solid Paper(string name, Colour colour)

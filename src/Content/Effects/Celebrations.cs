@@ -9,7 +9,7 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Effects that celebrate a new building, a higher level or a victory.</summary>
+/// <summary>Effects for something new or won: a building, a level, a soldier or an island.</summary>
 public static class Celebrations
 {
     private static readonly Colour[] Colours = [Palette.Red, Palette.Gold, Palette.Blue, Palette.Green, Palette.Pink];
@@ -31,7 +31,7 @@ public static class Celebrations
 
     private static readonly OvroAnimationClip Spread = new(.8f,
         OvroNodes.Move(new Track("Light", static share => share < 1
-            // The ring sinks, because a flat one would flicker with the ground.
+            // The ring sinks into the ground. If it became flat instead, it would flicker with the ground.
             ? Pose.Rest with { Move = new Vector3(0, -.56f * share, 0), Scale = new Vector3(.4f + 4.6f * share, 1.6f, .4f + 4.6f * share) }
             : Pose.Scaled(0))))
     {
@@ -65,7 +65,7 @@ public static class Celebrations
         return firework;
     });
 
-    /// <summary>Light that spreads over the ground from a new building.</summary>
+    /// <summary>Light that spreads over the ground, for example from a new building or soldier.</summary>
     public static readonly Template<SceneObject> Ring = new("Ring", static () =>
     {
         var ring = new SceneObject("", new OvroAnimator(new KeyedClip("spread", Spread)) { PlayOnEnable = "spread" });

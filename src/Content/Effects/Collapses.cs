@@ -72,7 +72,7 @@ public static class Collapses
         Put(new Model(look) { IsStill = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 9, -5));
         for (int i = 0; i < 3; i++)
         {
-            // With the golden angle no two neighbours have the same rotation.
+            // The golden angle gives each heap a different place and rotation.
             var (aside, ahead) = MathF.SinCos(i * 2.4f + size.X);
             Put(new Model(Heap) { IsStill = true }, new Vector3(aside * size.X * .5f, 0, ahead * size.Y * .5f), new Vector3(.55f + i * .14f), new Vector3(0, i * 137.5f, 0));
         }

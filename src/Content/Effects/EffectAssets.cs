@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Adds all effects to the asset store, under the names that clips and buildings use.</summary>
+/// <summary>Adds the effects that the game finds by their names to the asset store. Others are used directly.</summary>
 public static class EffectAssets
 {
     public const string Folder = "Effects";

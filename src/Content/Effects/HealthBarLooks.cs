@@ -7,7 +7,7 @@ using Keepshore.Game.Battle.Indicators;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Bars over heads and roofs, in the colours of the rings at the fighters' feet.</summary>
+/// <summary>Health bars over heads and roofs: blue for the player's side and red for the enemy's, like the rings at the fighters' feet.</summary>
 public static class HealthBarLooks
 {
     private static readonly Colour Enemy = 0xFF5A42;

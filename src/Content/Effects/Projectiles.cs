@@ -9,7 +9,7 @@ using Keepshore.Game.Battle.Ballista;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Arrows. They are larger than real ones, so that the eye can follow them, and their feathers show which side shot them.</summary>
+/// <summary>Arrows and bolts, larger than real ones so that the eye can follow them. The feathers of an arrow show which side shot it.</summary>
 public static class Projectiles
 {
     private static readonly ParticleKind Wake = new()

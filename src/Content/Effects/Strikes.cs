@@ -4,7 +4,7 @@ using Keepshore.Engine.Particles;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Splinters, dust and splashes when something is hit, falls or drops into the water.</summary>
+/// <summary>Splinters, dust and splashes of blows, falls and work.</summary>
 public static class Strikes
 {
     private static readonly (ParticleKind Kind, int Count)[] ImpactParticles =
@@ -69,7 +69,7 @@ public static class Strikes
         return site;
     });
 
-    /// <summary>The impact of a heavy bolt on the ground.</summary>
+    /// <summary>The impact of a ballista's bolt.</summary>
     public static readonly Template<SceneObject> Impact = new("Impact", static () =>
     {
         var impact = new SceneObject("");

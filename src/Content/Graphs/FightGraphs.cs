@@ -9,19 +9,19 @@ using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>How soldiers and raiders fight. Both sides choose their targets by the same rules.</summary>
+/// <summary>How soldiers and raiders fight.</summary>
 internal static class FightGraphs
 {
     /// <summary>Share of his reach to which a fighter approaches, so that his target doesn't escape with one step aside.</summary>
     private const float ApproachShare = .85f;
 
-    /// <summary>Time that a fighter looks for the next target before he turns back, in seconds.</summary>
+    /// <summary>Time that a fighter waits for the next target before he turns back, in seconds.</summary>
     private const float SearchTime = .6f;
 
     /// <summary>Distance at which a fighter counts as standing in his place in the squad, in metres.</summary>
     private const float PlaceTolerance = .35f;
 
-    /// <summary>Fights people in range first, then buildings; otherwise keeps the place in the squad, or the post.</summary>
+    /// <summary>Takes cover if there is some to take. Otherwise fights people in range first, then buildings, and returns to the place in the squad or to the post.</summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
         var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * ApproachShare);
@@ -51,7 +51,7 @@ internal static class FightGraphs
             Repeat(When(() => guard.CanBattle.Value && IsFighting(guard), When(new CheckTargetDistance(guard.Target, guard.AttackDistance), Strike(guard, blow, attackTimer)))));
     }
 
-    /// <summary>Chooses people before buildings. An attacker becomes the target when there is no other.</summary>
+    /// <summary>Chooses people before buildings. A fighter without a target may turn on his attacker, unless that one stands on a tower.</summary>
     private static Node Choose(CharacterBlackboard fighter, Variable<bool> isIdle) => Parallel(
         Always(() => isIdle.Value = !IsFighting(fighter)),
         new SetTarget(fighter, isIdle),
@@ -64,7 +64,7 @@ internal static class FightGraphs
                 fighter.Target.Value = attacker;
         }));
 
-    /// <summary>Sends a fighter who is too far from his post all the way back. He forgets who attacked him.</summary>
+    /// <summary>Sends a raider who is too far from his post all the way back. He forgets who attacked him.</summary>
     private static Node GiveUp(CharacterBlackboard fighter) => Sequence(
         Not(new CheckPositionDistance(fighter.IsEnemy, fighter.SpawnPointPosition, fighter.MaxDistanceFromBase, skipZeroValue: true)),
         new SetGameObjectNull<CharacterView>(fighter.Damaging),

@@ -6,7 +6,7 @@ using System.Numerics;
 
 namespace Keepshore.Content.Graphs;
 
-/// <summary>Stands at a stop for a while and does something there. Waves to the hero when he is near.</summary>
+/// <summary>Stands at a stop for a while and does something there, or waves to the hero while he is near.</summary>
 internal sealed class Linger(Stop stop) : Node
 {
     /// <summary>Maximum distance at which the hero is greeted, in metres.</summary>

@@ -11,10 +11,10 @@ namespace Keepshore.Content.Graphs;
 /// <summary>The daily routine of customers and sellers.</summary>
 internal static class MarketGraphs
 {
-    /// <summary>Time that a customer waits at a counter for his goods, in seconds.</summary>
+    /// <summary>Time that a customer at a counter waits for each of his two choices, in seconds.</summary>
     private const float CounterTimeout = 12;
 
-    /// <summary>Queues at the tent, buys, pays, goes home and begins again.</summary>
+    /// <summary>Queues at a tent, buys, goes home and begins again.</summary>
     public static Node Buy(CharacterBlackboard customer)
     {
         Variable<Link<SceneObject>> lookedAt = new();
@@ -23,7 +23,7 @@ internal static class MarketGraphs
             new BotPurchaseMoveToSpawnPoint(), Wait(customer.BotDurationSleep))));
     }
 
-    /// <summary>Takes goods from a counter, pays at a cashier and goes home. A customer without goods goes home at once.</summary>
+    /// <summary>Takes goods from a counter, pays at a cashier, goes home and begins again. A customer who gets no goods goes home without paying.</summary>
     public static Node BuyAtCounter(CharacterBlackboard customer)
     {
         Variable<Link<SceneObject>> lookedAt = new();

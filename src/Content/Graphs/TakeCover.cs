@@ -7,7 +7,7 @@ namespace Keepshore.Content.Graphs;
 /// <summary>Runs to the cover and stays there for a while. A new cover sends the character on.</summary>
 internal sealed class TakeCover(Variable<Vector3?> cover) : Node
 {
-    /// <summary>Distance in metres at which the cover is reached.</summary>
+    /// <summary>Distance at which the cover is reached, in metres.</summary>
     private const float Near = .5f;
 
     /// <summary>Time spent in cover, in seconds.</summary>

@@ -21,13 +21,13 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>The player's own island: the castle, the village round it, and the closed lands.</summary>
+/// <summary>The player's own island: the castle, the village round it, and the lands behind the gates.</summary>
 public sealed class HomeIsland : ILevel
 {
-    /// <summary>Distance in front of a sign within which only low plants grow, in metres.</summary>
-    private const float BeforeSign = 2.5f;
+    /// <summary>Additional distance in front of zones and squads without trees and rocks, in metres. These would hide prices and soldiers from the camera.</summary>
+    private const float InFront = 2.5f;
 
-    /// <summary>Minimum distance from a zone to trees and rocks, in metres. A player who fells a tree doesn't want to pay for a house.</summary>
+    /// <summary>Minimum distance from a zone to trees and rocks, in metres. A player who fells a tree doesn't want to pay for a house by accident.</summary>
     private const float BesideZone = 2.1f;
 
     private static readonly (Solid Solid, float X, float Z, float Yaw)[] Props =
@@ -68,11 +68,11 @@ public sealed class HomeIsland : ILevel
         });
         Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone => new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z))];
         var stops = marks.Select(static place => (place - new Vector2(ZoneSigns.ZoneSize / 2), place + new Vector2(ZoneSigns.ZoneSize / 2)));
-        // Keeps trees and bushes away from prices, most of all on the camera's side.
+        // Keeps trees and rocks away from zones, most of all on the camera's side.
         var lawns = marks.Select(static place =>
         {
             var half = new Vector2(ZoneSigns.ZoneSize / 2 + BesideZone);
-            return (place - half - new Vector2(0, BeforeSign), place + half);
+            return (place - half - new Vector2(0, InFront), place + half);
         });
         var greens = HomeBuildings.All.Where(static building => building.Green is not null).Select(static building =>
         {
@@ -88,7 +88,7 @@ public sealed class HomeIsland : ILevel
         var squads = buildings.FindAll<SquadFormation>(alsoInactive: true).Select(static squad =>
         {
             var (place, half) = (new Vector2(squad.Transform.Position.X, squad.Transform.Position.Z), new Vector2(3, 2));
-            return (place - half - new Vector2(0, BeforeSign), place + half);
+            return (place - half - new Vector2(0, InFront), place + half);
         });
         var chests = GiftChests.Positions.Select(static place => (place - new Vector2(1.6f, 2.6f), place + new Vector2(1.6f)));
         var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. greens, .. stops, .. squads, .. props, .. chests], seed: 5) { Lawns = [.. lawns] };
@@ -156,7 +156,7 @@ public sealed class HomeIsland : ILevel
         static Stop At(float x, float z, float yaw, float seconds, string doing = "") => new(OnGround(x, z), yaw, seconds, doing);
     }
 
-    /// <summary>Makes the hints that neither the goals nor their arrows give.</summary>
+    /// <summary>Makes the hint that neither the goals nor their arrows give.</summary>
     private static SceneObject MakeTutorial()
     {
         var tutorial = new SceneObject("Tutorial", new TutorialSceneController());

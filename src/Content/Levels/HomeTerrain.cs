@@ -6,7 +6,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>The map of the home island: four lands, the necks with gates between them, and a cross of paths.</summary>
+/// <summary>The map of the home island: four lands, the necks with gates between them, and the paths.</summary>
 public static class HomeTerrain
 {
     public static readonly Terrain Map = new()
@@ -49,7 +49,7 @@ public static class HomeTerrain
     /// <summary>The lakes, which are holes in the walkable ground.</summary>
     public static readonly IReadOnlyList<Outline> Lakes = [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))];
 
-    /// <summary>Ground to walk on: each land to the edge of its beach, the ways through the gates, and the pier.</summary>
+    /// <summary>Ground to walk on: each land up to two metres from the water, the ways through the gates, and the pier.</summary>
     public static readonly IReadOnlyList<Land> Walkable =
     [
         .. Map.Lands.Select(static land => land.Shape).Concat(Map.Necks).Select(static shape => new Land(shape.Inner(2))),

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Adds every level to the asset store, under the name that rules and tables use.</summary>
+/// <summary>Adds every level to the asset store, under the name that the game and its tables use.</summary>
 public static class LevelAssets
 {
     private static (string Name, ILevel Level)[] All(AssetStore assets) =>
@@ -26,7 +26,7 @@ public static class LevelAssets
     }
 }
 
-/// <summary>The first picture, shown before anything is loaded.</summary>
+/// <summary>The first level. It shows a picture and opens the start scene.</summary>
 internal sealed class LoadingScene : ILevel
 {
     public SceneObject Make()

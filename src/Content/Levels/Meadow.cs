@@ -6,7 +6,8 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Plants things on a terrain, away from paths, yards and water. The same seed gives the same result.</summary>
+/// <summary>Plants things on a terrain and in the sea round it. The same seed gives the same result.</summary>
+/// <param name="yards">Areas that stay empty.</param>
 public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 Max)> yards, int seed)
 {
     /// <summary>Radius of small plants and stones, in metres.</summary>
@@ -20,10 +21,10 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     public SceneObject Root { get; } = new("Nature");
 
-    /// <summary>Areas where people gather or read a sign. Only small things grow there.</summary>
+    /// <summary>Areas where people gather or read a sign. Only small things are planted there.</summary>
     public IReadOnlyList<(Vector2 Min, Vector2 Max)> Lawns { get; init; } = [];
 
-    /// <summary>Plants a wood or a field, which is denser in the middle.</summary>
+    /// <summary>Plants a wood or a field.</summary>
     /// <param name="tag">Tag by which workers find the grove.</param>
     public void Grow(Template<SceneObject> template, Vector2 centre, int count, float spacing, string tag = "")
     {
@@ -38,9 +39,9 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
-    /// <summary>Returns a meadow flower, grass or nothing.</summary>
+    /// <summary>Returns something small that grows or lies on the grass, or nothing.</summary>
     /// <param name="drift">From -2 to 2. Changes slowly from place to place.</param>
-    /// <param name="chance">A random number from 0. It is often above 1 between two groups of plants, where nothing grows.</param>
+    /// <param name="chance">A random number from 0. It is higher between two groups of plants, often above 1, so that little grows there.</param>
     public static Solid? ChooseForGrass(float drift, float chance) => drift switch
     {
         > 1.1f => chance < .5f ? Plants.Daisies : chance < .8f ? Plants.Tuft : null,
@@ -110,7 +111,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     public void Float(Template<SceneObject> template, Vector2 place, float yaw = 0) => Root.Add(template.Make().At(place.X, Terrain.WaterHeight, place.Y, yaw));
 
-    /// <summary>Returns a random place in each square of a grid over the land.</summary>
+    /// <summary>Returns a random place in each square of a grid over the island.</summary>
     private IEnumerable<Vector2> AllOver(float spacing)
     {
         var (min, max) = terrain.Reach;
@@ -121,7 +122,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         }
     }
 
-    /// <summary>Returns random places that suit, up to the given number. Gives up after twelve tries for each.</summary>
+    /// <summary>Returns random places that suit, up to the given number. Gives up after twelve times as many tries.</summary>
     private IEnumerable<Vector2> Find(int count, Func<Vector2, bool> suits)
     {
         for (int tries = count * 12; tries > 0 && count > 0; tries--)

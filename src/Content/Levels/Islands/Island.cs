@@ -25,8 +25,8 @@ namespace Keepshore.Content.Levels.Islands;
 /// <summary>Builds an island from its plan.</summary>
 public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 {
-    /// <summary>Number of the first island whose landing has the field forge, which needs militia.</summary>
-    private const int FirstWithMilitia = 4;
+    /// <summary>Number of the first island with a field forge. The forge serves only militia, which the player has by then.</summary>
+    private const int FirstWithForge = 4;
 
     /// <summary>Distance by which the camera looks ahead, in metres. The enemy is always in front of the hero.</summary>
     private const float LookAhead = 3.5f;
@@ -42,14 +42,14 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <inheritdoc cref="WestHut"/>
     private static readonly Vector2[] Towers = [new(6.6f, -4.9f), new(-6.6f, -4.9f)];
 
-    /// <summary>Made at the first visit and kept for later ones.</summary>
+    /// <summary>Made at the first visit and kept for later ones, as is the ground.</summary>
     private readonly Lazy<IslandLook> _look = new(plan.Look);
     private IslandGround? _ground;
 
     public SceneObject Make()
     {
         var (look, ground) = (_look.Value, _ground ??= new IslandGround(plan, _look.Value));
-        int names = 0;
+        int guids = 0;
         var level = new SceneObject(plan.Scene, look.Air(), new LevelSceneConfig());
         level.Add(LevelCameras.Make(ahead: LookAhead));
         level.Add(ground.Make());
@@ -77,7 +77,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         Put(MakeGate(NextName(), reach), 0, ground.Keep + 6);
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
-        Put(Landing.Make(plan.Number >= FirstWithMilitia ? NextName() : null), LandingPlace.X, LandingPlace.Y);
+        Put(Landing.Make(plan.Number >= FirstWithForge ? NextName() : null), LandingPlace.X, LandingPlace.Y);
         level.Add(MakeNature(look, ground, yards));
         level.Add(LevelCanvases.Make());
         return level;
@@ -100,10 +100,10 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
         CurrencyAmount Find(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
 
-        string NextName() => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{names++:x2}";
+        string NextName() => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{guids++:x2}";
     }
 
-    /// <summary>Makes the gate from the landing into the island, which is open from the start. From there the camera shows the player where to go.</summary>
+    /// <summary>Makes an invisible gate behind the keep, which is open from the start. The camera looks there when the level begins.</summary>
     /// <param name="reach">The area that the ballista can aim at.</param>
     private static SceneObject MakeGate(string guid, SceneObject reach)
     {
@@ -120,7 +120,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var squad = new SceneObject("Camp", new Squad());
         foreach (var (i, raider) in raiders.Index())
         {
-            // Puts the last raiders of the plan furthest from the middle.
+            // Puts the first raiders of the plan into the middle, and the others round them.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float radius = 1.35f * MathF.Sqrt(i + .6f);
             squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(sin * radius, 0, cos * radius, yaw: 180));

@@ -85,10 +85,10 @@ internal sealed class IslandGround
         return ground;
     }
 
-    /// <summary>Makes the ramp from the beach to the first rock.</summary>
+    /// <summary>Makes the ramp from the landing up to the first rock.</summary>
     private static Hill MakeRamp(float height) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsSquare: true), RampLength, height);
 
-    /// <summary>Returns the way onto each rock from the one before, or from the beach.</summary>
+    /// <summary>Returns the way onto each rock, from the one before it or from the landing.</summary>
     private static IEnumerable<(Vector2 Middle, float Length)> Gaps(Round[] rocks)
     {
         for (int i = 0; i < rocks.Length; i++)

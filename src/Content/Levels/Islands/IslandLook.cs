@@ -6,7 +6,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Levels.Islands;
 
 /// <summary>The look of an island: its ground, water and air, its plants and props, and the buildings of its raiders.</summary>
-/// <param name="Patch">Colour of the darker spots of the ground.</param>
+/// <param name="Patch">Colour of the darker parts of the ground.</param>
 public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Buildings)
 {
     public required Colour Sand { get; init; }
@@ -27,7 +27,7 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
 
     public Round[] Ponds { get; init; } = [];
 
-    /// <summary>Groves on both sides of the island: behind each camp from the first one on, then at the landing. After the last kind the first comes again.</summary>
+    /// <summary>Groves, in turn for the west and the east side behind each camp, and last at the landing. After the last kind the first comes again.</summary>
     public (Template<SceneObject> Kind, int Count, float Spacing)[] Groves { get; init; } = [];
 
     /// <summary>Larger things, scattered over the island.</summary>

@@ -2,7 +2,7 @@ namespace Keepshore.Content.Levels.Islands;
 
 /// <summary>An enemy's island: its raiders, their buildings and its look. The strength of the raiders comes from a table.</summary>
 /// <param name="Scene">The island's name in the table of islands.</param>
-/// <param name="Number">Part of the names of its things in the save. It must never change.</param>
+/// <param name="Number">Part of the keys of its things in the save. It must never change.</param>
 /// <param name="Camps">The camps from the landing onwards, with a letter for each raider: see <see cref="Raiders"/>.</param>
 public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look, params Camp[] Camps)
 {
@@ -11,7 +11,7 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
         ['c'] = "RaiderClub", ['b'] = "RaiderBow", ['a'] = "RaiderAxe", ['s'] = "RaiderShield", ['B'] = "RaiderBrute", ['K'] = "RaiderChief",
     };
 
-    /// <summary>Health of all huts of a camp together.</summary>
+    /// <summary>Health of both huts of a camp together, or of its hut and its barracks.</summary>
     public required float CampHealth { get; init; }
 
     public required float KeepHealth { get; init; }
@@ -28,6 +28,6 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
     public required string HiddenItem { get; init; }
 }
 
-/// <summary>A yard with huts and towers.</summary>
-/// <param name="HasBarracks">Whether barracks bring fallen raiders back for as long as they stand.</param>
+/// <summary>A squad of raiders with their huts and towers.</summary>
+/// <param name="HasBarracks">Whether one of the huts is replaced by barracks, which bring fallen raiders back for as long as they stand.</param>
 public sealed record Camp(string Raiders, int Towers = 0, bool HasBarracks = false);

@@ -46,7 +46,7 @@ internal static class Mossfen
         OnBeach = [Plants.Reeds, Beach.Driftwood, Rocks.Pebbles],
     };
 
-    /// <summary>Makes the keep, whose parts all lean a little.</summary>
+    /// <summary>Makes the keep, whose walls and towers lean a little.</summary>
     private static Solid MakeKeep()
     {
         var keep = new SolidBuilder().At(0, 0, 0).Box(6.4f, .5f, 4.6f, 0x5F6153, .97f, Moss).At(0, .4f, .1f, 0, 1, 0, 2).Box(5, 3.6f, 3.6f, Bog, .86f)

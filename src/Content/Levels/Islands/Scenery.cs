@@ -20,7 +20,7 @@ internal static class Scenery
     });
 
     /// <summary>Makes a part that turns without end.</summary>
-    /// <param name="axis">Its length is the duration of one turn, in seconds.</param>
+    /// <param name="axis">The axis of the rotation. Its length is the duration of one turn, in seconds.</param>
     public static SceneObject Turning(Solid solid, Vector3 axis)
     {
         var (seconds, direction) = (axis.Length(), Vector3.Normalize(axis));

@@ -12,7 +12,7 @@ internal static class Stormkeep
     private static readonly Colour Black = 0x3A3D4C, Blackest = 0x282A37, Slate = 0x5B6178, SlateDark = 0x4C5166, Wall = 0x6B6F82;
     private static readonly Colour Bark = 0x5A4B48, Wet = 0x6C8496, WetLight = 0x7990A2, Window = 0xFFD36B;
 
-    /// <summary>A pine bent by the wind, always to the same side.</summary>
+    /// <summary>A pine bent by the wind. All of them lean to about the same side.</summary>
     private static readonly Solid BentPine = new SolidBuilder()
         .At(0, 0, 0).Cone(.26f, .16f, .9f, 6, Bark).At(0, .8f, 0, roll: 14).Cone(.16f, .1f, 1, 6, Bark)
         .At(-.1f, .8f, 0, 10, 1, 0, 12).Cone(1.05f, .3f, .9f, 7, 0x3D5F58)

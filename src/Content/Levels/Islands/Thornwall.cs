@@ -11,7 +11,6 @@ internal static class Thornwall
 {
     private static readonly Colour Brick = 0xC8604A, BrickLight = 0xDB7E62, Boxwood = 0x3F8F4C, BoxwoodLight = 0x57A95A, Rose = 0xF04B6C, Verdigris = 0x4F7E52;
 
-    /// <summary>Three metres long, along x.</summary>
     private static readonly Solid Hedge = MakeHedge();
 
     private static readonly Solid Topiary = new SolidBuilder()

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>A hill with an even slope round its top.</summary>
+/// <summary>A hill whose slope has the same width on all sides of its top.</summary>
 /// <param name="SlopeWidth">Horizontal distance from the edge of the top to the foot, in metres.</param>
 /// <param name="Side">The colour of the slope, when it differs from the ground round the hill.</param>
 public sealed record Hill(Round Top, float SlopeWidth, float Height, Colour? Side = null)

@@ -15,7 +15,7 @@ internal static class Lawn
     /// <summary>Share of bare ground in the middle of a worn place.</summary>
     private const float MaxWorn = .5f;
 
-    /// <summary>Returns the shade of the grass, from about -1 for the lightest to 1.</summary>
+    /// <summary>Returns the shade of the grass: 0 for a region's grass colour, 1 for that of its patches. Values beyond both make it lighter or darker still.</summary>
     public static float ShadeAt(Vector2 place)
     {
         float large = MathF.Sin(place.X * .19f + 1.3f * MathF.Sin(place.Y * .11f)) + MathF.Sin(place.Y * .21f + 1.3f * MathF.Sin(place.X * .13f + 1));
@@ -27,7 +27,7 @@ internal static class Lawn
     public static Colour ColourAt(Terrain terrain, Vector2 place, float shade)
     {
         float worn = 0;
-        // Gives the worn place an irregular edge, by a factor from 1 to 2.6. A round one would look like a stain.
+        // Gives the worn place an irregular edge. A round one would look like a stain.
         float uneven = 1.8f + .8f * MathF.Sin(place.X * 1.9f + place.Y * .8f) * MathF.Sin(place.Y * 2.3f - place.X * .7f);
         foreach (var stop in terrain.Worn)
             worn = MathF.Max(worn, 1 - Vector2.DistanceSquared(stop, place) * uneven / (WornReach * WornReach));

@@ -3,7 +3,7 @@ using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>A round area of the map (x, z) with a wavy edge.</summary>
+/// <summary>A round area of the map (x, z), whose edge can be wavy.</summary>
 /// <param name="Waves">Height of the waves, as a part of the half axes.</param>
 /// <param name="Kind">Shape of the waves. Areas of different kinds have their waves at different places.</param>
 /// <param name="IsSquare">Whether the area is a rectangle with round corners.</param>

@@ -18,7 +18,7 @@ public sealed class Terrain
     /// <summary>Height of the ground at distances from the shore, from the grass down into the sea. All in metres.</summary>
     private static readonly (float Out, float Height)[] Slope = [(-Beach - .3f, 0), (-Beach + .3f, -.3f), (0, WaterHeight), (3.2f, -2)];
 
-    /// <summary>The terrain is queried in every step, so its parts are arrays: they are enumerated without an allocation.</summary>
+    /// <summary>An array like the other parts, because the terrain is queried in every step: arrays are enumerated without an allocation.</summary>
     public required Region[] Lands { get; init; }
 
     /// <summary>Land that connects the lands and has no grass colour of its own.</summary>
@@ -118,7 +118,7 @@ public sealed class Terrain
     /// <param name="toShore">See <see cref="ToShore"/>.</param>
     public float ToVisibleTrail(Vector2 place, float toShore) => -Join(-ToTrail(place), -(toShore + Beach + TrailToBeach), softness: 1.5f);
 
-    /// <summary>Returns the distance to two joined edges, with a soft corner where they meet.</summary>
+    /// <summary>Joins two areas: returns the distance to their common edge, with a soft corner where the two edges meet.</summary>
     /// <param name="softness">Difference of the two distances below which the corner is rounded, in metres.</param>
     private static float Join(float a, float b, float softness)
     {
@@ -128,5 +128,5 @@ public sealed class Terrain
 }
 
 /// <summary>A part of an island with its own grass colour.</summary>
-/// <param name="Patch">Colour of the darkest grass.</param>
+/// <param name="Patch">Colour of the darker parts of the grass.</param>
 public sealed record Region(Round Shape, Colour Grass, Colour Patch);

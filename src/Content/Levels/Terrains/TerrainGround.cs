@@ -5,7 +5,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>Adds the ground and the sea of a map to a level.</summary>
+/// <summary>Makes the ground and the sea of a level from its terrain.</summary>
 public static class TerrainGround
 {
     public static SceneObject Make(Terrain map, IEnumerable<Solid> solids, IReadOnlyList<Land> walkable, IReadOnlyList<Outline> holes)
