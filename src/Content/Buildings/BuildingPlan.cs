@@ -10,7 +10,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
 {
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
 
-    /// <summary>The building stands from the start, so it has no zone to build it.</summary>
+    /// <summary>The building stands from the start, so it has no zone where it is built.</summary>
     public bool StandsFromStart { get; init; }
 
     /// <summary>The building also stands on islands, with the level that it has at home.</summary>
@@ -60,7 +60,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
 /// <summary>How the player upgrades a building.</summary>
 public enum UpgradeMethod
 {
-    /// <summary>The player pays in the zone in front of the building.</summary>
+    /// <summary>The player pays in the building's zone.</summary>
     Zone,
 
     /// <summary>As <see cref="Zone"/>, and the camera shows the building grow.</summary>

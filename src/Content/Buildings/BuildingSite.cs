@@ -21,7 +21,7 @@ namespace Keepshore.Content.Buildings;
 /// <summary>Puts a building into a level: its look at each level, its zones, and what stands there during construction.</summary>
 public static class BuildingSite
 {
-    /// <summary>Side of the zone in which the player sees the remaining time and offers to help with the price, in metres.</summary>
+    /// <summary>Side of the zone in which the player is offered help with the price or the time, in metres.</summary>
     private const float HelpZoneSize = 9;
 
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
@@ -55,7 +55,7 @@ public static class BuildingSite
     /// <summary>Makes the looks of all levels. The building shows the one of its own level.</summary>
     private static SceneObject MakeLook(BuildingLook look)
     {
-        // A closed gate blocks the way, and an open one only with its posts. Other buildings are obstacles once they are built.
+        // A passage, such as a gate, blocks the way until it is built, and then only with its posts. Other buildings become obstacles when they are built.
         var unbuilt = look.IsPassage ? new SceneObject("Barrier", MakeObstacle(look)) : new SceneObject("Free");
         var built = new SceneObject("Footprint", look.IsPassage ? [.. look.Posts.Select(static post => new Obstacle(Shape.Capsule(.4f, 2, new(post.X, 1, post.Y))))] : [MakeObstacle(look)]) { IsActive = false };
         var looks = new SceneObject(ThingClips.Look, new FadingWalls());

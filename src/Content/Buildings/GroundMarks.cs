@@ -46,7 +46,7 @@ public static class GroundMarks
     /// <summary>Makes a mark where a building takes goods or coins.</summary>
     public static CanvasTriggerZone Take(Picture symbol, float size) => Taking(UseEdge, Pause, symbol, size);
 
-    /// <summary>Makes a mark that gives something as soon as its filling is complete.</summary>
+    /// <summary>Makes a mark that fills while the hero stands there, and takes effect when it is full.</summary>
     public static CanvasTriggerZone Stay(Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);

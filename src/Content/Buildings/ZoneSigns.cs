@@ -23,7 +23,7 @@ public static class ZoneSigns
     /// <summary>Distance within which the sign of a locked building is visible, in metres.</summary>
     private const float SignRange = 9;
 
-    /// <summary>A good and its number below it.</summary>
+    /// <summary>The picture of a good, with an amount below it.</summary>
     public static readonly Template<UiCurrencyView> Price = new("Price", static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(PriceSize));

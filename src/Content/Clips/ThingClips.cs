@@ -64,7 +64,7 @@ public static class ThingClips
         Events = [Moments.Effect(.05f, "Confetti", "Look")],
     };
 
-    /// <summary>The axle of a cart breaks: it drops to one side, and lies there until it is repaired.</summary>
+    /// <summary>The axle of a cart breaks, and the cart drops to one side. It stays like that until it is repaired.</summary>
     public static readonly Clip Collapse = new("ThingCollapse", .6f,
         Track.Keyed(Look, (0, Pose.Rest), (.1f, Lean(-5, 0)), (.32f, Lean(21, .3f)), (.45f, Lean(14, .2f)), (.6f, Lean(17, .25f))))
     {

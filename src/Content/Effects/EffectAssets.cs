@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Adds the effects that the game finds by their names to the asset store. Others are used directly.</summary>
+/// <summary>Adds those effects to the asset store that the game finds by their names. Others are used directly.</summary>
 public static class EffectAssets
 {
     public const string Folder = "Effects";

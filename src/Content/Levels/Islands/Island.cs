@@ -28,7 +28,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
     /// <summary>Number of the first island with a field forge. The forge serves only militia, which the player has by then.</summary>
     private const int FirstWithForge = 4;
 
-    /// <summary>Distance by which the camera looks ahead, in metres. The enemy is always in front of the hero.</summary>
+    /// <summary>Distance by which the camera looks ahead, in metres. The way to the enemy leads away from the camera.</summary>
     private const float LookAhead = 3.5f;
 
     private static readonly Vector2 LandingPlace = new(0, -30);

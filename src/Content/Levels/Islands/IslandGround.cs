@@ -55,9 +55,9 @@ internal sealed class IslandGround
         Walkable = rocks.Length == 0
             ? [.. grounds.Select(static ground => new Land(ground.Inner(2)))]
             : [new Land(grounds[0].Inner(2)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
-                .. Gaps(rocks).Select(static gap => new Land(Outline.Box(gap.Middle, new(RopeBridge.Width, gap.Length + 2.5f))))];
+                .. WaysOnto(rocks).Select(static way => new Land(Outline.Box(way.Middle, new(RopeBridge.Width, way.Length + 2.5f))))];
         // The first way is the ramp.
-        Bridges = [.. Gaps(rocks).Skip(1).Select(gap => new Vector3(gap.Middle.X, look.Cliffs!.Value.Height, gap.Middle.Y))];
+        Bridges = [.. WaysOnto(rocks).Skip(1).Select(way => new Vector3(way.Middle.X, look.Cliffs!.Value.Height, way.Middle.Y))];
         _solids = new(() => new TerrainPainter(Map).Paint("Ground"));
     }
 
@@ -89,7 +89,7 @@ internal sealed class IslandGround
     private static Hill MakeRamp(float height) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsSquare: true), RampLength, height);
 
     /// <summary>Returns the way onto each rock, from the one before it or from the landing.</summary>
-    private static IEnumerable<(Vector2 Middle, float Length)> Gaps(Round[] rocks)
+    private static IEnumerable<(Vector2 Middle, float Length)> WaysOnto(Round[] rocks)
     {
         for (int i = 0; i < rocks.Length; i++)
         {

@@ -4,7 +4,7 @@ using System.Numerics;
 
 namespace Keepshore.Content.Levels.Terrains;
 
-/// <summary>The ground of a level as data. It is used to draw the ground and the sea, and to find out where people can walk.</summary>
+/// <summary>The shape and the colours of a level's ground and sea.</summary>
 public sealed class Terrain
 {
     public const float WaterHeight = -.8f;
