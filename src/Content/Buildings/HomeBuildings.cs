@@ -80,6 +80,7 @@ public static class HomeBuildings
         },
         new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
         new(Stoneworks.Smithy, 41, 16, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
+        // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(Foods.Farm, -14, 41, 0x14)
         {
             Pile = Pile.Of("Grain"), Roles = static farm => [.. Employs("WorkerGrain", Tags.Grain)(farm), new OcOverrideInteractiveObjects(12, 10, 8, 6, 5) { Ground = Tags.Grain }],

@@ -13,7 +13,7 @@ namespace Keepshore.Content.Graphs;
 /// <summary>The daily routine of workers.</summary>
 internal static class WorkerGraphs
 {
-    /// <summary>Distance from the middle of a tree or a pile at which workers stop, in metres.</summary>
+    /// <summary>Distance at which workers stop from the middle of what they gather, and from the piles and zones between which they carry goods. In metres.</summary>
     private const float BesideTree = 1.3f, BesidePile = 1.6f;
 
     /// <summary>Gathers until the worker can't carry more or nothing is left, then brings everything home and begins again.</summary>

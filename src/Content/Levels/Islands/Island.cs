@@ -62,45 +62,46 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         {
             yards.Add((new(-5, z - 4), new(5, z + 4)));
             var squad = Put(MakeSquad(camp.Raiders), 0, z).Require<Squad>();
-            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextName(), look.Buildings.Barracks, squad, plan.CampHealth / 2) : MakeHut(), WestHut, z, -12);
+            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.CampHealth / 2) : MakeHut(), WestHut, z, -12);
             PutBuilding(MakeHut(), EastHut, z, 12);
-            PutBuilding(EnemyBuildings.CrateGoods(NextName(), Find(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
+            PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
             foreach (var tower in Towers.Take(camp.Towers))
-                PutBuilding(EnemyBuildings.Tower(NextName(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard)), tower, z);
+                PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard)), tower, z);
         }
-        Put(EnemyCourt.Make(NextName(), look.Buildings.Court), 0, ground.Court);
-        var treasure = EnemyBuildings.Loot(Find("RegularCoins", plan.Coins * 3));
-        PutBuilding(EnemyBuildings.Keep(NextName(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure), default, ground.Keep);
-        PutBuilding(EnemyBuildings.CrateGear(NextName(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
+        Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court), 0, ground.Court);
+        var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
+        PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure), default, ground.Keep);
+        PutBuilding(EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
-        Put(MakeGate(NextName(), reach), 0, ground.Keep + 6);
+        Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
-        Put(Landing.Make(plan.Number >= FirstWithForge ? NextName() : null), LandingPlace.X, LandingPlace.Y);
+        Put(Landing.Make(plan.Number >= FirstWithForge ? NextGuid() : null), LandingPlace.X, LandingPlace.Y);
         level.Add(MakeNature(look, ground, yards));
         level.Add(LevelCanvases.Make());
         return level;
 
         SceneObject Put(SceneObject thing, float x, float z, float yaw = 0) => level.Add(thing.At(x, ground.Map.HeightAt(new(x, z)), z, yaw));
 
-        void PutBuilding(SceneObject building, Vector2 place, float campZ, float yaw = 0)
+        void PutBuilding(SceneObject building, Vector2 place, float yardZ, float yaw = 0)
         {
             var shown = building.FindNamed(ThingClips.Look)!;
             var solid = shown.Require<Model>().Solid;
             shown.Add(FootShade.For(solid));
             var size = solid.Bounds.Size;
             // Leaves room for attackers.
-            var (middle, half) = (place + new Vector2(0, campZ), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
+            var (middle, half) = (place + new Vector2(0, yardZ), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
             Put(building, middle.X, middle.Y, yaw);
             yards.Add((middle - half, middle + half));
         }
 
-        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextName(), look.Buildings.Hut, new(3.2f, 3), plan.CampHealth / 2, EnemyBuildings.Loot(Find("RegularCoins", plan.Coins)));
+        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextGuid(), look.Buildings.Hut, new(3.2f, 3), plan.CampHealth / 2, EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins)));
 
-        CurrencyAmount Find(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
+        CurrencyAmount AmountOf(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
 
-        string NextName() => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{guids++:x2}";
+        // The order of these calls determines the keys of saved things, such as the opened chest, so it must never change.
+        string NextGuid() => $"5d1f7a40-93c6-4be2-8f{plan.Number:x2}-6c2b7e9d2b{guids++:x2}";
     }
 
     /// <summary>Makes an invisible gate behind the keep, which is open from the start. The camera looks there when the level begins.</summary>
