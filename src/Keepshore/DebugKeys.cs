@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore;
 
-/// <summary>Keys for testing: F5 goes home, F6 to an enemy's island, and from there to the next one.</summary>
+/// <summary>Keys for testing: F5 goes home, F6 to the next enemy's island.</summary>
 internal sealed class DebugKeys(Application application, InputFrame input) : IWindowPart
 {
     public void Read()

@@ -25,7 +25,7 @@ internal static class Folders
         }
     }
 
-    /// <summary>Returns the folder to play in. The debug tools can change anything, so they work on a copy of the player's folder.</summary>
+    /// <summary>Returns the folder to play in. The debug tools can change anything, so they work on a copy of the player's files.</summary>
     public static string OpenData(Options options)
     {
         string folder = DataOf(options);
@@ -53,7 +53,7 @@ internal static class Folders
         }
     }
 
-    /// <summary>Returns why the program can't use its folders; null when it can.</summary>
+    /// <summary>Returns why there is no folder for the save, or why pictures can't be written; otherwise null.</summary>
     public static string? Check(Options options)
     {
         if (DataOf(options).Length == 0)

@@ -13,10 +13,11 @@ namespace Keepshore;
 /// <summary>A small window with one sentence and a button, for players who started the game without a terminal.</summary>
 internal static class MessageWindow
 {
-    /// <param name="key">Key of the sentence. The method returns when the player has closed the window.</param>
+    /// <summary>Shows the window until the player closes it.</summary>
+    /// <param name="key">Key of the sentence.</param>
     public static void Show(string key)
     {
-        string Word(string word) => Words.Shipped.Find(SystemLanguage.Name, word) ?? word;
+        string Translate(string textKey) => Words.Shipped.Find(SystemLanguage.Name, textKey) ?? textKey;
 
         var loop = new GameLoop();
         using var fonts = new Fonts();
@@ -27,10 +28,10 @@ internal static class MessageWindow
         window.Add(devices);
         window.Add(renderer);
 
-        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 480, 162, new(0, 60)), Looks.Green, Texts.Light(Texts.Big * 1.5f, Word("general_ok")));
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 480, 162, new(0, 60)), Looks.Green, Texts.Light(Texts.Big * 1.5f, Translate("general_ok")));
         var canvas = new SceneObject("Message", new Rect(), new Canvas { HoldsFocus = true });
         canvas.Add(new SceneObject("Paper", Rect.Filling(-80, -80, -80, -80), new Image(Looks.Paper)));
-        canvas.Add(new SceneObject("Text", Rect.Filling(120, 60, 120, 260), Texts.Dark(Texts.Big * 2, Word(key))));
+        canvas.Add(new SceneObject("Text", Rect.Filling(120, 60, 120, 260), Texts.Dark(Texts.Big * 2, Translate(key))));
         canvas.Add(ok.Object);
         loop.Scene.Add(canvas);
         ok.Clicked.Subscribe(_ => window.Close());

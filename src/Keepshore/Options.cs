@@ -42,7 +42,7 @@ internal sealed record Options
 
     public int Frames { get; private init; }
 
-    /// <summary>Whether the program plays by itself. Then it continues without focus, and exits with 1 after a logged exception.</summary>
+    /// <summary>Whether the program plays a scenario or ends after some frames. Then it continues without focus, and exits with 1 after a logged exception.</summary>
     public bool IsScripted => Scenario is not null || Frames > 0;
 
     /// <exception cref="FormatException">An option is unknown, or its value is missing or invalid.</exception>

@@ -79,6 +79,7 @@ internal sealed class Session : IPlayedSession
         // Delays the sounds until after the first frames, because computing them would slow down the drawing on a small machine.
         Loop.Tweens.RealDelay(SoundDelay, () =>
         {
+            // Also ends the time without garbage collections.
             GC.Collect();
             var assets = Application.Project.Get<AssetStore>();
             speakers.Make(assets.LoadAll<MusicTrackData>(MusicTrackData.Folder).Select(static track => track.Clip));
@@ -132,7 +133,7 @@ internal sealed class Session : IPlayedSession
             Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
     }).TiedTo(_lifetime);
 
-    /// <summary>Composes the game and runs it until the home level is ready.</summary>
+    /// <summary>Composes the game and runs it until the home level is ready or <see cref="MaxFirstSteps"/> are over.</summary>
     private Application StartGame(Options options, string folder, Fonts fonts)
     {
         Task.Run(static () => new GameDataConverter().Prepare());

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>The parent of the panels that are always visible, below all windows. It covers the screen and has a scale of its own.</summary>
+/// <summary>The parent of the panels that stay small on a large screen. It covers the screen, behind all windows.</summary>
 public sealed class PanelRoot(Screen screen) : Component
 {
     private Vector2 _size;

@@ -7,11 +7,11 @@ namespace Keepshore.Game.Ui;
 /// <summary>Measures which parts of the screen are covered by panels and buttons, for everything that is shown in the world behind them.</summary>
 public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Clock clock)
 {
-    /// <summary>Steps between two measurements.</summary>
+    /// <summary>Minimum number of steps between two measurements.</summary>
     private const int MeasureInterval = 8;
 
     private readonly List<Area> _areas = [];
-    private long _next;
+    private long _nextStep;
 
     /// <summary>The covered areas, in pixels.</summary>
     public IReadOnlyList<Area> Areas
@@ -19,9 +19,9 @@ public sealed class ScreenPanels(CanvasSystem canvases, IUiCanvasProvider ui, Cl
         get
         {
             // An open window covers everything. The areas from before it stay valid.
-            if (clock.Step < _next || canvases.FocusHolder is not null)
+            if (clock.Step < _nextStep || canvases.FocusHolder is not null)
                 return _areas;
-            _next = clock.Step + MeasureInterval;
+            _nextStep = clock.Step + MeasureInterval;
             _areas.Clear();
             canvases.CollectGraphicAreas(ui.Canvas.Object, _areas);
             return _areas;

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Controls one window or panel.</summary>
+/// <summary>Controls one view, such as a window or a panel.</summary>
 public interface IUiPresenter
 {
     Observable<IUiPresenter> OnShow { get; }
@@ -27,7 +27,7 @@ public interface IUiPresenter
 
     bool IsShow();
 
-    /// <summary>Disables or enables all its buttons.</summary>
+    /// <summary>Disables or enables its visible buttons.</summary>
     void Lock(bool value);
 }
 
@@ -74,7 +74,7 @@ public abstract class UiPresenter : IUiPresenter, IInitializable, IDisposable
     }
 }
 
-/// <summary>Controls one window or panel; the view only shows it. Both are created when the level starts.</summary>
+/// <summary>A presenter with its view. Both are created when the level starts.</summary>
 public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
 {
     private ILocalizationSetter _localizationSetter = null!;
@@ -93,7 +93,6 @@ public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
     public void Construct(TView view, ILocalizationProvider localization, ILocalizationSetter localizationSetter, SignalBus signalBus)
         => (View, Localization, _localizationSetter, SignalBus) = (view, localization, localizationSetter, signalBus);
 
-    /// <summary>Derived presenters call it first. A view that starts hidden must be hidden afterwards.</summary>
     public override void Initialize()
     {
         LocalizableInit();

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>The view of a window, a panel or a sign.</summary>
+/// <summary>The visible side of a window, a panel, a sign, or a part of one, such as a row.</summary>
 public class UiView : Component
 {
     private readonly Subject<UiView> _onShow = new();

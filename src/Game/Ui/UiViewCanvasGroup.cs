@@ -17,7 +17,7 @@ public class UiViewCanvasGroup : UiView
     private IDisposable? _backHandler;
     private TweenSystem _tweens = null!;
 
-    /// <summary>What is left to do when a closing window is hidden.</summary>
+    /// <summary>Completes the closing that is in progress.</summary>
     private Action? _finish;
 
     /// <summary>The part that is scaled when the window opens.</summary>
@@ -31,7 +31,7 @@ public class UiViewCanvasGroup : UiView
 
     public bool IsClosing { get; private set; }
 
-    /// <summary>Called on Escape while the window is visible. Without it Escape closes neither this window nor those behind it.</summary>
+    /// <summary>Called on Escape while the window is in front. If a window that holds the focus has none, Escape does nothing.</summary>
     public Action? Back { get; set; }
 
     public void Construct(TweenSystem tweens, CanvasSystem canvases, SignalBus? signalBus = null)
@@ -41,7 +41,8 @@ public class UiViewCanvasGroup : UiView
             OnEnabled();
     }
 
-    /// <summary>Hides a window until it is opened. Escape and each of these buttons close it.</summary>
+    /// <summary>Hides the window until it is opened.</summary>
+    /// <param name="leave">Closes the window. Called by Escape and by each of the buttons.</param>
     public void StartHidden(Action leave, params ReadOnlySpan<Button> closeButtons)
     {
         Object.IsActive = false;
@@ -79,7 +80,7 @@ public class UiViewCanvasGroup : UiView
         return Tween = _tweens.FadeIn(this, Body, CanvasGroup, complete);
     }
 
-    /// <param name="complete">Called while the window is still visible.</param>
+    /// <param name="complete">Called just before the window is hidden, or just after if something else hides it while it closes.</param>
     public Tween HideAnimation(IUiPresenter? uiPresenter, Action? complete = null)
     {
         // A quick second click must not buy or take anything twice.

@@ -5,7 +5,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui;
 
-/// <summary>Binds windows: a copy of the view's template below its canvas, and the presenter that controls it.</summary>
+/// <summary>Binds windows and panels: a copy of the view's template below its canvas, and the presenter that controls it.</summary>
 public static class ViewBindings
 {
     /// <summary>The asset folder of the views' templates, each named after its class.</summary>

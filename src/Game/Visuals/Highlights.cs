@@ -8,7 +8,7 @@ public static class Highlights
 {
     private static readonly Colour Edge = 0xFFE48A;
 
-    /// <summary>Draws a bright outline around an object and everything attached to it.</summary>
+    /// <summary>Shows or removes a bright outline around the visible models of an object.</summary>
     public static void ShowEdge(this SceneObject item, bool value)
     {
         foreach (var model in item.FindAll<Model>())

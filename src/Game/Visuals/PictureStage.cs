@@ -6,7 +6,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Game.Visuals;
 
 /// <summary>
-/// The scene shown by a window's own camera, far below the world. Characters have to be turned by 180 degrees to face the viewer.
+/// A place far below the world, which a camera of its own shows in a window. Characters have to be turned by 180 degrees to face the viewer.
 /// </summary>
 public sealed class PictureStage(Scene scene, LivePicture picture)
 {
@@ -17,7 +17,7 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
 
     private Link<SceneObject> _stage;
 
-    /// <summary>Returns the empty root of a new scene, which replaces the previous one.</summary>
+    /// <summary>Returns the empty root of a new stage, which replaces the previous one.</summary>
     public SceneObject Open()
     {
         Clear();

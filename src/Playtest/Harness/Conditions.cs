@@ -31,7 +31,7 @@ public sealed class SceneLoaded(Levels levels, string name) : ICondition
 /// <summary>There is an active object with this name, or with this path of names, such as "Shop/Close".</summary>
 public class ObjectAppeared(Scene scene, string path) : ICondition
 {
-    /// <summary>The object that was found last.</summary>
+    /// <summary>The object found by the latest check.</summary>
     public SceneObject? Obj { get; private set; }
 
     public virtual bool Satisfied() => (Obj = scene.FindNamed(path)) is not null;
@@ -148,7 +148,7 @@ public sealed class ObjectRotationZCondition(Scene scene, string objectName, Int
 {
     protected override string? Compare(SceneObject found)
     {
-        // Rounding hides the errors of the rotation.
+        // Rounding removes the small errors of the calculation.
         float z = MathF.Round(float.RadiansToDegrees(MathF.Atan2(found.Transform.Right.Y, found.Transform.Up.Y)), 3);
         z = z < 0 ? z + 360 : z;
         return z >= interval.Origin && z <= interval.End ? null : $"Object {ObjectName}\n z expected inside: {interval},\n actual: {z}";

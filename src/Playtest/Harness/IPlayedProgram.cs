@@ -16,7 +16,7 @@ public interface IPlayedProgram
     IPlayedSession? Start(Clock clock, bool isDebug);
 }
 
-/// <summary>One run of the program. Disposing it ends the game as a player does.</summary>
+/// <summary>One run of the program. Disposing it ends the game as if the player had closed the window.</summary>
 public interface IPlayedSession : IDisposable
 {
     GameLoop Loop { get; }

@@ -42,7 +42,8 @@ public sealed partial class ScriptedPlayer
 
     public void WalkTo(float x, float z, float near = .5f) => WalkTo(new Vector3(x, 0, z), near);
 
-    /// <summary>Walks with the keys, in one of eight directions.</summary>
+    /// <summary>Holds keys down together, for example to walk.</summary>
+    /// <param name="seconds">In real time.</param>
     public void HoldKeys(float seconds, params ReadOnlySpan<Key> keys)
     {
         foreach (var key in keys)
@@ -71,7 +72,7 @@ public sealed partial class ScriptedPlayer
         ReleaseStick();
     }
 
-    /// <summary>Pushes the stick slightly in each direction.</summary>
+    /// <summary>Pushes the stick in each direction, so briefly that the hero hardly moves.</summary>
     public void MoveOnPlace()
     {
         const int Repeats = 3;
@@ -94,8 +95,8 @@ public sealed partial class ScriptedPlayer
         _ => throw new ArgumentOutOfRangeException(nameof(direction)),
     });
 
-    /// <summary>Returns the finger's position at which the stick is pushed as far as it goes.</summary>
-    private Vector2 PointFor(Vector2 push) => JoystickCenterPoint + push * Joystick.Radius * loop.Screen.Scale;
+    /// <summary>Returns the finger's position at which the stick is pushed as far as it goes in a direction.</summary>
+    private Vector2 PointFor(Vector2 direction) => JoystickCenterPoint + direction * Joystick.Radius * loop.Screen.Scale;
 
     private void WaitForStick() => WaitUntil(() => loop.Input.HasStick, "the stick", ResponseTimeout);
 

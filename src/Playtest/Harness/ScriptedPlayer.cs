@@ -6,17 +6,16 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Playtest.Harness;
 
 /// <summary>
-/// Plays like a person, with a finger and keys, and knows only what is in the scene. Each call lets the game run until it is
-/// done, with or without a window.
+/// Plays like a person, with a finger and keys. Each call lets the game run until it is done, with or without a window.
 /// </summary>
 /// <param name="heroTag">Tag of the object that the stick steers.</param>
 /// <param name="run">Runs one frame with a window, or one step without.</param>
 public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action run)
 {
-    /// <summary>Time in which a window must respond, in seconds.</summary>
+    /// <summary>Time in which the game must respond to the player, in seconds.</summary>
     private const float ResponseTimeout = 2;
 
-    /// <summary>Time in which windows that open by themselves must close again, in seconds.</summary>
+    /// <summary>Time in which a covered control must become free, in seconds.</summary>
     private const float CoverTimeout = 15;
 
     /// <summary>Time in which a longer event of the game must happen, in seconds.</summary>
@@ -53,7 +52,7 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     /// <inheritdoc cref="WaitUntil"/>
     public void WaitWhile(Func<bool> condition, string description, float timeout = DefaultTimeout) => WaitUntil(() => !condition(), description, timeout);
 
-    /// <summary>Presses the centre of a control as soon as it is in the scene.</summary>
+    /// <summary>Presses the centre of a control as soon as it is visible.</summary>
     public void Press(Func<SceneObject?> control, string description)
     {
         WaitUntil(() => control() is { IsActiveInScene: true }, description);

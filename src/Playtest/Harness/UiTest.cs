@@ -7,7 +7,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Playtest.Harness;
 
-/// <summary>The interface checks of scripts: objects by their names, views by their classes. Each check waits until it holds, and fails the script after a timeout.</summary>
+/// <summary>Lets scripts open levels, press buttons and check what is visible: objects by their names, views by their classes. Each check waits until it holds, and fails the script after a timeout.</summary>
 public static class UiTest
 {
     /// <summary>Opens a level at once, without a loading screen.</summary>
@@ -25,7 +25,7 @@ public static class UiTest
         player.WaitLoad();
     }
 
-    /// <summary>Waits until the hero has been in the level for ten seconds.</summary>
+    /// <summary>Waits for the hero, and then for ten seconds of game time.</summary>
     public static void WaitLoad(this ScriptedPlayer player)
     {
         var (scene, clock) = (player.Loop.Scene, player.Loop.Clock);

@@ -15,14 +15,14 @@ namespace Keepshore.Playtest.Players;
 
 /// <summary>A simulated player of battles: sails to the next island, fights beside the soldiers and comes home with the reward.</summary>
 /// <param name="services">Returns the services of the current level.</param>
-/// <param name="random">Source of differences in reaction time; by default the same in every run.</param>
+/// <param name="random">Source of differences between battles; by default the same in every run.</param>
 public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Random? random = null)
 {
     private const float BattleTimeout = 900;
 
     private readonly Random _random = random ?? new Random(1);
 
-    /// <summary>Whether the player pays for help: runs of the ballista, a borrowed blade, a larger reward.</summary>
+    /// <summary>Whether the player uses the ballista, and pays for a borrowed blade and a larger reward.</summary>
     internal bool TakesShortcuts { get; init; }
 
     /// <summary>Number of the next island, from 1.</summary>
@@ -67,14 +67,14 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             if (player.Loop.Clock.Realtime > end)
                 throw new ScriptException($"The battle for {services().Get<ISceneController>().GetLastLevelName} takes too long");
             Lead();
-            AcceptHelp();
+            AnswerRecruitsOffer();
         }
     }
 
-    /// <summary>Moves the hero to the foremost soldiers for a moment, and lets him strike enemies near them.</summary>
+    /// <summary>Leads the soldiers for a moment: waits for them, fights beside them, brings them to the next camp, or destroys the last buildings.</summary>
     public void Lead()
     {
-        // The place where the hero waits for soldiers who can fight, and the distance at which he joins a fight, in metres.
+        // Where the hero waits for soldiers who can fight, and the distance at which he joins a fight, in metres.
         const float LandingZ = -22, FightDistance = 7;
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
@@ -110,7 +110,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         player.Wait(.2f + _random.NextSingle() * .8f);
     }
 
-    /// <summary>Captures an island without raiders in its court.</summary>
+    /// <summary>Captures the island after a victory, by stopping in the court of the keep.</summary>
     public void Capture()
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
@@ -137,7 +137,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
     }
 
-    /// <summary>Uses the ballista as long as each run kills somebody and another one is possible.</summary>
+    /// <summary>Uses the ballista until a run kills nobody, no other run is possible, or there were enough.</summary>
     private void ManBallista()
     {
         const int MaxRuns = 8;
@@ -170,8 +170,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         Reader.Follow(services(), player.Loop.Tweens, seconds: 2);
     }
 
-    /// <summary>Hires the recruits on the island if the player has a ticket.</summary>
-    private void AcceptHelp()
+    /// <summary>Hires the recruits if they are offered and the player has a ticket. Otherwise closes the offer.</summary>
+    private void AnswerRecruitsOffer()
     {
         var offer = services().Get<UiRecruitsRewardPresenter>().View;
         if (!offer.IsShow() || offer.IsClosing)

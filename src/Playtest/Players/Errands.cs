@@ -12,13 +12,13 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Gets goods: from a pile, by hand, or from a machine that is supplied with its input.</summary>
+/// <summary>Gets goods: from a pile, by hand, from a machine that is supplied with its input, or by an order in a workshop.</summary>
 internal sealed class Errands(ScriptedPlayer player, IServices services)
 {
     /// <summary>First word in the name of every activity in which the hero gathers a good by hand.</summary>
     public const string Gathers = "gathers";
 
-    /// <summary>Distance at which the hero stops before a tree, in metres.</summary>
+    /// <summary>Distance at which the hero stops before a thing to work on it, in metres.</summary>
     private const float WorkingDistance = 1.4f;
 
     /// <summary>Tool reach, in metres.</summary>
@@ -44,8 +44,9 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     /// <summary>Returns whether there is any way to get the good, even a slow one.</summary>
     public bool CanGet(string good) => FindPile(good, 1) is not null || FindWork(good, alsoGrowing: true) is not null || FindMaker(good) is not null || FindRecipe(good) is not null;
 
-    /// <summary>Does one piece of work to get an amount of a good.</summary>
-    /// <returns>False when the good arrives without help, or isn't available.</returns>
+    /// <summary>Does one piece of work to get a good.</summary>
+    /// <param name="amount">Amount that the hero needs, including what he has already.</param>
+    /// <returns>False when nothing can be done for it now.</returns>
     public bool Get(string good, long amount)
     {
         if (_purse.CurrencyData[good].shouldPlayerStack)
@@ -61,7 +62,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return FindMaker(good) is { } maker && Supply(maker, missing) || FindRecipe(good) is var (workshop, slot, recipe) && Order(workshop, slot, recipe, missing);
     }
 
-    /// <summary>Empties a pile that has the missing amount, or enough to be worth the walk.</summary>
+    /// <summary>Empties the largest pile of a good, if all piles together have the missing amount or this one is worth the walk.</summary>
     public bool Collect(string good, long missing)
     {
         if (FindPile(good, missing) is not { } pile)
@@ -72,7 +73,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return true;
     }
 
-    /// <summary>Works beside a thing as long as anything is within reach.</summary>
+    /// <summary>Works beside a thing until nothing is within reach, the result is enough, or it takes too long.</summary>
     public void Work(CollectedResource thing, Func<bool> isEnough)
     {
         Activity = $"{Gathers} {thing.CollectedCurrency?.Id}";
@@ -96,7 +97,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return largest is not null && (all >= missing || largest.Stock[good] >= largest.Stock.Limit / 4) ? largest : null;
     }
 
-    /// <summary>Returns the nearest thing that yields the good and has no worker.</summary>
+    /// <summary>Returns the nearest thing that yields the good, has no worker and can be reached.</summary>
     private CollectedResource? FindWork(string good, bool alsoGrowing = false)
     {
         var place = player.Hero.Transform.Position;
@@ -118,7 +119,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return null;
     }
 
-    /// <summary>Brings a machine the input for a number of pieces.</summary>
+    /// <summary>Brings a machine the input for a number of pieces, or first gets that input.</summary>
     private bool Supply(OcResourceConverter maker, long pieces)
     {
         var input = maker.ConvertData[0];
@@ -150,7 +151,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return null;
     }
 
-    /// <summary>Orders a good in a workshop, in the amount that its window suggests.</summary>
+    /// <summary>Orders a good in a workshop, in the amount that its window suggests, or first gets the input for it.</summary>
     private bool Order(GameEntity workshop, int slot, RecipeData recipe, long pieces)
     {
         const int MaxPieces = 10;

@@ -7,7 +7,7 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Takes free gifts: the rewards of goals, and the calendar's gift of the day.</summary>
+/// <summary>Takes free gifts: the rewards of goals, and the calendar's gifts of the day.</summary>
 internal sealed class Gifts(ScriptedPlayer player, IServices services)
 {
     /// <summary>Index of the tab with the calendar.</summary>
@@ -21,17 +21,17 @@ internal sealed class Gifts(ScriptedPlayer player, IServices services)
         if (_goals.uiMissionDoneView.buttonGetReward is { IsAvailable: true } reward)
             player.Press(reward.Object);
         if (services.Get<UiDailyRewardsButtonView>().button is { IsAvailable: true } button && services.Get<IDailyRewardController>().HasAttention())
-            OpenToday(button);
+            TakeGiftsOfTheDay(button);
     }
 
-    private void OpenToday(Button button)
+    private void TakeGiftsOfTheDay(Button button)
     {
-        var today = _window.uiTabDailyRewardView;
+        var calendar = _window.uiTabDailyRewardView;
         player.PressUntil(button, _window.IsShow, "the window of the day");
         player.Press(_window.toggleGroup[Calendar].Object);
         player.Wait(1);
-        foreach (var gift in today.arrayDailyRewardDayFrames.Where(static day => day.stateReady.IsActive).Select(static day => day.Object)
-            .Concat(today.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).Select(static chest => chest.Object)).ToArray())
+        foreach (var gift in calendar.arrayDailyRewardDayFrames.Where(static day => day.stateReady.IsActive).Select(static day => day.Object)
+            .Concat(calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).Select(static chest => chest.Object)).ToArray())
         {
             var received = services.Get<UiCharItemReceivedInfoView>();
             player.Press(gift);

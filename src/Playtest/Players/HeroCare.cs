@@ -10,7 +10,7 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Cares for the hero in his window: buys lessons, and equips the best items.</summary>
+/// <summary>Cares for the hero in his window: buys lessons and coins, and equips the best items.</summary>
 internal sealed class HeroCare(ScriptedPlayer player, IServices services)
 {
     /// <summary>Indexes of tabs in the hero's window.</summary>
@@ -41,7 +41,7 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
     }
 
     /// <summary>Equips a better item.</summary>
-    /// <returns>False when the best items are equipped.</returns>
+    /// <returns>False when there is none.</returns>
     public bool WearBetter()
     {
         foreach (string slot in Slots)
@@ -65,7 +65,7 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
     }
 
     /// <summary>Exchanges a ticket or an advert for coins.</summary>
-    /// <returns>False when the window offers none.</returns>
+    /// <returns>False when neither can be used now.</returns>
     public bool BuyCoins()
     {
         Open(Lessons);

@@ -9,8 +9,8 @@ using Keepshore.Playtest.Harness;
 namespace Keepshore.Playtest.Players;
 
 /// <summary>
-/// A simulated player on the home island. It chooses the most attractive purchase, and repeats whatever brings it closer: gathering, carrying, selling, collecting,
-/// paying. It uses only what exists in the scene, and is slower than a perfect player.
+/// A simulated player on the home island. He chooses the most attractive purchase and works towards it: he gathers, carries, sells, collects and pays. Pauses make him
+/// slower than a perfect player.
 /// </summary>
 /// <param name="player">Simulates the player's input.</param>
 /// <param name="services">Services of the home island, valid while its level runs.</param>
@@ -31,7 +31,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     private readonly Trade _trade = new(player, services) { DeclinesOrders = style?.TakesShortcuts == true };
     private readonly Shortcuts? _shortcuts = style?.TakesShortcuts == true ? new Shortcuts(player, services, new HeroCare(player, services)) : null;
 
-    /// <summary>Whether the army is too weak for the next island.</summary>
+    /// <summary>Whether the player isn't ready for the next island yet, so he prefers soldiers to other purchases.</summary>
     internal bool NeedsArmy { get; set; }
 
     /// <summary>Activity in the last turn.</summary>
@@ -103,8 +103,8 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     }
 
     /// <summary>
-    /// Works towards a purchase. Goods for prices that can be paid in parts are paid as they arrive, because otherwise the player would sell them at the tent. For
-    /// prices that have to be paid at once, the coins come first and the goods after them.
+    /// Works towards a purchase. If the price can be paid in parts, the player pays the goods that he has when he can't get more of them, because otherwise he would sell
+    /// them at the tent. If it has to be paid at once, the coins come first and the goods after them.
     /// </summary>
     private bool Pursue(Wish wish)
     {

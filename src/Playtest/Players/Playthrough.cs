@@ -17,7 +17,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     private readonly float _minPowerShare = style.TakesShortcuts ? .8f : 1;
     private KeenPlayer? _keen;
 
-    /// <summary>Strength at the last defeat.</summary>
+    /// <summary>Strength at the last defeat on the next island; 0 if there was none.</summary>
     private float _strengthAtDefeat;
 
     public Diary Diary { get; } = new(player.Loop);

@@ -71,7 +71,7 @@ public sealed record PreparedGame
     /// <summary>Levels of buildings by id. A squad depends on the level of its building. Buildings that stand from the start can be left out.</summary>
     public Dictionary<string, int> Buildings { get; init; } = [];
 
-    /// <summary>Number of the current mission. The rewards of all earlier ones have been taken.</summary>
+    /// <summary>Number of the current mission, from 1. All earlier ones count as completed, without their rewards.</summary>
     public int Mission { get; init; } = 1;
 
     /// <summary>Amounts of currencies. Others keep what is left after building.</summary>

@@ -13,11 +13,14 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Gets everything at home that costs less than work: free gifts of the shop, coins for gems, and everything for a ticket or an advert.</summary>
+/// <summary>Gets what costs less than work at home: free gifts of the shop, coins for gems, and whatever is offered for a ticket or an advert.</summary>
 internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroCare hero)
 {
     /// <summary>Time between two visits to the shop, in seconds.</summary>
     private const double ShopPause = 60;
+
+    /// <summary>Price of the smallest pack of coins, in gems.</summary>
+    private const int MinGems = 5;
 
     /// <summary>Adverts are available at all places at the same time, so any place can be asked.</summary>
     private const string AnyAdvert = "ad_rewarded_cart";
@@ -78,7 +81,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         if (Now < _nextShop || !services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.Shop))
             return false;
         _nextShop = Now + ShopPause;
-        if (!_chests.HasAttention() && !_purse.HasCurrency("ChestKey") && _purse.GetAmount("Gem") < 5)
+        if (!_chests.HasAttention() && !_purse.HasCurrency("ChestKey") && _purse.GetAmount("Gem") < MinGems)
             return false;
         player.PressUntil(services.Get<UiSettingsOpenView>().buttonShop, _shop.IsShow, "the shop");
         player.Wait(1);

@@ -11,7 +11,7 @@ namespace Keepshore.Playtest.Players;
 /// <summary>Earns coins: fills orders, and brings goods to the tent and the counter.</summary>
 internal sealed class Trade(ScriptedPlayer player, IServices services)
 {
-    /// <summary>Minimum amount of goods for which the player goes to the tent.</summary>
+    /// <summary>Minimum amount of goods for which the player goes to sell.</summary>
     private const int MinLoad = 20;
 
     /// <summary>Expected speed of getting a good before the first attempt.</summary>
@@ -66,7 +66,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         return GetForOrder() || GetForMarkets();
     }
 
-    /// <summary>Fills every order for which the goods are there.</summary>
+    /// <summary>Fills every order for which the goods are there, and may decline others.</summary>
     private void FillOrders()
     {
         Errands.Activity = "fills orders";
@@ -134,7 +134,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.MinLoad)));
     }
 
-    /// <summary>Returns the measured speed of getting a good, in units per second.</summary>
+    /// <summary>Returns the speed of getting a good, in units per second: the measured one, or the expected one before the first attempt.</summary>
     private double PaceOf(string good) => _paces.GetValueOrDefault(good, ExpectedPace) is var (units, seconds) ? units / seconds : 0;
 
     private bool Get(string good, long amount)

@@ -51,7 +51,7 @@ public sealed class Diary(GameLoop loop)
             .Subscribe(order => _coinsSinceCount += (order.Rewards ?? []).Where(static line => line.Id == GameConfig.REGULAR_COINS).Sum(orders.GetMultAmount)).TiedTo(home);
         services.Get<SignalBus>().GetStream<SignalBuildingLevelUp>().Where(static signal => !signal.IsRestore).Subscribe(signal => Write($"{signal.Building.BuildingData.Id} {signal.Building.Level}")).TiedTo(home);
         services.Get<IUpgradeSequenceController>().OnCharacterUpgrade.Subscribe(lesson => Write($"lesson {lesson.UpgradeSequenceType}")).TiedTo(home);
-        services.Get<UiCharItemReceivedInfoView>().OnShow.Subscribe(_ => Write("gift of the day")).TiedTo(home);
+        services.Get<UiCharItemReceivedInfoView>().OnShow.Subscribe(_ => Write("received items")).TiedTo(home);
         services.Get<UiMissionsViewPresenter>().OnButtonGetReward.Subscribe(reward => Write($"gift {reward.Amount} {reward.Id}")).TiedTo(home);
     }
 

@@ -36,7 +36,7 @@ public sealed class Intrusions
 
     public IReadOnlyList<Intrusion> Seen => _seen;
 
-    /// <summary>Returns the interruptions in the first ten minutes, during a battle, or within two minutes of another one.</summary>
+    /// <summary>Returns the interruptions in the first ten minutes, on an island, or within two minutes of another one.</summary>
     public IEnumerable<string> FindFaults()
     {
         // Begins with an imaginary interruption, after which the quiet start has to pass.
@@ -50,5 +50,6 @@ public sealed class Intrusions
     }
 }
 
+/// <param name="Second">Time that the player had played, in seconds.</param>
 /// <param name="IsAbroad">Whether it opened on an island, where there are battles.</param>
 public sealed record Intrusion(string What, double Second, bool IsAbroad);

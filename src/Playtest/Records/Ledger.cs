@@ -93,7 +93,7 @@ public sealed class Ledger
         }
     }
 
-    /// <summary>Trees that are partly felled have already paid a part, and workers own their load until they deliver it.</summary>
+    /// <summary>Adds work in progress: a tree that is partly felled has already given a part of its wood, and workers own their load until they deliver it.</summary>
     private void AddUnfinished(Dictionary<string, long> due)
     {
         foreach (var (thing, health) in _health)

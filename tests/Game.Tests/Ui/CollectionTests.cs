@@ -32,6 +32,7 @@ public sealed class CollectionTests
         list.ItemsCompositeDisposable.Add(Disposable.Create(() => isOver = true));
         list.Clear();
         Assert.Equal((0, 0, true), (list.Count(), _root.Children.Count, isOver));
+        // The lifetime continues for the next rows.
         list.ItemsCompositeDisposable.Add(Disposable.Create(() => isOver = false));
         Assert.True(isOver);
     }

@@ -17,7 +17,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
 
-/// <summary>Price views, smart buttons, grids and texts in the real game.</summary>
+/// <summary>The game's own widgets, layouts and texts.</summary>
 public sealed class GameWidgetTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -32,7 +32,7 @@ public sealed class GameWidgetTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void APriceIsRedrawnWhenItsAmountChanges()
+    public void APriceIsRedrawnWhenItsAmountOrCurrencyChanges()
     {
         var view = _canvas.Add(new SceneObject("Price", new Rect())).Add(new UiCurrencyView { textAmount = new Label(), icon = new Image() });
         _canvas.Add(new SceneObject("Icon", new Rect(), view.icon));
@@ -43,6 +43,7 @@ public sealed class GameWidgetTests : IDisposable
         wood.SetAmount(20);
         view.SetCurrencyAmount(wood);
         Assert.Equal("20", view.textAmount.Text);
+        // The id alone draws nothing, so the price still has to be drawn afterwards.
         view.SetCurrencyId("Stone");
         var stone = _game.MakeAmount("Stone", 20);
         view.SetCurrencyAmount(stone);
@@ -78,7 +79,7 @@ public sealed class GameWidgetTests : IDisposable
     [InlineData(10, ERoundType.Ceil, 0, 4, 400 / 3f)]
     [InlineData(10, ERoundType.Default, 5, 5, 200)]
     [InlineData(0, ERoundType.Default, 0, 1, 100)]
-    public void CellsFillTheirGrid(int children, ERoundType rounding, int minColumns, int columns, float height)
+    public void CellsFillTheirGrid(int children, ERoundType rounding, int minColumns, int columns, float cellHeight)
     {
         var grid = new ContentFitterGridGroup { RoundType = rounding, MinColumn = minColumns };
         var item = _canvas.Add(new SceneObject("Grid", Rect.At(0, 0, 600, 400), grid));
@@ -87,7 +88,7 @@ public sealed class GameWidgetTests : IDisposable
         // Reading a size lays out the canvas.
         _ = item.Require<Rect>().Size;
 
-        Assert.Equal((columns, height), (grid.LimitCount, grid.CellSize.Y));
+        Assert.Equal((columns, cellHeight), (grid.LimitCount, grid.CellSize.Y));
     }
 
     [Fact]
@@ -123,7 +124,7 @@ public sealed class GameWidgetTests : IDisposable
     }
 
     [Fact]
-    public void ABadgeShowsOneMarkAtATime()
+    public void ABadgeShowsOneSymbolAtATime()
     {
         var badge = Badges.Make();
         _canvas.Add(badge.Object);
@@ -131,7 +132,7 @@ public sealed class GameWidgetTests : IDisposable
         Assert.Equal(EAttentionState.None, badge.GetAttentionState());
         badge.SetState(EAttentionState.New);
         Assert.Equal(EAttentionState.New, badge.GetAttentionState());
-        Assert.Single(badge.Object.Children, mark => mark.IsActive);
+        Assert.Single(badge.Object.Children, symbol => symbol.IsActive);
         badge.SetState(EAttentionState.None);
         Assert.Equal((EAttentionState.None, true), (badge.GetAttentionState(), badge.Object.IsActive));
     }

@@ -8,7 +8,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
 
-/// <summary>Random input: presses on any widget in any order, and walks into zones. Nothing may break, and every window can be closed.</summary>
+/// <summary>Random input: presses on buttons and toggles, Escape, and walks to marks. Nothing may break, and the player can leave every window.</summary>
 public sealed class RandomInputTests
 {
     [Theory]

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
 
-/// <summary>How windows open and close, tested with the settings.</summary>
+/// <summary>How windows open and close, mostly tested with the settings window.</summary>
 public sealed class WindowTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -135,6 +135,7 @@ public sealed class WindowTests : IDisposable
         foreach (string language in localization.GetAvailableLanguages)
         {
             localization.ChangeLanguage(language);
+            // This text doesn't follow the language, so the page is opened in each one.
             _game.Get<SupportPage>().Open();
             _game.Step();
             foreach (var label in _game.Loop.Scene.FindAll<Label>().Where(label => label.Overflows))

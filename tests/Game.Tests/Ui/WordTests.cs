@@ -39,7 +39,7 @@ public sealed partial class WordTests
     }
 
     [Fact]
-    public void EveryTableEntryHasItsTexts()
+    public void TableEntriesHaveTheirTexts()
     {
         var words = Read(Words.SourceLanguage);
         var wanted = _config.BuildingData.Keys.SelectMany(static id => (string[])["building_caption_" + id, "building_description_" + id])

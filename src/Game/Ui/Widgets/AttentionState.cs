@@ -3,7 +3,7 @@ using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Game.Ui.Widgets;
 
-/// <summary>The badge on a button. Its root has one child for each state except None, in the order of the states.</summary>
+/// <summary>A badge, for example on a button or an item. Its root has one child for each state except None, in the order of the states.</summary>
 public sealed class AttentionState(SceneObject attentionRoot) : Component
 {
     private EAttentionState _lastAttentionState;
@@ -42,7 +42,7 @@ public sealed class AttentionState(SceneObject attentionRoot) : Component
     protected override void OnStarted() => SetState(_lastAttentionState, checkState: false);
 }
 
-/// <summary>The reason for a badge.</summary>
+/// <summary>What a badge shows.</summary>
 public enum EAttentionState
 {
     None,

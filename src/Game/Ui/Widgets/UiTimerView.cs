@@ -14,7 +14,7 @@ public class UiTimerView : UiView
     private int _lastLeftTimeSeconds = -1;
     private Action? _complete;
 
-    /// <summary>Fires with the remaining whole seconds.</summary>
+    /// <summary>Fires with the remaining seconds, rounded up.</summary>
     public Observable<int> LeftChanged => _leftChanged;
 
     public required Label textTimer { get; init; }
@@ -24,7 +24,7 @@ public class UiTimerView : UiView
     public void Construct(Clock clock) => _clock = clock;
 
     /// <param name="totalTime">Seconds from start to end.</param>
-    /// <param name="complete">Called once, also when the date has already passed.</param>
+    /// <param name="complete">Called when the time is over, at once if it already is. A hidden timer calls it only after it is shown again.</param>
     public void StartTimer(DateTime completeDateTime, int totalTime, Action complete)
     {
         (_completeDateTime, _totalTime, _complete) = (completeDateTime, totalTime, complete);

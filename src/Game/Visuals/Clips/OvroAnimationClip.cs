@@ -22,5 +22,5 @@ public sealed class OvroAnimationClip(float duration, params IReadOnlyList<OvroA
     public Ease Ease { get; init; } = Eases.Linear;
 }
 
-/// <summary>Finds the parts to change on an object, once, and returns the action that applies a clip's progress from 0 to 1.</summary>
+/// <summary>Finds the parts to change on an object, once, and returns the action that applies a clip's progress: 0 at its start, 1 at its end.</summary>
 public delegate Action<float> OvroAnimationNode(SceneObject root);

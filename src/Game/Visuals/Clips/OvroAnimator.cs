@@ -6,15 +6,15 @@ namespace Keepshore.Game.Visuals.Clips;
 /// <summary>Plays the clips of an object by key.</summary>
 public interface IAnimator
 {
-    /// <returns>False if there is no such clip; the callback is not called then.</returns>
+    /// <returns>False if there is no such clip or the object is inactive; the callback is not called then.</returns>
     bool Play(string key, Action? complete = null);
 }
 
-/// <summary>Plays one clip at a time on its object, in game time. A stopped clip leaves everything in its current state.</summary>
+/// <summary>Plays one clip at a time on its object, in game time.</summary>
 public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimator
 {
     /// <summary>The actions of each clip, created on first use.</summary>
-    private readonly Action<float>[]?[] _nodes = new Action<float>[]?[clips.Length];
+    private readonly Action<float>[]?[] _actions = new Action<float>[]?[clips.Length];
 
     private TweenSystem? _tweens;
     private KeyedClip? _current;
@@ -37,10 +37,10 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
             return false;
         Kill();
         var current = _current = clips[index];
-        var nodes = _nodes[index] ??= [.. current.Clip.Nodes.Select(node => node(Object))];
+        var actions = _actions[index] ??= [.. current.Clip.Nodes.Select(node => node(Object))];
         Apply(0);
         _tween = _tweens.Sequence().TiedTo(this)
-            // A repeated clip returns to its first pose before the delay.
+            // A repeated clip returns to its first state before the delay.
             .Call(() => Apply(0))
             .Wait(current.Clip.Delay)
             .Append(_tweens.Value(0, 1, current.Clip.Duration, Apply).Ease(current.Clip.Ease))
@@ -50,8 +50,8 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
 
         void Apply(float progress)
         {
-            foreach (var node in nodes)
-                node(progress);
+            foreach (var action in actions)
+                action(progress);
         }
 
         void Complete()
@@ -63,7 +63,7 @@ public sealed class OvroAnimator(params KeyedClip[] clips) : Component, IAnimato
         }
     }
 
-    /// <summary>Stops the current clip. No other clip follows, and the callback is only called if the clip completes on stop.</summary>
+    /// <summary>Stops the current clip where it is, without its callback, unless it has <see cref="OvroAnimationClip.CompleteOnKill"/>. No other clip follows.</summary>
     public void Kill()
     {
         var stopped = _current;

@@ -26,7 +26,7 @@ public static class OvroNodes
         ? progress => thing.Alpha = float.Lerp(from, to, Math.Clamp(progress, 0, 1))
         : Nothing;
 
-    /// <summary>Tints all models of a part, and its image or label.</summary>
+    /// <summary>Tints the models of a part, and its image or label.</summary>
     public static OvroAnimationNode Colour(string path, Colour from, Colour to) => root =>
     {
         var thing = root.FindPath(path);

@@ -49,7 +49,7 @@ public sealed class VfxService(AssetStore assets, IServices services, TweenSyste
 /// <param name="InitCapacity">Number of copies created in advance.</param>
 public sealed record VfxInfo(string Name, Template<VfxView> Template, int InitCapacity)
 {
-    /// <summary>Folder of the assets that holds all effects.</summary>
+    /// <summary>Asset folder of these effects.</summary>
     public const string Folder = "Game/Vfx";
 }
 
@@ -86,5 +86,5 @@ public sealed class VfxView : Component, IPoolable<VfxView>, IDisposable
 /// <summary>The part of a character that effects are attached to.</summary>
 public sealed class VfxContainerView : Component;
 
-/// <summary>Marks a pooled effect, which must survive the object that it is attached to.</summary>
+/// <summary>Marks a pooled effect that must survive the object to which it is attached.</summary>
 public sealed class FxItem : Component;

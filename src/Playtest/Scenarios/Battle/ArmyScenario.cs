@@ -6,7 +6,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Upgrades the spearmen to swordsmen in their window, and shows them in their yard and at the boat.</summary>
+/// <summary>Upgrades the spearmen to swordsmen in their window, and shows them in their yard and at the boat. Then trains militia, and opens the list of the town.</summary>
 internal sealed class ArmyScenario() : BuilderScenario(Ready)
 {
     private static readonly PreparedGame Ready = PreparedGame.SecondChapter with
@@ -38,15 +38,15 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
         Player.WalkTo(0, -30);
         Player.Wait(5);
         Shot("boat");
-        CallMilitia();
+        TrainMilitia();
     }
 
-    private void CallMilitia()
+    private void TrainMilitia()
     {
         var (yard, window) = (Find("BuildingMilitia"), Services.Get<UiSquadSelectView>());
         yard.LevelUp(3);
         Player.WalkTo(yard.Entity.ProduceZone.Data.TriggerZoneActivate!.Transform.Position);
-        Player.WaitUntil(window.IsShow, "the list of yards");
+        Player.WaitUntil(window.IsShow, "the list of barracks");
         for (int i = 0; i < 3; i++)
         {
             Player.Press(window.collectionCharacterSelectItems.GetItems()[0].buttonSelect.Object);

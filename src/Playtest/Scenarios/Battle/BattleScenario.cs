@@ -11,7 +11,7 @@ namespace Keepshore.Playtest.Scenarios.Battle;
 
 /// <summary>
 /// Sails from the pier over the map to the first island and wins it with three stars; loses the second with a small army, and wins it with more soldiers and the
-/// ballista. Restarts once during a battle, and once between a victory and its reward, to check that nothing is lost or paid twice.
+/// ballista. Restarts during a battle, between a victory and its reward, and once more after that, to check that nothing is lost or paid twice.
 /// </summary>
 internal sealed class BattleScenario() : SailorScenario(Ready)
 {
@@ -43,7 +43,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
         long coins = CoinCount;
         Restart();
         Arrive(SceneNames.Home);
-        Check(CoinCount >= coins, "The goods gathered on the island are lost");
+        Check(CoinCount >= coins, "The coins gathered on the island are lost");
         int squad = Services.Get<ICharactersController>().Players.Count(static fighter => !fighter.IsMainPlayer);
         Check(squad == 3, $"{squad} spearmen stand at home");
     }
@@ -95,7 +95,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
         Shot("map-third");
     }
 
-    /// <summary>Shoots near the place at which the ballista aims at the start. The button appears only after the player has aimed.</summary>
+    /// <summary>Shoots near the point at which the ballista aims first. The button appears only after the player has aimed.</summary>
     private void ShootWithTheBallista()
     {
         var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);

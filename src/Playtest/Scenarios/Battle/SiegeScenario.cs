@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Lets soldiers take a camp with every building of the raiders, until all of them have fallen.</summary>
+/// <summary>Lets soldiers take a camp with the raiders' buildings, except for the keep, until the buildings have fallen.</summary>
 internal sealed class SiegeScenario : Scenario
 {
     private static readonly string[] Soldiers = ["SoldierSword", "ArcherWarden", "HeavyPaladin", "SoldierSpear", "HeavyPaladin", "SoldierSword", "ArcherWarden", "SoldierGuard"];
