@@ -84,8 +84,8 @@ public static class BallistaPost
                 LevelView = xp,
                 SpeedBallistaRotate = 6,
                 SpeedTargetMove = 16,
-                FeedbackShot = new FeedbackPlayer { Shake = .15f, Seconds = .25f },
-                FeedbackBulletHit = new FeedbackPlayer { Shake = .5f, Seconds = .6f },
+                FeedbackShot = new Feedback { Shake = .15f, Seconds = .25f },
+                FeedbackBulletHit = new Feedback { Shake = .5f, Seconds = .6f },
             },
         ];
 

@@ -27,7 +27,7 @@ public static class BuildingSite
     /// <summary>Time for which the camera shows each place that a building has opened, in seconds.</summary>
     private const float SecondsPerView = 1.4f;
 
-    private static readonly FeedbackPlayer Thud = new() { Shake = .2f, Seconds = .35f }, Nudge = new() { Shake = .12f };
+    private static readonly Feedback Thud = new() { Shake = .2f, Seconds = .35f }, Nudge = new() { Shake = .12f };
 
     public static SceneObject Make(BuildingPlan plan)
     {

@@ -109,7 +109,7 @@ public static class EnemyBuildings
         });
         foreach (var role in roles)
             building.Add(role);
-        building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new FeedbackPlayer { Shake = .03f * size.Length() } });
+        building.Add(new BuildingView { IsEnemy = true, FeedbackDestroy = new Feedback { Shake = .03f * size.Length() } });
         return building;
     }
 }

@@ -72,7 +72,7 @@ public static class EnemyCourt
             VirtualCamera = camera,
             Barrier = barrier,
             VictoryEffects = feast,
-            FeedbackCastleCapture = new FeedbackPlayer { Shake = .15f },
+            FeedbackCastleCapture = new Feedback { Shake = .15f },
         });
         return court;
 

@@ -49,16 +49,16 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public SceneObject? ConstructionView { get; init; }
 
     /// <summary>Feedback effects, each played at the event in its name.</summary>
-    public FeedbackPlayer? FeedbackBuild { get; init; }
+    public Feedback? FeedbackBuild { get; init; }
 
     /// <inheritdoc cref="FeedbackBuild"/>
-    public FeedbackPlayer? FeedbackUpgrade { get; init; }
+    public Feedback? FeedbackUpgrade { get; init; }
 
     /// <inheritdoc cref="FeedbackBuild"/>
-    public FeedbackPlayer? FeedbackAvailableForBuilding { get; init; }
+    public Feedback? FeedbackAvailableForBuilding { get; init; }
 
     /// <inheritdoc cref="FeedbackBuild"/>
-    public FeedbackPlayer? FeedbackDestroy { get; init; }
+    public Feedback? FeedbackDestroy { get; init; }
 
     public Transform AttackingTransform => Transform;
 

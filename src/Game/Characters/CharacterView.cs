@@ -96,13 +96,13 @@ public sealed partial class CharacterView : EntityView
     public float AttackDistanceOffset { get; init; } = .25f;
 
     /// <summary>Feedback effects of the hero, each played at the event in its name.</summary>
-    public FeedbackPlayer? FeedbackAttack { get; init; }
+    public Feedback? FeedbackAttack { get; init; }
 
     /// <inheritdoc cref="FeedbackAttack"/>
-    public FeedbackPlayer? FeedbackDamage { get; init; }
+    public Feedback? FeedbackDamage { get; init; }
 
     /// <inheritdoc cref="FeedbackAttack"/>
-    public FeedbackPlayer? FeedbackDeath { get; init; }
+    public Feedback? FeedbackDeath { get; init; }
 
     /// <summary>Whether it is a copy of the hero that is only shown in a window.</summary>
     public bool IsMainPlayerFor3dView { get; set; }
@@ -325,7 +325,7 @@ public sealed partial class CharacterView : EntityView
     public void ShowAdStartRestoreHp() => Services.Signals.Fire(new SignalShowInterstitial("ad_interstitial_heal_after_combat"));
 
     /// <summary>Plays a feedback if this is the hero.</summary>
-    internal void Play(FeedbackPlayer? feedback)
+    internal void Play(Feedback? feedback)
     {
         if (IsMainPlayer)
             Services.Signals.Fire(new SignalPlayFeedback(feedback));

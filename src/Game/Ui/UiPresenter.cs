@@ -125,5 +125,5 @@ public abstract class UiPresenter<TView> : UiPresenter where TView : UiView
 
     protected void LocalizableInit() => _localizationSetter.InitLocalizable(View);
 
-    protected void PlayFeedbacksShow(FeedbackPlayer? feedback) => SignalBus.Fire(new SignalPlayFeedback(feedback));
+    protected void PlayFeedbacksShow(Feedback? feedback) => SignalBus.Fire(new SignalPlayFeedback(feedback));
 }

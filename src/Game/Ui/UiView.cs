@@ -22,9 +22,9 @@ public class UiView : Component
     /// <summary>The labels below it that have a key and follow the player's language.</summary>
     public IReadOnlyList<Label> LocalizationFields => Object.FindLocalized();
 
-    public FeedbackPlayer? FeedbackShow { get; init; }
+    public Feedback? FeedbackShow { get; init; }
 
-    public FeedbackPlayer? FeedbackHide { get; init; }
+    public Feedback? FeedbackHide { get; init; }
 
     /// <summary>Shows or hides the view. The event fires even when nothing changes.</summary>
     public void Show(bool isShow)

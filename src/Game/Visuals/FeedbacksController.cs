@@ -11,7 +11,7 @@ public sealed class FeedbacksController(SignalBus signals, CameraSystem cameras,
 {
     public void Initialize() => signals.GetStream<SignalPlayFeedback>().Subscribe(signal => Play(signal.Feedback)).TiedTo(lifetime);
 
-    private void Play(FeedbackPlayer? feedback)
+    private void Play(Feedback? feedback)
     {
         if (feedback is null)
             return;
@@ -23,7 +23,7 @@ public sealed class FeedbacksController(SignalBus signals, CameraSystem cameras,
 }
 
 /// <summary>A short effect in response to an event. Several may run at the same time.</summary>
-public sealed record FeedbackPlayer
+public sealed record Feedback
 {
     public SoundFxData? Sound { get; init; }
 
@@ -34,4 +34,4 @@ public sealed record FeedbackPlayer
     public float Seconds { get; init; } = .3f;
 }
 
-public readonly record struct SignalPlayFeedback(FeedbackPlayer? Feedback);
+public readonly record struct SignalPlayFeedback(Feedback? Feedback);

@@ -57,7 +57,7 @@ public sealed class EffectTests : IDisposable
         var view = _game.Get<CameraSystem>().View;
         var rest = view.Position;
         var sound = _game.Get<Game.Data.Config.GameConfig>().GetSoundData().soundBuildingHighlight;
-        _game.Fire(new SignalPlayFeedback(new FeedbackPlayer { Shake = .5f, Seconds = .3f, Sound = sound }));
+        _game.Fire(new SignalPlayFeedback(new Feedback { Shake = .5f, Seconds = .3f, Sound = sound }));
         _game.Step(3);
         Assert.NotEqual(rest, view.Position);
         Assert.Contains(sounds, played => played.SoundFxData == sound);

@@ -60,9 +60,9 @@ public static class Heroes
             StackHeight = 4,
             LoadSign = MakeLoadSign(hero),
             BuffRoot = hero,
-            FeedbackAttack = new FeedbackPlayer { Shake = .03f, Seconds = .12f },
-            FeedbackDamage = new FeedbackPlayer { Shake = .12f, Seconds = .2f },
-            FeedbackDeath = new FeedbackPlayer { Shake = .35f, Seconds = .5f },
+            FeedbackAttack = new Feedback { Shake = .03f, Seconds = .12f },
+            FeedbackDamage = new Feedback { Shake = .12f, Seconds = .2f },
+            FeedbackDeath = new Feedback { Shake = .35f, Seconds = .5f },
         });
     }
 

@@ -54,9 +54,9 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     /// <summary>Seconds between two shots.</summary>
     public float AttackButtonReActivateDuration { get; init; } = 2;
 
-    public FeedbackPlayer? FeedbackShot { get; init; }
+    public Feedback? FeedbackShot { get; init; }
 
-    public FeedbackPlayer? FeedbackBulletHit { get; init; }
+    public Feedback? FeedbackBulletHit { get; init; }
 
     /// <summary>Number of shots in one run.</summary>
     public int BulletCount { get; private set; }

@@ -58,7 +58,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     /// <summary>Sound of the capture; fireworks if not set.</summary>
     public SoundFxData? SoundVictory { get; init; }
 
-    public FeedbackPlayer? FeedbackCastleCapture { get; init; }
+    public Feedback? FeedbackCastleCapture { get; init; }
 
     /// <summary>Ids and amounts of the currencies that the hero receives for the capture.</summary>
     public IReadOnlyList<(string Id, int Amount)> AddCurrencyOnCapture { get; init; } = [];

@@ -14,7 +14,7 @@ public sealed class UiHelper(params IReadOnlyList<SceneObject> objects) : Compon
     private Tween _delayTween;
     private bool _isBlocked;
 
-    public FeedbackPlayer? Feedback { get; init; }
+    public Feedback? Feedback { get; init; }
 
     /// <summary>Seconds of real time; a negative value keeps the objects visible.</summary>
     public float LifeTime { get; init; } = 2;

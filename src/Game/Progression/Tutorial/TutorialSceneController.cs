@@ -26,7 +26,7 @@ public sealed class TutorialSceneController : InjectedSceneComponent
     /// <summary>Whether players with a save skip the tutorial.</summary>
     public bool skipIfOldPlayer { get; init; }
 
-    public FeedbackPlayer? feedbackStepComplete { get; init; }
+    public Feedback? feedbackStepComplete { get; init; }
 
     /// <summary>Emits when the tutorial has started or continued.</summary>
     public Observable<Unit> OnInitComplete => _onInitComplete;
