@@ -59,7 +59,7 @@ internal sealed record Options
                 "--plain" => options with { IsPlain = true },
                 "--fast" => options with { IsFast = true },
                 "--data" => options with { Data = Value("a folder") },
-                "--size" => Size(Value("a size")) is var (width, height) ? options with { Width = width, Height = height } : throw Wrong("a size from 64x64 to 16384x16384, such as 1280x720"),
+                "--size" => ParseSize(Value("a size")) is var (width, height) ? options with { Width = width, Height = height } : throw Wrong("a size from 64x64 to 16384x16384, such as 1280x720"),
                 "--seed" => int.TryParse(Value("a number"), CultureInfo.InvariantCulture, out int seed) ? options with { Seed = seed } : throw Wrong("a whole number"),
                 "--scenario" => options with { Scenario = Value("a name") },
                 "--shots" => options with { Shots = Value("a folder") },
@@ -76,7 +76,7 @@ internal sealed record Options
         return options;
     }
 
-    private static (int Width, int Height)? Size(string text)
+    private static (int Width, int Height)? ParseSize(string text)
     {
         string[] parts = text.Split('x');
         return parts.Length == 2 && int.TryParse(parts[0], out int width) && int.TryParse(parts[1], out int height)

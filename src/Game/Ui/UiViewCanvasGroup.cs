@@ -31,7 +31,7 @@ public class UiViewCanvasGroup : UiView
 
     public bool IsClosing { get; private set; }
 
-    /// <summary>Called on Escape while the window is in front. If a window that holds the focus has none, Escape does nothing.</summary>
+    /// <summary>Called on Escape while the window is in front. If it is null for a window that holds the focus, Escape does nothing.</summary>
     public Action? Back { get; set; }
 
     public void Construct(TweenSystem tweens, CanvasSystem canvases, SignalBus? signalBus = null)

@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Visuals;
 
-/// <summary>Plays the requested feedback effects.</summary>
+/// <summary>Plays the requested feedback.</summary>
 public sealed class FeedbacksController(SignalBus signals, CameraSystem cameras, IGameSettingsProvider settings, Lifetime lifetime) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalPlayFeedback>().Subscribe(signal => Play(signal.Feedback)).TiedTo(lifetime);
@@ -22,7 +22,7 @@ public sealed class FeedbacksController(SignalBus signals, CameraSystem cameras,
     }
 }
 
-/// <summary>A short effect in response to an event. Several may run at the same time.</summary>
+/// <summary>A sound and a shake of the camera in response to an event.</summary>
 public sealed record Feedback
 {
     public SoundFxData? Sound { get; init; }

@@ -86,8 +86,8 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         if (characters.Enemies.Count == 0)
         {
             // No enemy is left, so the hero and the remaining soldiers destroy the buildings.
-            if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(building => Vector3.Distance(building.Transform.Position, hero.Transform.Position)) is { } wall)
-                player.WalkTo(wall.Transform.Position, near: wall.AttackDistanceOffset + 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+            if (characters.GetNearestBuildings(hero.Transform.Position, isEnemy: true).MinBy(building => Vector3.Distance(building.Transform.Position, hero.Transform.Position)) is { } target)
+                player.WalkTo(target.Transform.Position, near: target.AttackDistanceOffset + 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
             player.Wait(.5f);
             return;
         }
@@ -137,7 +137,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.PressUntil(offer.buttonClose, () => !offer.IsShow(), "the offer to close");
     }
 
-    /// <summary>Uses the ballista until a run kills nobody, no other run is possible, or there were enough.</summary>
+    /// <summary>Uses the ballista until a run kills nobody or no other one is possible, at most <c>MaxRuns</c> times.</summary>
     private void ManBallista()
     {
         const int MaxRuns = 8;
@@ -150,7 +150,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
             while (run.IsInAttackProcess)
             {
-                // The first run requires aiming before the first shot.
+                // The ballista is loaded only after the player has aimed.
                 player.HoldKeys(.1f, Key.W);
                 if (button.IsAvailable)
                     player.Press(button.Object);

@@ -18,7 +18,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     /// <summary>First word in the name of every activity in which the hero gathers a good by hand.</summary>
     public const string Gathers = "gathers";
 
-    /// <summary>Distance at which the hero stops before a thing to work on it, in metres.</summary>
+    /// <summary>Distance from a thing at which the hero stops to work on it, in metres.</summary>
     private const float WorkingDistance = 1.4f;
 
     /// <summary>Tool reach, in metres.</summary>

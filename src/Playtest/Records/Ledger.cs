@@ -115,7 +115,7 @@ public sealed class Ledger
         return first.Concat(Enumerable.Range(1, Math.Max(0, building.Level - (building.HasUpgradeProcess ? 0 : 1))).SelectMany(level => building.UpgradeData?.GetDataForLevel(level).UpgradePrices ?? []));
     }
 
-    /// <summary>Returns the units of each good in purse, piles, stocks and zones, in flight and on the hero's back. The save contains all of them.</summary>
+    /// <summary>Returns the units of each good in the purse or on their way to it, in piles, stocks and zones, and on the hero's back. The save contains all of them.</summary>
     private static Dictionary<string, long> Count(GameDataVo data)
     {
         var level = data.LevelVo;

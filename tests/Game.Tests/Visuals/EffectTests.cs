@@ -72,6 +72,7 @@ public sealed class EffectTests : IDisposable
         var equipment = _game.Get<IEquipmentAnimationService>();
         var former = characters.PlayerMain!.DefaultWeapon;
         equipment.PlayWeaponEquip("Axe_Normal");
+        // Ignored, because the hero is still showing the axe.
         equipment.PlayWeaponEquip("Sword_Normal");
         _game.Wait(.5f);
         Assert.Equal(("AxeNormal", false), (characters.PlayerMain.GetCurrentWeaponModelData()?.WeaponData.Id, characters.PlayerMain.CanBattle));

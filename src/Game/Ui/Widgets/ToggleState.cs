@@ -42,6 +42,6 @@ public sealed class ToggleState(Toggle toggle) : Component
         Set(StateOff, !_isLocked && !toggle.IsOn);
         Set(StateLocked, _isLocked);
 
-        static void Set(SceneObject? state, bool isSeen) => state?.IsActive = isSeen;
+        static void Set(SceneObject? state, bool isVisible) => state?.IsActive = isVisible;
     }
 }

@@ -53,14 +53,15 @@ public sealed record VfxInfo(string Name, Template<VfxView> Template, int InitCa
     public const string Folder = "Game/Vfx";
 }
 
-/// <summary>A pooled effect. It returns to the pool when its user disposes it, or automatically after a time.</summary>
+/// <summary>A pooled effect. It returns to the pool when its user disposes it, or after a time.</summary>
 public sealed class VfxView : Component, IPoolable<VfxView>, IDisposable
 {
     private Action<VfxView>? _release;
 
+    /// <summary>Whether the effect returns by itself. Disposing it does nothing then.</summary>
     public bool AutoKill { get; init; }
 
-    /// <summary>Seconds of game time until the effect returns automatically.</summary>
+    /// <summary>Seconds of game time until the effect returns by itself.</summary>
     public float KillDelay { get; init; }
 
     void IPoolable<VfxView>.SetRelease(Action<VfxView> release) => _release = release;

@@ -95,7 +95,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
         Shot("map-third");
     }
 
-    /// <summary>Shoots near the point at which the ballista aims first. The button appears only after the player has aimed.</summary>
+    /// <summary>Shoots near the point at which the ballista aims first. The ballista is loaded only after the player has aimed.</summary>
     private void ShootWithTheBallista()
     {
         var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);
