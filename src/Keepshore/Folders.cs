@@ -5,7 +5,7 @@ namespace Keepshore;
 /// <summary>The folders for the save and for pictures.</summary>
 internal static class Folders
 {
-    /// <summary>Suffix of a folder that isn't complete yet.</summary>
+    /// <summary>Suffix of files and folders that aren't complete yet.</summary>
     private const string UnfinishedSuffix = ".tmp";
 
     /// <summary>Returns the folder of the save; an empty string when the system has none.</summary>

@@ -15,10 +15,10 @@ public static class Moves
     /// <summary>Distance that leads out of any zone, in metres.</summary>
     private const float StepAside = 3;
 
-    /// <summary>Maximum number of attempts to enter a zone.</summary>
+    /// <summary>Maximum number of further attempts to enter a zone.</summary>
     private const int MaxAttempts = 3;
 
-    /// <summary>Time in which every zone reacts, in seconds.</summary>
+    /// <summary>Time in which a zone normally reacts, in seconds.</summary>
     private const float ResponseTime = .6f;
 
     /// <summary>Maximum number of presses on one button.</summary>
@@ -42,7 +42,7 @@ public static class Moves
             }
         }
 
-        /// <summary>Walks out of a zone, away from its building.</summary>
+        /// <summary>Walks out of a zone, towards the viewer.</summary>
         public void Leave(TriggerZone zone) => player.WalkTo(zone.Transform.Position - new Vector3(0, 0, StepAside));
 
         /// <summary>Opens the window of a zone.</summary>

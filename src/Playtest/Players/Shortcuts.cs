@@ -16,7 +16,7 @@ namespace Keepshore.Playtest.Players;
 /// <summary>Gets what costs less than work at home: free gifts of the shop, coins for gems, and whatever is offered for a ticket or an advert.</summary>
 internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroCare hero)
 {
-    /// <summary>Time between two visits to the shop, in seconds.</summary>
+    /// <summary>Minimum time between two visits to the shop, in seconds.</summary>
     private const double ShopPause = 60;
 
     /// <summary>Price of the smallest pack of coins, in gems.</summary>

@@ -26,7 +26,6 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Whether the player declines orders that can't be filled, while that is free.</summary>
     public bool DeclinesOrders { get; init; }
 
-    /// <summary>Gets the goods to sell.</summary>
     public Errands Errands { get; } = new(player, services);
 
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;

@@ -21,7 +21,7 @@ namespace Keepshore.Playtest.Records;
 /// </summary>
 public sealed class Ledger
 {
-    private readonly Dictionary<string, long> _due = [];
+    private readonly Dictionary<string, long> _expected = [];
     private readonly Dictionary<CollectedResource, float> _health = [];
     private IServices _services = null!;
 
@@ -29,7 +29,7 @@ public sealed class Ledger
     public void Open(IServices services, Scene scene)
     {
         _services = services;
-        if (_due.Count == 0)
+        if (_expected.Count == 0)
         {
             foreach (var (id, units) in services.Get<ICurrencyController>().Currencies)
                 Book(id, units);
@@ -61,50 +61,50 @@ public sealed class Ledger
     }
 
     /// <summary>Records work in progress. Must be called before the program ends.</summary>
-    public void Close() => AddUnfinished(_due);
+    public void Close() => AddUnfinished(_expected);
 
     /// <summary>Returns all goods with a wrong amount. Call this when no goods are flying.</summary>
     public IEnumerable<string> FindFaults()
     {
         var (data, config) = (_services.Get<IGameDataController>().CurrentGameData, _services.Get<GameConfig>());
-        var due = new Dictionary<string, long>(_due);
-        AddUnfinished(due);
+        var expected = new Dictionary<string, long>(_expected);
+        AddUnfinished(expected);
         for (int level = 2; level <= data.PlayerLevel; level++)
         {
             if (data.LevelUpRaw?.Contains(level) != true && config.GetLevelsConfigData().HasLevelReward(level, out var reward))
-                Add(due, reward, 1);
+                Add(expected, reward, 1);
         }
         foreach (var entity in _services.Get<IBuildingsProvider>().GetAllBuildings())
         {
             foreach (var price in PricesOf(entity.BuildingView.BuildingView))
-                Add(due, price, -1);
+                Add(expected, price, -1);
         }
         foreach (var character in _services.Get<ICharactersController>().Players)
         {
             var lessons = character.CharacterData.UpgradeSequenceList.SelectMany(track => track.Sequence.Take(character.GetUpgradeLevelByType(track.Type)).SelectMany(static lesson => lesson.Price));
             foreach (var price in character.IsMainPlayer ? lessons : [character.CharacterData.Price!])
-                Add(due, price, -1);
+                Add(expected, price, -1);
         }
         var held = Count(data);
         foreach (var (id, currency) in config.CurrencyData)
         {
-            if (!currency.isXp && held.GetValueOrDefault(id) != due.GetValueOrDefault(id))
-                yield return $"{held.GetValueOrDefault(id)} {id}, but there should be {due.GetValueOrDefault(id)}";
+            if (!currency.isXp && held.GetValueOrDefault(id) != expected.GetValueOrDefault(id))
+                yield return $"{held.GetValueOrDefault(id)} {id}, but there should be {expected.GetValueOrDefault(id)}";
         }
     }
 
     /// <summary>Adds work in progress: a tree that is partly felled has already given a part of its wood, and workers own their load until they deliver it.</summary>
-    private void AddUnfinished(Dictionary<string, long> due)
+    private void AddUnfinished(Dictionary<string, long> expected)
     {
         foreach (var (thing, health) in _health)
         {
             if (thing is { IsGone: false, CanCollect: true, CollectedCurrency: { } yield })
-                Add(due, yield.Id, (long)(yield.Amount * (double)(health - thing.CurrentHealth) / health));
+                Add(expected, yield.Id, (long)(yield.Amount * (double)(health - thing.CurrentHealth) / health));
         }
         foreach (var worker in _services.Get<ICharactersController>().Bots.Where(static bot => bot.Entity.HasCharacterResourceHarvest))
         {
             foreach (var piece in worker.Stack)
-                Add(due, piece.currencyAmount, -1);
+                Add(expected, piece.currencyAmount, -1);
         }
     }
 
@@ -143,15 +143,15 @@ public sealed class Ledger
         });
     }
 
-    private void Book(CurrencyAmount? amount, int sign) => Add(_due, amount, sign);
+    private void Book(CurrencyAmount? amount, int sign) => Add(_expected, amount, sign);
 
-    private void Book(string id, long units) => Add(_due, id, units);
+    private void Book(string id, long units) => Add(_expected, id, units);
 
-    private static void Add(Dictionary<string, long> book, CurrencyAmount? amount, int sign)
+    private static void Add(Dictionary<string, long> amounts, CurrencyAmount? amount, int sign)
     {
         if (amount is not null)
-            Add(book, amount.Id, sign * amount.Amount);
+            Add(amounts, amount.Id, sign * amount.Amount);
     }
 
-    private static void Add(Dictionary<string, long> book, string id, long units) => book[id] = book.GetValueOrDefault(id) + units;
+    private static void Add(Dictionary<string, long> amounts, string id, long units) => amounts[id] = amounts.GetValueOrDefault(id) + units;
 }

@@ -43,9 +43,9 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
 
     private void TrainMilitia()
     {
-        var (yard, window) = (Find("BuildingMilitia"), Services.Get<UiSquadSelectView>());
-        yard.LevelUp(3);
-        Player.WalkTo(yard.Entity.ProduceZone.Data.TriggerZoneActivate!.Transform.Position);
+        var (militia, window) = (Find("BuildingMilitia"), Services.Get<UiSquadSelectView>());
+        militia.LevelUp(3);
+        Player.WalkTo(militia.Entity.ProduceZone.Data.TriggerZoneActivate!.Transform.Position);
         Player.WaitUntil(window.IsShow, "the list of barracks");
         for (int i = 0; i < 3; i++)
         {
