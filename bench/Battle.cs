@@ -14,7 +14,7 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures a step while two sides fight on an island with towers that shoot. Nobody dies, so that the load stays the same.</summary>
+/// <summary>Measures a step, and with a display also a frame, while two sides fight on an island with towers that shoot. Nobody dies, so that the load stays the same.</summary>
 internal static class Battle
 {
     private static readonly string[] Soldiers = ["SoldierSword", "SoldierSpear", "HeavyMace", "ArcherHunter", "ArcherRanger"];
@@ -48,12 +48,12 @@ internal static class Battle
             game.Loop.Scene.Add(tower);
         }
         game.Application.Services.Get<ICharactersController>().PlayerMain!.SetUpgradeSequenceType(EUpgradeSequenceType.Health, 1e6f);
-        // Waits until the runtime has optimized the code and everybody is fighting.
+        // Waits until the runtime has optimized the code and the sides have met.
         game.Player.Wait(40);
         var steps = new Timing(1800, game.Loop.Step);
         var characters = game.Application.Services.Get<ICharactersController>();
         int fighting = characters.Players.Concat(characters.Enemies).Count(static fighter => fighter.Blackboard.Target.Present is not null);
-        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count} arrows in the air: {steps.Average:0.00} ms on average, 99th percentile {steps.Exceeded(.01):0.00} ms, {steps.Bytes} bytes");
+        Console.WriteLine($"A step with {fighters} fighters, {fighting} of whom fight, and {game.Loop.Scene.FindAll<BulletArrow>().Count} arrows in the air: {steps.Average:0.00} ms on average, 99th percentile {steps.ExceededBy(.01):0.00} ms, {steps.Bytes} bytes");
         if (Environment.GetEnvironmentVariable("DISPLAY") is { Length: > 0 })
             MeasureFrames(game);
 
@@ -78,6 +78,6 @@ internal static class Battle
         _ = new Timing(Frames / 2, window.DrawFrame);
         var frames = new Timing(Frames, window.DrawFrame);
         int bars = game.Loop.Scene.FindAll<HealthBarView>().Count;
-        Console.WriteLine($"A frame of it with {bars} health bars: median {frames.Exceeded(.5):0.0} ms, 99th percentile {frames.Exceeded(.01):0.0} ms");
+        Console.WriteLine($"A frame of it with {bars} health bars: median {frames.ExceededBy(.5):0.0} ms, 99th percentile {frames.ExceededBy(.01):0.0} ms");
     }
 }

@@ -9,10 +9,11 @@ using static Keepshore.Engine.Behaviour.Graph;
 
 namespace Keepshore.Bench;
 
-/// <summary>A busy island of 100 m × 100 m: trees and houses, zones, and people who walk about by graphs.</summary>
+/// <summary>A busy island 100 m across: trees and houses, zones, moving things, and people whose graphs let them walk about.</summary>
 internal sealed class BusyIsland
 {
-    private const float HalfSize = 48;
+    /// <summary>Maximum distance from the middle in each direction, in metres.</summary>
+    private const float Reach = 48;
 
     public BusyIsland(int people = 100, int solids = 500, int zones = 50, int tweens = 200)
     {
@@ -21,23 +22,23 @@ internal sealed class BusyIsland
         for (int i = 0; i < solids; i++)
         {
             var shape = i % 10 == 0 ? Shape.Box(new Vector3(4, 3, 4)) : Shape.Upright(.3f, 3);
-            Place("Solid", AnyPlace(), new Model(trunk), new Body(shape), new Obstacle(shape));
+            Place("Solid", RandomPlace(), new Model(trunk), new Body(shape), new Obstacle(shape));
         }
         for (int i = 0; i < zones; i++)
-            Place("Zone", AnyPlace(), new TriggerVolume(Shape.Box(new Vector3(3, 2, 3))));
+            Place("Zone", RandomPlace(), new TriggerVolume(Shape.Box(new Vector3(3, 2, 3))));
         Loop.Navigation.RebuildNow();
         for (int i = 0; i < people; i++)
             AddWalker();
         for (int i = 0; i < tweens; i++)
-            Loop.Tweens.Move(Place("Piece", AnyPlace()), AnyPlace(), 1 + i % 7 / 7f).Loop(backAndForth: true);
+            Loop.Tweens.Move(Place("Piece", RandomPlace()), RandomPlace(), 1 + i % 7 / 7f).Loop(backAndForth: true);
     }
 
     public GameLoop Loop { get; } = new(seed: 1);
 
-    public Vector3 AnyPlace()
-        => new((Loop.Random.NextSingle() * 2 - 1) * HalfSize, 0, (Loop.Random.NextSingle() * 2 - 1) * HalfSize);
+    public Vector3 RandomPlace()
+        => new((Loop.Random.NextSingle() * 2 - 1) * Reach, 0, (Loop.Random.NextSingle() * 2 - 1) * Reach);
 
-    public Vector3 AnyGround() => Loop.Navigation.Nearest(AnyPlace(), 100)!.Value;
+    public Vector3 RandomGround() => Loop.Navigation.Nearest(RandomPlace(), 100)!.Value;
 
     private SceneObject Place(string name, Vector3 position, params ReadOnlySpan<Component> components)
         => Loop.Scene.Add(new SceneObject(name, components) { Transform = { LocalPosition = position } });
@@ -51,10 +52,10 @@ internal sealed class BusyIsland
             return Repeat(Selector(
                 When(() => isTired.Value, Wait(1)),
                 Sequence(
-                    If(() => agent.SetDestination(AnyGround())),
+                    If(() => agent.SetDestination(RandomGround())),
                     When(() => agent.RemainingLength is null or > .5f, Always(() => { })))));
         });
-        Place("Walker", AnyGround(), agent, owner, new Body(Shape.Upright(.4f, 1.8f)));
+        Place("Walker", RandomGround(), agent, owner, new Body(Shape.Upright(.4f, 1.8f)));
         owner.Run();
     }
 }

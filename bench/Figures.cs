@@ -21,7 +21,7 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures a late save, the systems alone, the making of the islands, a step at home, and the canvases of a frame.</summary>
+/// <summary>Measures the save of a late game, simple entity systems, the making of the islands, a step at home, and the canvases of a frame.</summary>
 internal static class Figures
 {
     private const int Rounds = 200;
@@ -38,9 +38,9 @@ internal static class Figures
     {
         string folder = Directory.CreateTempSubdirectory("keepshore").FullName;
         var dao = new GameDataDao(new DiskFileStore(folder), new GameDataConverter(), new GameDataMigration([]), new AppVersionService(new PlatformFacts("0.1.0")), new Log());
-        var late = LateGame();
-        Console.WriteLine($"Write a late game's save: {Best(() => dao.SaveImmediate(late)):0.00} ms");
-        Console.WriteLine($"Load it: {Best(() => dao.Load()):0.00} ms for {new FileInfo(Path.Combine(folder, GameDataDao.FileName)).Length / 1024} KB");
+        var late = MakeLateSave();
+        Console.WriteLine($"Write a late game's save: {MeasureBest(() => dao.SaveImmediate(late)):0.00} ms");
+        Console.WriteLine($"Load it: {MeasureBest(() => dao.Load()):0.00} ms for {new FileInfo(Path.Combine(folder, GameDataDao.FileName)).Length / 1024} KB");
         Directory.Delete(folder, recursive: true);
     }
 
@@ -60,7 +60,7 @@ internal static class Figures
         Console.WriteLine($"A step of 78 systems with 1,000 entities: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes");
     }
 
-    /// <summary>Measures the islands, whose ground is made at the first visit.</summary>
+    /// <summary>Makes each island twice, since its ground is made only once.</summary>
     private static void PrintIslands()
     {
         var assets = new AssetStore();
@@ -99,7 +99,7 @@ internal static class Figures
         }
     }
 
-    /// <summary>Measures the canvases without drawing, which needs a window.</summary>
+    /// <summary>Measures how the canvases are laid out and painted, without drawing them, which needs a window.</summary>
     private static void PrintCanvases(GameLoop loop)
     {
         const int Frames = 1000;
@@ -121,7 +121,7 @@ internal static class Figures
     }
 
     /// <summary>Makes a save with 60 buildings and 2,000 records.</summary>
-    private static GameDataVo LateGame()
+    private static GameDataVo MakeLateSave()
     {
         var document = new GameDataVo();
         var level = document.LevelVo;
@@ -139,7 +139,7 @@ internal static class Figures
         static string Id(int i) => new Guid(i, 0, 0, new byte[8]).ToString();
     }
 
-    private static double Best(Action action)
+    private static double MeasureBest(Action action)
     {
         double best = double.MaxValue;
         for (int i = 0; i < Rounds; i++)

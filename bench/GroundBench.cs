@@ -6,7 +6,10 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures the ground of 100 m × 100 m: the lengths of 20 × 12 paths, a new house, and the first step after it, which needs all these lengths again.</summary>
+/// <summary>
+/// Measures the ground of an island 100 m across: the lengths of 20 × 12 paths, the change when a house appears or disappears, and the first step after it, which needs
+/// all these lengths again.
+/// </summary>
 [InProcess]
 [MemoryDiagnoser]
 public class GroundBench
@@ -19,8 +22,8 @@ public class GroundBench
     [GlobalSetup]
     public void PlaceEverybody()
     {
-        _soldiers = [.. Enumerable.Range(0, 20).Select(_ => _island.AnyGround())];
-        _targets = [.. Enumerable.Range(0, 12).Select(_ => _island.AnyGround())];
+        _soldiers = [.. Enumerable.Range(0, 20).Select(_ => _island.RandomGround())];
+        _targets = [.. Enumerable.Range(0, 12).Select(_ => _island.RandomGround())];
         _island.Loop.Scene.Add(_house);
         // The lengths are calculated over several steps.
         for (int i = 0; i < 100; i++)

@@ -23,7 +23,7 @@ internal static class Journey
     /// <summary>Pause of a slow hero after each action, in seconds.</summary>
     private const float Rest = 1.5f;
 
-    /// <summary>Levels of the three squads, and the hero's lessons in damage and in health.</summary>
+    /// <summary>The army for each island: levels of the three squads, and how many lessons the hero has had in damage, and as many in health.</summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
         [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16)];
 
@@ -73,7 +73,7 @@ internal static class Journey
             throw new ScriptException(game.Faults[0]);
 
         var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
-        var (men, power) = (characters.Players.Count - 1, game.Application.Services.Get<ArmyTransfer>().GetPower());
+        var (soldiers, power) = (characters.Players.Count - 1, game.Application.Services.Get<ArmyTransfer>().GetPower());
         var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
         double start = game.Loop.Clock.Realtime;
         while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
@@ -81,7 +81,7 @@ internal static class Journey
             captain.Lead();
             game.Player.Wait(rest);
         }
-        return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)men,
+        return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
             game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start), power);
 
         ArmyTransferVo Muster((string Id, int Level) squad)

@@ -9,7 +9,7 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures a step of the home island when everything is built, with forty people and their soldiers, and with four times as many.</summary>
+/// <summary>Measures a step of the home island when everything is built, with forty workers and customers and all soldiers, and with four times as many of both.</summary>
 internal static class LateGame
 {
     /// <summary>Number of workers and customers, and the factor for the second measurement.</summary>
@@ -37,7 +37,7 @@ internal static class LateGame
         Console.WriteLine(string.Join("\n", game.Faults));
     }
 
-    /// <summary>Adds customers for the tent, and soldiers for the barracks.</summary>
+    /// <summary>Adds customers until there are enough people, and copies of each soldier.</summary>
     private static void Invite(WindowlessGame game, int times)
     {
         var (services, home) = (game.Application.Services, game.Loop.Scene.FindAll<OcProductionTraderBot>()[0].Object);
@@ -49,7 +49,7 @@ internal static class LateGame
             for (int i = 1; i < times; i++)
                 characters.AddCharacterInLogic(game.Loop.Scene.Add(config.GetCharactersTemplateById(soldier.CharacterDataId)!.Make()), soldier.Transform.Position, spendResources: false);
         }
-        game.Player.WaitUntil(() => characters.Bots.Count >= People * times, "all guests");
+        game.Player.WaitUntil(() => characters.Bots.Count >= People * times, "all customers");
     }
 
     private static void Measure(WindowlessGame game)
@@ -57,6 +57,6 @@ internal static class LateGame
         GC.Collect();
         var steps = new Timing(18000, game.Loop.Step);
         var characters = game.Application.Services.Get<ICharactersController>();
-        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: median {steps.Exceeded(.5):0.00} ms, 99.9th percentile {steps.Exceeded(.001):0.00} ms, {steps.Bytes} bytes; an hour {steps.Average * 216:0} s");
+        Console.WriteLine($"A step with {characters.Bots.Count} workers and customers and {characters.Players.Count - 1} soldiers: median {steps.ExceededBy(.5):0.00} ms, 99.9th percentile {steps.ExceededBy(.001):0.00} ms, {steps.Bytes} bytes; an hour {steps.Average * 216:0} s");
     }
 }

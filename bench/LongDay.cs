@@ -9,7 +9,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Bench;
 
-/// <summary>Plays a late game for many hours. In each hour the player conquers an island and trades for a while; then the town runs on its own.</summary>
+/// <summary>Plays a late game for many hours. In each hour the player fights for an island and trades for a while; then the town runs on its own.</summary>
 internal static class LongDay
 {
     private const int StepsPerHour = 216000, SecondsOfTrade = 600;
@@ -27,7 +27,7 @@ internal static class LongDay
         _game = LateGame.Begin(new DiskFileStore(folder));
         var player = new ScriptedPlayer(_game.Loop, CharactersHelper.MainPlayerTag, Step);
         var captain = new Captain(player, () => _game.Application.Services);
-        Console.WriteLine("| hour | date | median step | 99.9th percentile | seconds | memory | objects | coins | island |\n|-|-|-|-|-|-|-|-|-|");
+        Console.WriteLine("| hour | date | median step | 99.9th percentile | seconds | memory | components | coins | island |\n|-|-|-|-|-|-|-|-|-|");
         for (int hour = 1; hour <= hours; hour++)
         {
             Times.Clear();

@@ -18,8 +18,8 @@ internal static class PlayStyles
     }
 
     /// <param name="name">Name of the style of play.</param>
-    /// <param name="folder">Folder for a save at each island. If it contains saves of this style, the game continues from the last one.</param>
-    /// <returns>The row of the table: minutes to each island, shares of time, and the longest time without anything new.</returns>
+    /// <param name="folder">Folder for a save after each conquered island, or null. If it contains saves of this style, the game continues from the last one.</param>
+    /// <returns>The row of the table: minutes until each island is conquered, shares of time, and the longest time without anything new.</returns>
     public static string Play(string name, int islands, int seed, string? folder)
     {
         var files = new MemoryFileStore();

@@ -11,7 +11,7 @@ using Keepshore.UnderFire;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures the loudness of each sound, and of a busy minute at home late in the game and in a battle.</summary>
+/// <summary>Measures the loudness of each clip, and of a busy minute at home late in the game and in a battle.</summary>
 internal static class SoundSheet
 {
     private const int Seconds = 60;
@@ -57,7 +57,7 @@ internal static class SoundSheet
         }
     }
 
-    /// <summary>Records which clips started, when and how loud.</summary>
+    /// <summary>Records which effects started, when and how loud.</summary>
     private sealed class Record(Scene scene, Func<double> now)
     {
         private readonly Dictionary<SoundSource, int> _starts = [];

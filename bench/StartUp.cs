@@ -14,7 +14,7 @@ internal static class StartUp
 
     public static void Measure()
     {
-        string root = Path.GetFullPath(Path.Combine(Here(), "../.."));
+        string root = Path.GetFullPath(Path.Combine(PathOfThisFile(), "../.."));
         using (var build = Process.Start("dotnet", ["publish", Path.Combine(root, "src/Keepshore"), "-v", "quiet", "-clp:NoSummary"]))
             build.WaitForExit();
         string game = Path.Combine(root, "src/Keepshore/bin/Release/publish/Keepshore.dll");
@@ -65,5 +65,5 @@ internal static class StartUp
     private static void Print(string what, List<(double Wall, double Work)> times)
         => Console.WriteLine($"{what}: {times.Min(time => time.Wall):0.00} s, processor {times.Min(time => time.Work):0.00} s (best of {Rounds})");
 
-    private static string Here([CallerFilePath] string file = "") => file;
+    private static string PathOfThisFile([CallerFilePath] string file = "") => file;
 }

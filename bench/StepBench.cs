@@ -2,7 +2,7 @@ using BenchmarkDotNet.Attributes;
 
 namespace Keepshore.Bench;
 
-/// <summary>Measures one step of the engine in a busy town. It should take less than 1 ms and allocate nothing.</summary>
+/// <summary>Measures one step of the engine on a busy island. It should take less than 1 ms and allocate nothing.</summary>
 [InProcess]
 [MemoryDiagnoser]
 public class StepBench

@@ -2,30 +2,30 @@ using System.Diagnostics;
 
 namespace Keepshore.Bench;
 
-/// <summary>The duration of each run of an action in milliseconds, and its garbage.</summary>
+/// <summary>The durations of repeated runs of an action in milliseconds, and the memory that they allocate.</summary>
 internal sealed class Timing
 {
     private readonly double[] _times;
 
-    public Timing(int turns, Action turn)
+    public Timing(int runs, Action action)
     {
-        _times = new double[turns];
+        _times = new double[runs];
         long bytes = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < turns; i++)
+        for (int i = 0; i < runs; i++)
         {
             long start = Stopwatch.GetTimestamp();
-            turn();
+            action();
             _times[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
         }
-        Bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / turns;
+        Bytes = (GC.GetAllocatedBytesForCurrentThread() - bytes) / runs;
         Array.Sort(_times);
     }
 
-    /// <summary>Garbage per run, in bytes.</summary>
+    /// <summary>Bytes allocated per run, on average.</summary>
     public long Bytes { get; }
 
     public double Average => _times.Average();
 
     /// <summary>Returns the duration that only this share of the runs exceeds.</summary>
-    public double Exceeded(double share) => _times[^((int)(_times.Length * share) + 1)];
+    public double ExceededBy(double share) => _times[^((int)(_times.Length * share) + 1)];
 }

@@ -2,15 +2,15 @@ using Xunit;
 using Xunit.Sdk;
 using Xunit.v3;
 
-// Some things belong to the process, such as the latest level's contexts and the log of failed streams.
+// Tests run one after another, since the latest level's contexts and the handler of errors in streams are static.
 [assembly: Parallelization(Mode = ParallelMode.None)]
 [assembly: TestCaseOrderer<Keepshore.Tests.Turns>]
 
 namespace Keepshore.Tests;
 
 /// <summary>
-/// Several processes run the same tests at once: each takes the next test that no other has taken, so all end together.
-/// They share the folder that <c>KEEPSHORE_TURNS</c> names. Without it one process runs everything.
+/// Divides the tests between several processes that run at once: each takes the next test that no other has taken, so all end at about
+/// the same time. They mark these tests in the folder that <c>KEEPSHORE_TURNS</c> names. Without it, each process runs all tests.
 /// </summary>
 public sealed class Turns : ITestCaseOrderer
 {

@@ -45,7 +45,7 @@ public sealed class GameFixture : IDisposable
 
     public string Version { get; set; }
 
-    /// <summary>Whether pages about buildings and new features are closed as soon as they open.</summary>
+    /// <summary>Whether pages about buildings and new features are closed as soon as they open, after <see cref="Arrive"/>.</summary>
     public bool ClosesPages { get; set; } = true;
 
     public GameLoop Loop => _game.Loop;
@@ -133,7 +133,7 @@ public sealed class GameFixture : IDisposable
 
     public void StepUntil(Func<bool> condition, string description, float timeout = 60) => _game.Player.WaitUntil(condition, description, timeout);
 
-    /// <summary>Waits until the scene of this name has started and the player can act.</summary>
+    /// <summary>Waits until this scene opens and the player can act. It must not be open yet.</summary>
     public void Arrive(string scene = SceneNames.Home)
     {
         var ready = false;

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>Kills a game after gems have been paid for and before they are given.</summary>
+/// <summary>Kills a game after gems have been paid for and before they are saved.</summary>
 public static class CutPurchase
 {
     internal const string Name = "purchase";
@@ -30,7 +30,7 @@ public static class CutPurchase
         }
     }
 
-    /// <summary>Runs in the process that is killed. Stops just before the purchase is given.</summary>
+    /// <summary>Runs in the process that is killed. Stops there while the gems are in the purse but not in the save.</summary>
     internal static void Buy(string folder)
     {
         var game = new WindowlessGame(new DiskFileStore(folder));

@@ -14,6 +14,7 @@ public sealed class DamagedStarts
 {
     private const string Main = GameDataDao.FileName, Backup = Main + ".bak";
 
+    /// <summary>Files that are damaged together. The save alone comes up twice as often as the others.</summary>
     private static readonly string[][] Targets = [[Main], [Main], [Preferences.FileName], [Main, Backup], [Main + ".tmp", Backup], [Main, Preferences.FileName]];
 
     private readonly Dictionary<string, byte[]> _undamaged;

@@ -6,7 +6,7 @@ namespace Keepshore.UnderFire;
 public sealed class MemoryFileStore : IFileStore
 {
     private readonly Dictionary<string, MemoryFileStore> _folders = [];
-    private Task _last = Task.CompletedTask;
+    private Task _lastWork = Task.CompletedTask;
 
     public Dictionary<string, byte[]> Files { get; } = [];
 
@@ -17,10 +17,10 @@ public sealed class MemoryFileStore : IFileStore
 
     public bool IsReadOnly { get; set; }
 
-    /// <summary>Started writes wait for the end of this task.</summary>
+    /// <summary>Work in the background waits for the end of this task.</summary>
     public Task Disk { get; set; } = Task.CompletedTask;
 
-    /// <summary>Called with the name of each changed file.</summary>
+    /// <summary>Called with the name of each written file, and with the new name of each renamed one.</summary>
     public Action<string>? Changed { get; set; }
 
     public IFileStore Folder(string name)
@@ -60,7 +60,7 @@ public sealed class MemoryFileStore : IFileStore
     }
 
     public Task Begin(Action work)
-        => _last = Task.WhenAll(_last, Disk).ContinueWith(_ => work(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
+        => _lastWork = Task.WhenAll(_lastWork, Disk).ContinueWith(_ => work(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
 
     private void Refuse()
     {

@@ -5,13 +5,13 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.UnderFire;
 
-/// <summary>Simulates a player who keeps buying and often switches to another window. Reports the last purchase in the loaded save, and each one that was written.</summary>
+/// <summary>Simulates a player who keeps buying and often switches to another window. Reports the last purchase in the loaded save and in each save that it writes.</summary>
 internal sealed class Play : IFileStore
 {
     private const int StepsBetweenPurchases = 10;
-    /// <summary>Number of purchases in the save of a new game.</summary>
+    /// <summary>Number of purchases that a save without any receives.</summary>
     private const int OldPurchases = 3000;
-    /// <summary>Number of purchases after which the player starts or stops to switch to another window after each one.</summary>
+    /// <summary>Number of purchases after which the player starts or stops switching to another window after each of them.</summary>
     private const int PurchasesBeforeChange = 30;
 
     private readonly IFileStore _files;

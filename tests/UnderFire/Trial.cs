@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Data.Save;
 using Keepshore.Playtest.Players;
 
 namespace Keepshore.UnderFire;
@@ -29,10 +30,10 @@ public sealed class Trial : IDisposable
 
     public int Writes { get; private set; }
 
-    /// <summary>Number of incomplete writes, recognized by a file beside the save.</summary>
+    /// <summary>Number of kills after which a temporary file was beside the save. An interrupted write leaves it there until the next write.</summary>
     public int TornWrites { get; private set; }
 
-    /// <exception cref="InvalidOperationException">After a kill, something was lost that had been reported as written, or a file was damaged.</exception>
+    /// <exception cref="InvalidOperationException">After a kill, the game did not start, something was lost that had been reported as written, or a file was damaged.</exception>
     public void Run(int kills)
     {
         for (int i = 0; i < kills; i++)
@@ -52,12 +53,12 @@ public sealed class Trial : IDisposable
             Hear(game.StandardOutput.ReadLine());
         game.WaitForExit(_random.Next(isInStart ? 1000 : 150));
         game.Kill();
-        // Reads the output from before the end as well.
+        // Reads what the game reported before the kill.
         while (game.StandardOutput.ReadLine() is { } line)
             Hear(line);
         game.WaitForExit();
         Kills++;
-        if (File.Exists(Path.Combine(_folder, "gamedata.bin13.tmp")))
+        if (File.Exists(Path.Combine(_folder, GameDataDao.FileName + ".tmp")))
             TornWrites++;
         if (Directory.EnumerateFiles(_folder, "*.damaged*").Any())
             throw new InvalidOperationException($"Kill {Kills} left a damaged file behind");

@@ -14,7 +14,6 @@ internal abstract class BuilderScenario(PreparedGame? stage = null) : Scenario(s
 
     protected BuildingView Find(string id) => Services.Get<IBuildingsProvider>().GetBuildingViewById(id)!;
 
-    /// <summary>Sets the player's amount of a currency.</summary>
     protected void SetPurse(string id, long units) => Purse.SetCurrency(new CurrencyAmount(Purse.GetCurrencyDataById(id), units));
 
     /// <summary>Earns the price of a building and pays it. Takes a picture while paying and one of the building.</summary>

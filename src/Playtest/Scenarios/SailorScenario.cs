@@ -33,7 +33,7 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
         Player.Wait(1);
     }
 
-    /// <summary>Leads the soldiers and fights beside them.</summary>
+    /// <summary>Fights beside the soldiers until the battle is over or <paramref name="isEnough"/> returns true, and takes pictures.</summary>
     protected void Fight(string name, Func<bool> isEnough)
     {
         int turn = 0;
@@ -45,7 +45,7 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
         });
     }
 
-    /// <summary>Checks the reward of a battle and continues.</summary>
+    /// <summary>Leaves the result of a battle, and checks the coins that it pays.</summary>
     protected void TakeReward(UiBattleResultBase window, string name, int island, int stars)
     {
         Player.WaitUntil(window.IsShow, "the reward");

@@ -10,8 +10,8 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios;
 
-/// <summary>Base of scripts that play in the real window. A script succeeds when no call throws and no exception is logged.</summary>
-/// <param name="stage">Stage of the player at the start; null to continue with the save of the folder.</param>
+/// <summary>Base of scripts that play the whole program. A script succeeds when no call throws and no exception is logged.</summary>
+/// <param name="stage">Stage to prepare in a folder without a save; null to continue the save of the folder, or to begin a new game.</param>
 /// <param name="isDebug">Whether the program has its debug tools.</param>
 public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
 {
@@ -45,7 +45,7 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
 
     protected abstract void Play();
 
-    /// <summary>Returns the date on which the player last played.</summary>
+    /// <summary>Prepares the folder, and returns the earliest date at which the game may continue.</summary>
     protected virtual DateTime Prepare(IFileStore saves) => stage?.Save(saves) ?? DateTime.UnixEpoch;
 
     /// <summary>Fails the script unless the condition holds.</summary>
@@ -55,14 +55,14 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
             throw new ScriptException(fault);
     }
 
-    /// <summary>Takes a picture of the current screen.</summary>
+    /// <summary>Takes a picture of the next frame.</summary>
     protected void Shot(string name)
     {
         _session.TakePicture(name);
         Player.Wait(.01f);
     }
 
-    /// <summary>Closes the window and starts the program again with the same folder.</summary>
+    /// <summary>Ends the program and starts it again with the same folder.</summary>
     protected void Restart()
     {
         CheckLog();
@@ -70,7 +70,7 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
         Start(_session.Loop.Clock.UtcNow);
     }
 
-    /// <summary>Waits until a scene is visible and the player can act. From then on rewards of new levels are taken and pages closed automatically.</summary>
+    /// <summary>Waits until a scene is visible and the player can act. From then on, <see cref="Reader"/> takes the rewards of new levels and closes windows that open by themselves.</summary>
     protected void Arrive(string scene)
     {
         Player.WaitUntil(() => Scenes.GetLastLevelName == scene && !Services.Get<UiLoadingView>().IsLive && Player.Loop.Input.HasStick, $"play in {scene}");
@@ -85,9 +85,9 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
         Arrive(Scenes.GetLastLevelName);
     }
 
-    /// <summary>Closes a window with a single press.</summary>
     protected void Close(UiWindowView window) => Close(window, window.buttonClose);
 
+    /// <summary>Presses a button once, which must close the window.</summary>
     protected void Close(UiView window, Button button)
     {
         Player.Press(button.Object);
@@ -97,9 +97,10 @@ public abstract class Scenario(PreparedGame? stage = null, bool isDebug = false)
     /// <summary>Waits until the camera has shown everything new and follows the hero again.</summary>
     protected void WaitForView(float timeout = 60) => Player.WaitUntil(() => Player.Loop.Director.IsIdle, "the camera to return", timeout);
 
-    /// <param name="date">Date at the start. A script plays faster or slower than a person, so its date follows its steps, also over a restart.</param>
+    /// <param name="date">Earliest date at the start.</param>
     private void Start(DateTime date)
     {
+        // A script plays faster or slower than a person, so its date follows the steps and not the system's clock.
         var clock = new Clock();
         if (date > clock.UtcNow)
             clock.SkipDate(date - clock.UtcNow);

@@ -35,6 +35,7 @@ public sealed class PreparedGameTests
             town.StepAside();
         }
         town.Game.StepUntil(() => town["CharacterLevel"].Level == 2, "the second level");
+        // The reward of the level is still flying.
         town.Game.Wait(8);
         var purse = town.Game.Get<ICurrencyController>().Currencies.ToDictionary();
         string played = Read(town.Game);
@@ -48,12 +49,12 @@ public sealed class PreparedGameTests
     public void AnUnreachableStageIsRefused()
         => Assert.Throws<ScriptException>(static () => new GameFixture(stage: new PreparedGame { Buildings = new() { ["Castle"] = 2 } }));
 
-    /// <summary>Returns the save after a restart, without its dates and the random names of the hero's items.</summary>
+    /// <summary>Returns the save after a restart, without its times and the random ids of the hero's gear.</summary>
     private static string Read(GameFixture game)
     {
         game.Restart();
         game.Arrive();
-        string save = Regex.Replace(game.Save.ToJson(), "\"\\d{4}-\\d\\d-\\d\\dT[^\"]*\"|(?<=\"LastUsedTime\":)\\d+", "date");
+        string save = Regex.Replace(game.Save.ToJson(), "\"\\d{4}-\\d\\d-\\d\\dT[^\"]*\"|(?<=\"LastUsedTime\":)\\d+", "time");
         foreach (string guid in game.Save.InventoryItems!.Keys)
             save = save.Replace(guid, "item");
         return save.Replace(",", ",\n");

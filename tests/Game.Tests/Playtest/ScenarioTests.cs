@@ -18,7 +18,7 @@ public sealed class ScenarioTests : IPlayedProgram
     private int _starts;
 
     [Fact]
-    public void ARestartContinuesTheSaveOnTheSameDay()
+    public void ARestartKeepsTheSaveAndTheDate()
     {
         var scenario = new LongNight();
         scenario.Run(this);

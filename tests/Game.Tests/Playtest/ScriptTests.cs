@@ -11,6 +11,7 @@ namespace Keepshore.Game.Tests.Playtest;
 public sealed class ScriptTests
 {
     private readonly Stage _stage = new();
+    /// <summary>Place of the finger in each step; null while it is lifted.</summary>
     private readonly List<Vector2?> _fingers = [];
     private readonly ScriptedPlayer _player;
 
@@ -98,10 +99,11 @@ public sealed class ScriptTests
     }
 
     [Fact]
-    public void AWalkOfHalfASecondIsTwentyNineDrags()
+    public void AFingerPushesTheStickForTheGivenTime()
     {
         _player.MoveEvent(EMoveDirection.Forward, .5f);
         var (centre, offset) = (_player.JoystickCenterPoint, new Vector2(0, 130));
+        // Of 30 steps, the first one only puts the finger down.
         Assert.Equal([centre, .. Enumerable.Repeat<Vector2?>(centre + offset, 29), null], _fingers);
         _fingers.Clear();
         _player.MoveOnPlace();

@@ -50,7 +50,7 @@ public sealed class ScriptedPlayerTests : IDisposable
     }
 
     [Fact]
-    public void TheHeroMovesInEachDirectionAfterALoad()
+    public void AfterALoadTheStickMovesInEachDirection()
     {
         _game.Arrive();
         var pushes = new List<Vector2>();
@@ -64,7 +64,7 @@ public sealed class ScriptedPlayerTests : IDisposable
     }
 
     [Fact]
-    public void WindowsHaveTheirTextsWithoutAGame()
+    public void WindowsAreTranslatedWithoutAGame()
     {
         _game.Arrive();
         _game.Get<AssetStore>().Add($"{Levels.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());

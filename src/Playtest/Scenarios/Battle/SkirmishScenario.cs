@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Lets a line of soldiers and a line of raiders, of nearly all kinds, meet and fight on the first island.</summary>
+/// <summary>Shows the buildings at an island's landing, and a fight between a line of soldiers and a line of raiders, with nearly all kinds of both.</summary>
 internal sealed class SkirmishScenario : Scenario
 {
     private static readonly string[] Soldiers =
@@ -38,7 +38,7 @@ internal sealed class SkirmishScenario : Scenario
         Shot("end");
     }
 
-    /// <summary>Shows the forge and the tavern beside the hero, and the tavern's offer.</summary>
+    /// <summary>Shows the field forge and the tavern beside the hero, and the window in which recruits are hired.</summary>
     private void ShowLanding()
     {
         var forge = Player.Loop.Scene.Add(FieldForge.Make("5d1f7a40-93c6-4be2-8f0a-6c2b7e9d2bff"));

@@ -18,33 +18,32 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Monetization;
 
-/// <summary>Buys everything in the shop and every offer once, in each possible way. Checks at the end that the purse holds what the tables promise.</summary>
+/// <summary>Buys everything in the shop, opens chests in each possible way, and buys every offer. Checks that the purse holds what the tables promise, also after a restart.</summary>
 internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapter)
 {
-    /// <summary>Expected contents of the purse.</summary>
-    private readonly Dictionary<string, long> _due = [];
+    private readonly Dictionary<string, long> _expected = [];
 
     private UiShopView Window => Services.Get<UiShopView>();
 
-    private UiTestStoreView Counter => Services.Get<UiTestStoreView>();
+    private UiTestStoreView Store => Services.Get<UiTestStoreView>();
 
     private GameConfig Tables => Services.Get<GameConfig>();
 
-    private ConfigIAP Goods => Tables.GetConfigIAPData();
+    private ConfigIAP ShopData => Tables.GetConfigIAPData();
 
     protected override void Play()
     {
         Arrive(SceneNames.Home);
         Player.Wait(2);
         foreach (var (id, units) in Purse.Currencies)
-            _due[id] = units;
+            _expected[id] = units;
         Set("Gem", 300);
         Set("ChestKey", 1);
         OpenShop("shop");
         OpenChests();
         BuyCoins();
-        Refuse(Counter.buttonCancel);
-        Refuse(Counter.buttonFail);
+        BuyInVain(Store.buttonCancel);
+        BuyInVain(Store.buttonFail);
         CloseNotice();
         ComparePurse();
         BuyPacks();
@@ -60,38 +59,38 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     /// <summary>Opens chests for free, with a key, with gems, with a ticket and with an advert.</summary>
     private void OpenChests()
     {
-        var (chests, gear) = (Window.collectionShopChest, Goods.GetChestsData()["chest_gear"]);
-        Open(chests, 0, "chest_free");
-        Open(Window.collectionShopGifts, 0, "chest_gift");
-        Open(chests, 1, gear.ChestItemId, gear.KeyType, 1);
-        Open(chests, 1, gear.ChestItemId, gear.ChestItemPriceCurrency, gear.ChestItemPriceAmount);
-        Open(chests, 2, "chest_royal", "Gem", Goods.GetChestsData()["chest_royal"].ChestItemPriceAmount);
+        var (chests, gear) = (Window.collectionShopChest, ShopData.GetChestsData()["chest_gear"]);
+        OpenChest(chests, 0, "chest_free");
+        OpenChest(Window.collectionShopGifts, 0, "chest_gift");
+        OpenChest(chests, 1, gear.ChestItemId, gear.KeyType, 1);
+        OpenChest(chests, 1, gear.ChestItemId, gear.ChestItemPriceCurrency, gear.ChestItemPriceAmount);
+        OpenChest(chests, 2, "chest_royal", "Gem", ShopData.GetChestsData()["chest_royal"].ChestItemPriceAmount);
         Shot("taken");
-        // The table has no chest for an advert, but it could.
+        // No chest in the table costs an advert or a ticket, so one is changed.
         (gear.RwPlacement, gear.ChestItemPriceCurrency) = ("ad_rewarded_chest", "");
         foreach (int tickets in (int[])[1, 0])
         {
             Set("Tickets", tickets);
             Press(Window.buttonClose);
             OpenShop($"tickets-{tickets}");
-            Open(chests, 1, gear.ChestItemId, "Tickets", tickets);
+            OpenChest(chests, 1, gear.ChestItemId, "Tickets", tickets);
         }
     }
 
     private void BuyCoins()
     {
-        foreach (var (i, row) in Goods.ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0).Index())
+        foreach (var (i, row) in ShopData.ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0).Index())
         {
             Take(Window.collectionShopCoins, i);
-            _due[row.GoldItemPriceCurrency] -= row.GoldItemPriceAmount;
-            _due[row.GoldItemCurrency] += GetMultiple(row.GoldItemCurrency, row.GoldItemBaseValue);
+            _expected[row.GoldItemPriceCurrency] -= row.GoldItemPriceAmount;
+            _expected[row.GoldItemCurrency] += GetMultiple(row.GoldItemCurrency, row.GoldItemBaseValue);
         }
     }
 
-    private void Refuse(Button answer)
+    private void BuyInVain(Button answer)
     {
-        Reveal(Window.collectionShopItemGems, 0);
-        Pay(answer);
+        Choose(Window.collectionShopItemGems, 0);
+        AnswerStore(answer);
         ComparePurse();
     }
 
@@ -104,19 +103,19 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
 
     private void BuyPacks()
     {
-        foreach (var row in Goods.ConfigIAPTableData.Where(static row => row.ShopItemProductId.Length > 0))
+        foreach (var row in ShopData.ConfigIAPTableData.Where(static row => row.ShopItemProductId.Length > 0))
         {
             var section = row.ShopItemCurrency switch { "Gem" => Window.collectionShopItemGems, "Tickets" => Window.collectionShopItemTickets, _ => Window.collectionShopNoAds };
-            Reveal(section, section.GetItems().Index().First(static card => card.Item.button.IsInteractable).Index);
-            Pay(Counter.buttonBuy);
+            Choose(section, section.GetItems().Index().First(static entry => entry.Item.button.IsInteractable).Index);
+            AnswerStore(Store.buttonBuy);
             if (row.ShopItemCurrency.Length > 0)
-                _due[row.ShopItemCurrency] += row.ShopItemAmount;
+                _expected[row.ShopItemCurrency] += row.ShopItemAmount;
         }
         Check(Window.rootPurchasedNoAds.IsActive, "Adverts are still shown");
         Shot("sold");
     }
 
-    /// <summary>Buys the offer with its button at the edge of the screen.</summary>
+    /// <summary>Opens an offer with its button at the edge of the screen, and buys it.</summary>
     private void BuyOffer(OfferVo offer)
     {
         var (popup, publisher) = (Services.Get<UiOfferPopupContainerView>(), Services.Get<IPelorin>());
@@ -132,18 +131,18 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Player.Wait(1);
         Shot(offer.Id);
         Player.Press(popup.OfferView!.buttonBuy.Object);
-        Pay(Counter.buttonBuy);
+        AnswerStore(Store.buttonBuy);
         SeeContents(offer.Id);
         foreach (var category in offer.Categories)
         {
             foreach (var product in category.Products)
             {
                 if (category.Type == EItemCategoryType.Currency)
-                    _due[product.Content] += GetMultiple(product.Content, product.Value);
+                    _expected[product.Content] += GetMultiple(product.Content, product.Value);
             }
         }
         foreach (var chest in offer.Categories.Where(static category => category.Type == EItemCategoryType.LootCollection).SelectMany(static category => category.Products))
-            BookLoot(Goods.GetChestsData()[chest.Content].ChestLootCollection);
+            BookLoot(ShopData.GetChestsData()[chest.Content].ChestLootCollection);
         Check(publisher.IsPremium == IapNoAdsController.IsNoAds(offer.ProductId), $"{offer.Id} changed the adverts");
     }
 
@@ -157,28 +156,28 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         publisher.IsPremium = false;
     }
 
-    private void Open(UiCollection<UiShopItemsView> section, int card, string id, string currency = "", int price = 0)
+    private void OpenChest(UiCollection<UiShopItemsView> section, int index, string id, string currency = "", int price = 0)
     {
-        Take(section, card);
+        Take(section, index);
         if (price > 0)
-            _due[currency] -= price;
-        var chest = Goods.GetChestsData()[id];
+            _expected[currency] -= price;
+        var chest = ShopData.GetChestsData()[id];
         if (chest.IsGift)
-            _due[chest.ChestLootCollection] += GetMultiple(chest.ChestLootCollection, Goods.ShopCoinsFreeMultiplier);
+            _expected[chest.ChestLootCollection] += GetMultiple(chest.ChestLootCollection, ShopData.ShopCoinsFreeMultiplier);
         else
             BookLoot(chest.ChestLootCollection);
     }
 
-    /// <summary>Adds the loot of a chest to the expected purse. The content is random within the limits of the table.</summary>
+    /// <summary>Checks that the loot of a chest, which is random, is within the limits of the table, and adds it to the expected purse.</summary>
     private void BookLoot(string collection)
     {
         var loot = Tables.GetLootCollectionsTableData();
         foreach (var (id, units) in Purse.Currencies)
         {
-            long drawn = units - _due[id];
+            long drawn = units - _expected[id];
             int max = loot.GetDraws(collection)!.Sum(draw => draw.LCMax * loot.GetList(draw.LCItems)!.Where(entry => entry.LootItemID == id).Sum(static entry => entry.LIMax));
             Check(drawn >= 0 && drawn <= max, $"{drawn} {id} from {collection}, which has at most {max}");
-            _due[id] = units;
+            _expected[id] = units;
         }
     }
 
@@ -187,13 +186,13 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
     private void ComparePurse()
     {
         foreach (var (id, units) in Purse.Currencies)
-            Check(units == _due[id], $"{units} {id} instead of {_due[id]}");
+            Check(units == _expected[id], $"{units} {id} instead of {_expected[id]}");
     }
 
     private void Set(string id, long units)
     {
         SetPurse(id, units);
-        _due[id] = units;
+        _expected[id] = units;
     }
 
     private void OpenShop(string shot)
@@ -205,10 +204,10 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Shot(shot);
     }
 
-    private void Take(UiCollection<UiShopItemsView> section, int card)
+    private void Take(UiCollection<UiShopItemsView> section, int index)
     {
-        Reveal(section, card);
-        SeeContents($"card {card}");
+        Choose(section, index);
+        SeeContents($"item {index}");
     }
 
     /// <summary>Waits for the window with the received items, and closes it.</summary>
@@ -220,17 +219,18 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         Close(received);
     }
 
-    private void Pay(Button answer)
+    private void AnswerStore(Button answer)
     {
-        Player.WaitUntil(Counter.IsShow, "the store");
+        Player.WaitUntil(Store.IsShow, "the store");
         Player.Wait(.5f);
-        Close(Counter, answer);
+        Close(Store, answer);
         Player.Wait(.5f);
     }
 
-    private void Reveal(UiCollection<UiShopItemsView> section, int card)
+    /// <summary>Scrolls to an item and presses it.</summary>
+    private void Choose(UiCollection<UiShopItemsView> section, int index)
     {
-        var item = section.GetItems()[card].Object;
+        var item = section.GetItems()[index].Object;
         Window.scrollRect.Reveal(item.Require<Rect>());
         Player.Wait(.1f);
         Player.Press(item);

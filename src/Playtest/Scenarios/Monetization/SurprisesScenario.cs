@@ -11,7 +11,10 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Monetization;
 
-/// <summary>Uses everything that appears for a while and costs a ticket or an advert, from its appearance to its end, over a journey and a restart.</summary>
+/// <summary>
+/// Takes gifts that cost a ticket or an advert: chests, an offer of goods, full piles, missing goods, the cart's load, a carrier, and on an island the weapon rack's.
+/// Checks that the cart and the carrier keep their times over a restart.
+/// </summary>
 internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondChapter)
 {
     private const string Cart = "BuildingCart", Post = "BuildingHirePost", Rack = "BuildingWeaponRack";
@@ -41,15 +44,16 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Player.Wait(2);
         Shot("restart");
         Player.WaitUntil(() => !CartLoad.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "the same cart and carrier as before the restart");
-        // Ends the waiting times of the cart and of the carrier.
+        // Ends the pause before the cart's next load, and the time for which the carrier is hired.
         Level.RwCarts![CartLoad.Building.Guid].LastUsedTime -= 300;
         Level.RwBotHiring![Hiring.Building.Guid].LastUsedTime -= 180;
         Player.WaitUntil(() => CartLoad.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
     }
 
-    private void FindChest(string name, string building, int level, UiRewardBase window)
+    /// <param name="unlocker">Id of the building that unlocks the chest at a level.</param>
+    private void FindChest(string name, string unlocker, int level, UiRewardBase window)
     {
-        Find(building).LevelUp(level);
+        Find(unlocker).LevelUp(level);
         var chest = Player.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
         Player.WaitUntil(() => chest.IsShown, name);
         Player.Wait(.5f);
@@ -132,13 +136,14 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
     /// <summary>Gets the missing amount in the zone of a building that is too expensive.</summary>
     private void GetWhatIsMissing()
     {
+        // Unlocks this help.
         Find("BuildingBallista").LevelUp(1);
         SetPurse("RegularCoins", 0);
         var zone = Find("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         var help = ((CanvasBuild)zone.CanvasTriggerZone!).Help!.resourcesButton;
         StopAt(zone);
         Player.WaitUntil(() => help.Object.IsActiveInScene, "help");
-        // The camera first shows what the ballista opens.
+        // The camera first shows what the ballista unlocks.
         Player.Wait(1);
         WaitForView();
         Player.Wait(1);

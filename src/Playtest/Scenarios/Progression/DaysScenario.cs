@@ -10,7 +10,7 @@ namespace Keepshore.Playtest.Scenarios.Progression;
 
 /// <summary>
 /// Plays eight days. Each has a gift and new goals, whose points open chests; every second day has another chest. On the third evening the window stays open until
-/// midnight. On the fifth day the player sets the clock back, which must gain nothing.
+/// midnight. On the fifth day the player sets the clock back and forward again, which must gain nothing.
 /// </summary>
 internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
 {
@@ -20,11 +20,11 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
 
     private UiTabDailyRewardView Calendar => Window.uiTabDailyRewardView;
 
-    private UiTabDailyMissionView Goals => Window.uiTabDailyMissionView;
+    private UiTabDailyMissionView GoalsTab => Window.uiTabDailyMissionView;
 
     private IDailyRewardController Gifts => Services.Get<IDailyRewardController>();
 
-    private IDailyMissionsController Today => Services.Get<IDailyMissionsController>();
+    private IDailyMissionsController DailyGoals => Services.Get<IDailyMissionsController>();
 
     protected override void Play()
     {
@@ -41,7 +41,7 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
             if (day == 3)
                 StayUp(day);
             else if (day == 5)
-                SetClockBack(day);
+                ChangeClock(day);
             Close(Window);
             Player.Wait(3);
             Player.Loop.Clock.SkipDate(UntilMidnight + TimeSpan.FromHours(8));
@@ -55,25 +55,24 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
     {
         Player.Press(Window.toggleGroup[0].Object);
         Player.Wait(.8f);
-        // The third night ended with the window open.
         bool isTaken = Gifts.HasLeftTime(out _);
         Check(Gifts.GetCurrenDay() == day && !isTaken, $"On day {day} the calendar shows day {Gifts.GetCurrenDay()}");
         Shot($"{day}-gift");
         var frame = Calendar.arrayDailyRewardDayFrames[(day - 1) % 7];
-        var before = Possessions();
+        var before = DescribePossessions();
         Player.Press(frame.Object);
         ReadGains($"{day}-gift-opened");
-        Check(Possessions() != before, $"Day {day} had no gift");
-        before = Possessions();
+        Check(DescribePossessions() != before, $"Day {day} had no gift");
+        before = DescribePossessions();
         Player.Press(frame.Object);
         Player.Wait(.7f);
-        Check(Possessions() == before && Gifts.HasLeftTime(out _), $"The gift of day {day} was given twice");
+        Check(DescribePossessions() == before && Gifts.HasLeftTime(out _), $"The gift of day {day} was given twice");
         foreach (var chest in Calendar.collectionDailyRewardChests.GetItems().Where(static chest => chest.stateReady.IsActive).ToArray())
         {
             Check(day % 2 == 0, $"Unexpected chest on day {day}");
             Player.Press(chest.Object);
             ReadGains($"{day}-chest-opened");
-            Check(Possessions() != before, $"The chest of day {day} was empty");
+            Check(DescribePossessions() != before, $"The chest of day {day} was empty");
         }
         Check(!Gifts.HasAttention(), $"Gifts are left on day {day}");
         if (day == 1)
@@ -88,29 +87,29 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
     {
         Player.Press(Window.toggleGroup[1].Object);
         Player.Wait(.8f);
-        Check(Today.GetAccumulatedPoints() == 0, $"Day {day} begins with {Today.GetAccumulatedPoints()} points");
+        Check(DailyGoals.GetAccumulatedPoints() == 0, $"Day {day} begins with {DailyGoals.GetAccumulatedPoints()} points");
         Shot($"{day}-goals");
         var (purse, gear) = (Services.Get<ICurrencyController>(), Services.Get<IInventoryItemsProvider>());
         purse.AddCurrency(purse.MakeAmount("Wood", 200));
         purse.AddCurrency(purse.MakeAmount("RegularCoins", 1000));
         gear.Upgrade(gear.GetAvailableItems().First(item => gear.CanUpgrade(item.Guid!, out _, out _)).Guid!, fireEvents: true);
-        Player.WaitUntil(() => Today.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
+        Player.WaitUntil(() => DailyGoals.GetMissions().Count(static mission => mission.IsCompleted) >= 3, "three goals");
         // Finished goals move to the top when the tab is opened again.
         Player.Press(Window.toggleGroup[0].Object);
         Player.Press(Window.toggleGroup[1].Object);
         Player.Wait(.7f);
         Shot($"{day}-goals-reached");
-        foreach (var item in Goals.collectionDailyMissionItems.GetItems().Where(static item => item.stateReady.IsActive).ToArray())
+        foreach (var item in GoalsTab.collectionDailyMissionItems.GetItems().Where(static item => item.stateReady.IsActive).ToArray())
         {
             Player.Press(item.buttonClaim.Object);
             Player.Wait(.4f);
         }
         Shot($"{day}-points");
         Player.Wait(1.6f);
-        Check(Today.GetAccumulatedPoints() == Today.GetMissions().Where(static mission => mission.IsCompleted).Sum(static mission => mission.GetPoints()), "Points were lost");
-        Player.Press(Goals.collectionDailyRewardChests.GetItems()[0].Object);
+        Check(DailyGoals.GetAccumulatedPoints() == DailyGoals.GetMissions().Where(static mission => mission.IsCompleted).Sum(static mission => mission.GetPoints()), "Points were lost");
+        Player.Press(GoalsTab.collectionDailyRewardChests.GetItems()[0].Object);
         ReadGains($"{day}-points-chest");
-        Check(Today.IsChestOpened(0) && !Today.HasAttention(), "The chest is not open");
+        Check(DailyGoals.IsChestOpened(0) && !DailyGoals.HasAttention(), "The chest is not open");
         Shot($"{day}-goals-claimed");
     }
 
@@ -127,19 +126,19 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
         Check(Calendar.arrayDailyRewardDayFrames[day % 7].stateReady.IsActive, "The window does not show the new day");
     }
 
-    private void SetClockBack(int day)
+    private void ChangeClock(int day)
     {
-        var before = Possessions();
+        var before = DescribePossessions();
         foreach (int days in (int[])[-1, -30, 31])
         {
             Player.Loop.Clock.SkipDate(TimeSpan.FromDays(days));
             Player.Wait(1.5f);
-            Check(!Gifts.HasAttention() && Today.HasLeftTime(out _), $"Changing the clock by {days} days gives a gift");
+            Check(!Gifts.HasAttention() && DailyGoals.HasLeftTime(out _), $"Changing the clock by {days} days gives a gift");
             Player.Press(Window.toggleGroup[0].Object);
             Player.Press(Calendar.arrayDailyRewardDayFrames[(day - 1) % 7].Object);
             Player.Wait(.6f);
         }
-        Check(Possessions() == before, "Setting the clock back gave something");
+        Check(DescribePossessions() == before, "Changing the clock gave something");
     }
 
     private void ReadGains(string name)
@@ -152,8 +151,8 @@ internal sealed class DaysScenario() : Scenario(PreparedGame.SecondChapter)
         Player.Wait(.3f);
     }
 
-    /// <summary>Returns everything that a gift may add to, as text.</summary>
-    private string Possessions()
+    /// <summary>Describes everything that a gift may add to.</summary>
+    private string DescribePossessions()
     {
         var save = Services.Get<IGameDataController>().CurrentGameData;
         return $"{string.Join(", ", Services.Get<ICurrencyController>().Currencies)}; {save.InventoryItems?.Count} items, {save.Skins?.Count} skins";

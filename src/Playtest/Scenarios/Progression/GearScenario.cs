@@ -8,7 +8,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Progression;
 
 /// <summary>
-/// Learns at the smithy, changes, improves, merges and dismantles gear, and changes the skin. Checks that the hero's numbers follow, and on the island those of his soldiers.
+/// Learns at the blacksmith's, changes, improves, merges and dismantles gear, and changes the skin. Checks that the hero's numbers follow, and on the island those of his soldiers.
 /// </summary>
 internal sealed class GearScenario() : SailorScenario(Ready)
 {
@@ -49,7 +49,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Shot("island");
     }
 
-    /// <summary>Learns until a lesson takes time, and uses a ticket to shorten it.</summary>
+    /// <summary>Learns until a lesson takes time, and waits for its end.</summary>
     private void Learn()
     {
         Shot("lessons");

@@ -133,19 +133,19 @@ internal sealed class MissionsScenario : SailorScenario
     }
 
     /// <summary>
-    /// Walks into a zone, or as close as possible to an obstacle. A zone may ignore a hero who stood there before it appeared, so he takes a
+    /// Walks into a zone, or up to a thing that can be gathered. A zone may ignore a hero who stood there before it appeared, so he takes a
     /// step first.
     /// </summary>
     private void GoTo(Vector3 place)
     {
-        const float NearObstacle = 1.5f;
-        if (Vector3.Distance(Player.Hero.Transform.Position, place) < NearObstacle && Player.Hero.Require<CharacterView>().TriggerZone is not { IsActive: true })
+        const float GatherDistance = 1.5f;
+        if (Vector3.Distance(Player.Hero.Transform.Position, place) < GatherDistance && Player.Hero.Require<CharacterView>().TriggerZone is not { IsActive: true })
             Player.HoldKeys(.3f, Key.S);
-        bool isSolid = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
-        Player.WalkTo(place, isSolid ? NearObstacle : .5f);
+        bool isGathered = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
+        Player.WalkTo(place, isGathered ? GatherDistance : .5f);
     }
 
-    /// <summary>Fills an order for wood if there is one, otherwise the first.</summary>
+    /// <summary>Fills an order for wood if there is one, otherwise the first. If goods are missing, chops wood for it instead.</summary>
     private void FillOrder()
     {
         var view = Services.Get<UiTradeOffersView>();

@@ -17,7 +17,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Uses every panel of the debug console on an advanced save, and restores a copy of it at the end.</summary>
+/// <summary>Uses every panel of the debug console, and restores a copy of the save at the end.</summary>
 internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isDebug: true)
 {
     private const string Copy = "second chapter";
@@ -39,8 +39,8 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         SeeAdverts();
         Buy();
         MakeOffers();
-        AskForOrders();
-        SwitchAndTravel();
+        UseInfoPanel();
+        ChangeSettings();
         LoadCopy();
         Check(Stone == before, "The copy has not restored the save");
         WaitForClearView();
@@ -180,7 +180,7 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Player.WaitUntil(() => Services.Get<OfferContext>().GetOffers().Count == 0, "the end of the offer");
     }
 
-    private void AskForOrders()
+    private void UseInfoPanel()
     {
         var panel = Open<UiDebugInfoView>();
         Player.Press(panel.printBuildingsBtn.Object);
@@ -189,8 +189,8 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Shot("info");
     }
 
-    /// <summary>Checks that a switch keeps its state on an island.</summary>
-    private void SwitchAndTravel()
+    /// <summary>Changes settings, checks that they last on an island, wins there, and resets the gear.</summary>
+    private void ChangeSettings()
     {
         var panel = Open<UiDebugSettingsView>();
         foreach (var toggle in (Toggle[])[panel.toggleFps, panel.toggleBanner, panel.toggleLogsEnable, panel.toggleShadows, panel.toggleFakeShadows, panel.toggleOutline, panel.toggleAiEnable,
@@ -220,7 +220,7 @@ internal sealed class DebugScenario() : Scenario(PreparedGame.SecondChapter, isD
         Player.Press(panel.buttonResetItems.Object);
         Arrive(SceneNames.Home);
         var gear = Services.Get<IInventoryItemsProvider>();
-        Check(gear.GetAvailableItems().Count == gear.GetEquippedItems().Count, "More than the first tools is left");
+        Check(gear.GetAvailableItems().Count == gear.GetEquippedItems().Count, "More than the first gear is left");
     }
 
     private void LoadCopy()

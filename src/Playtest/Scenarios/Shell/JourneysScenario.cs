@@ -6,14 +6,14 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Makes ten journeys from a large town, and checks that the use of memory and graphics memory doesn't grow.</summary>
+/// <summary>Makes ten journeys, and checks that memory, objects and textures don't add up.</summary>
 /// <remarks>Fails with --fast, since the renderer counts drawn frames until it releases something.</remarks>
 internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
 {
     private const int Journeys = 10;
-    private const long MaxGrowth = 1_000_000;
+    private const long MaxGrowthInBytes = 1_000_000;
 
-    /// <summary>Time after which the renderer has released everything that is no longer visible, in seconds.</summary>
+    /// <summary>Time after which the renderer has released everything that is no longer visible, in seconds, at 30 frames per second or more.</summary>
     private const float ReleaseDelay = 42;
 
     protected override void Play()
@@ -27,7 +27,7 @@ internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
             GoAndReturn();
         var after = Count();
         Console.WriteLine($"Before {before}\nAfter  {after}");
-        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures) || after.Bytes > before.Bytes + MaxGrowth)
+        if (Grew(before.Components, after.Components) || Grew(before.Tweens, after.Tweens) || Grew(before.Textures, after.Textures) || after.Bytes > before.Bytes + MaxGrowthInBytes)
             throw new ScriptException("The journeys leak memory or objects");
     }
 

@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Loads the game a second time and moves the hero a little in each direction.</summary>
+/// <summary>Loads the save a second time and moves the hero a little in each direction.</summary>
 internal sealed class MoveScenario : Scenario
 {
     protected override void Play()

@@ -3,7 +3,7 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Starts the game from its save and moves the hero a little in each direction.</summary>
+/// <summary>Loads the save again and moves the hero a little in each direction.</summary>
 public static class MoveTest
 {
     public static void Test(ScriptedPlayer player, Levels levels)

@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Continues copies of saves from the folder that --data names, one for each level of the player.</summary>
+/// <summary>Continues the copies of saves in the subfolder "debug/saves" of the folder that --data names.</summary>
 internal sealed class SavesScenario() : Scenario(isDebug: true)
 {
     protected override void Play()

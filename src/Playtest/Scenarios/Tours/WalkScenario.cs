@@ -5,7 +5,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Playtest.Scenarios.Tours;
 
-/// <summary>Plays the first minutes on the home island: a walk, some wood, a house, and a look at the settings.</summary>
+/// <summary>Plays the first minutes on the home island: a walk, some wood, a house, and another language in the settings.</summary>
 internal sealed class WalkScenario : BuilderScenario
 {
     protected override void Play()

@@ -9,11 +9,11 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Shows the home island at castle levels 1, 3 and 6: from above, and from the hero's camera at crowded places.</summary>
+/// <summary>Shows the home island at castle levels 1, 3 and 6: from above, and at crowded places at the angle of play.</summary>
 internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIsland)
 {
     /// <summary>Distance of the camera, as a share of the distance in play.</summary>
-    private const float Nearness = .75f;
+    private const float DistanceShare = .75f;
 
     private static readonly (string Name, Vector2 Place)[] Views =
     [
@@ -28,7 +28,7 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
         Show(castle: 6, PreparedGame.LateGame);
         Player.WalkTo(0, -24);
         Player.Wait(12);
-        TakePictureFrom("6-muster", new Vector3(2, 0, -18) + Viewpoint.NormalOffset * Nearness, Viewpoint.NormalAngles);
+        TakePictureFrom("6-muster", new Vector3(2, 0, -18) + Viewpoint.NormalOffset * DistanceShare, Viewpoint.NormalAngles);
     }
 
     private void Show(int castle, PreparedGame game)
@@ -42,7 +42,7 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
         TakePictureFrom($"{castle}-above", new Vector3(0, 104, -52), new Vector3(66, 0, 0));
         TakePictureFrom($"{castle}-village", new Vector3(1, 44, -32), new Vector3(66, 0, 0));
         foreach (var (name, place) in Views)
-            TakePictureFrom($"{castle}-{name}", new Vector3(place.X, 0, place.Y) + Viewpoint.NormalOffset * Nearness, Viewpoint.NormalAngles);
+            TakePictureFrom($"{castle}-{name}", new Vector3(place.X, 0, place.Y) + Viewpoint.NormalOffset * DistanceShare, Viewpoint.NormalAngles);
     }
 
     private void TakePictureFrom(string name, Vector3 from, Vector3 angles)
@@ -50,7 +50,7 @@ internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIslan
         var camera = new SceneObject("Growth camera", new VirtualCamera { Priority = 100, Blend = 0, Layers = Layers.World & ~Layers.Signs }).At(from);
         camera.Transform.LocalAngles = angles;
         Player.Loop.Scene.Add(camera);
-        // Switches off windows and haze, which would hide a part of the island.
+        // Canvases and haze would hide a part of the island.
         var canvases = Player.Loop.Scene.FindAll<Canvas>().Where(static canvas => canvas.IsVisible).ToList();
         var air = Player.Loop.Scene.FindAll<Atmosphere>().Single();
         float haze = air.HazeLimit;

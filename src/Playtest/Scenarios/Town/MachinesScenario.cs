@@ -8,7 +8,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Makes planks from logs, bread from grain, and goods from the smithy's recipes, with a restart in the middle.</summary>
+/// <summary>Makes planks from wood, bread from grain, and iron at the smithy, with a restart while the iron is made.</summary>
 internal sealed class MachinesScenario() : BuilderScenario(PreparedGame.SecondChapter)
 {
     private const string Mill = "BuildingSawmill", Bakery = "BuildingBakery", Smithy = "BuildingSmithy";

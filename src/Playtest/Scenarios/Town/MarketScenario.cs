@@ -5,7 +5,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Brings goods to the tent, serves customers and takes their coins.</summary>
+/// <summary>Sells at the tent and at the counter in the north, alone and with a clerk.</summary>
 internal sealed class MarketScenario : BuilderScenario
 {
     protected override void Play()
@@ -35,11 +35,12 @@ internal sealed class MarketScenario : BuilderScenario
         SellAtCounter();
     }
 
-    /// <summary>Sells at the counter in the north, while a clerk works at the tent.</summary>
+    /// <summary>Lets a clerk sell at the tent, and sells bread at the counter in the north.</summary>
     private void SellAtCounter()
     {
         foreach (string id in (string[])["BuildingClerk", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier"])
             Find(id).LevelUp(1);
+        // The level from which guests order bread.
         Services.Get<IPlayerService>().Player.SetLevel(12);
         Give("Wood", 30);
         Player.StopIn(Find("BuildingTradeTent").Entity.TradeTent.Data.CollectTriggerZone);

@@ -4,10 +4,10 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Shows buildings that open something: a house and its page, the pier, a larger castle, the gate to the east, and a house behind scaffolding.</summary>
-internal sealed class OpeningsScenario() : BuilderScenario(Begin)
+/// <summary>Shows how the town grows: the pier, pages about the woodcutter and a larger castle, the land behind the gate to the east, and a house behind scaffolding.</summary>
+internal sealed class OpeningsScenario() : BuilderScenario(Ready)
 {
-    private static readonly PreparedGame Begin = new()
+    private static readonly PreparedGame Ready = new()
     {
         PlayerLevel = 4,
         Buildings = PreparedGame.FirstIsland.Buildings.Where(static building => building.Key is not "BuildingPier").ToDictionary(),

@@ -5,7 +5,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Stops in each zone of a large town with an empty purse, and takes a picture of the signs.</summary>
+/// <summary>Stops in each zone of a large town that the hero can reach, with neither coins nor building materials, and takes a picture of the signs.</summary>
 internal sealed class SignsScenario() : BuilderScenario(PreparedGame.SecondChapter)
 {
     protected override void Play()

@@ -95,7 +95,7 @@ internal sealed class TradeScenario : BuilderScenario
         Player.Press(view.portraitCollectionView.GetItems().First(static item => CanBeSkipped(item.Order!)).selectBtn.Object);
         var order = view.portraitCollectionView.GetItems().Select(static item => item.Order!).First(CanBeSkipped);
         Player.Press(view.removeOrderBtn.Object);
-        Player.WaitUntil(() => order.IsSkipped, "an order less");
+        Player.WaitUntil(() => order.IsSkipped, "the end of the order");
         Player.Wait(.5f);
         Shot("13-skipped");
     }

@@ -5,14 +5,14 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Shows the hero at his first trees.</summary>
+/// <summary>Shows the hero felling his first trees and picking up grain.</summary>
 internal sealed class WorkScenario : Scenario
 {
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        var wood = new Vector3(-13, 0, -6);
-        var pine = Player.Loop.Scene.FindAll<CollectedResource>().MinBy(tree => Vector3.Distance(tree.Transform.Position, wood))!.Transform.Position;
+        var grove = new Vector3(-13, 0, -6);
+        var pine = Player.Loop.Scene.FindAll<CollectedResource>().MinBy(tree => Vector3.Distance(tree.Transform.Position, grove))!.Transform.Position;
         Player.WalkTo(pine.X + .9f, pine.Z - .9f, near: .25f);
         Shot("there");
         foreach (string moment in (ReadOnlySpan<string>)["drawn", "lifted", "blow", "after", "again", "further"])

@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Shows the workers, with a hero who only walks past.</summary>
+/// <summary>Shows workers at the woodcutter's, in the quarry and on the farm.</summary>
 internal sealed class WorkersScenario : BuilderScenario
 {
     protected override void Play()

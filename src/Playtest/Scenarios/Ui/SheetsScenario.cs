@@ -10,7 +10,7 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>Shows sheets for comparison: every building at every level, all tools, all people.</summary>
+/// <summary>Shows sheets for comparison: every building at its highest levels, all tools and swords, all people.</summary>
 internal sealed class SheetsScenario : Scenario
 {
     private const int Lines = 5, Columns = 7, PeopleInLine = 12;

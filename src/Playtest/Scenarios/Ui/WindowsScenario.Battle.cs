@@ -19,7 +19,7 @@ internal sealed partial class WindowsScenario
         Close(window, window.buttonClose);
     }
 
-    /// <summary>Shows the ballista's window with the maximum number of bolts.</summary>
+    /// <summary>Shows the ballista's panel, with more bolts than it ever has, and the hint for aiming.</summary>
     private void Aim(string language)
     {
         var window = Services.Get<UiBallistaViewPresenter>();
@@ -32,8 +32,7 @@ internal sealed partial class WindowsScenario
         Player.WalkTo(0, -16);
     }
 
-    /// <summary>Shows the windows that open only on islands.</summary>
-    private void EndBattles(ILocalizationProvider localization)
+    private void OpenBattleWindows(ILocalizationProvider localization)
     {
         GoAbroad();
         foreach (string language in localization.GetAvailableLanguages)

@@ -65,7 +65,7 @@ internal sealed partial class WindowsScenario
         }
     }
 
-    /// <summary>Shows each offer, and the buttons that open the offers again.</summary>
+    /// <summary>Shows each offer, the buttons that open the offers again, and the offers in the shop.</summary>
     private void SellOffers(string language)
     {
         var (context, window) = (Services.Get<OfferContext>(), Services.Get<UiOfferPopupContainerView>());
@@ -85,7 +85,7 @@ internal sealed partial class WindowsScenario
         Close(Services.Get<UiShopView>());
     }
 
-    /// <summary>Shows all shelves of the shop, and the store that takes no money.</summary>
+    /// <summary>Shows two parts of the shop, and the store's window.</summary>
     private void VisitTheShop(string language)
     {
         var (window, store) = (Services.Get<UiShopView>(), Services.Get<UiTestStoreView>());

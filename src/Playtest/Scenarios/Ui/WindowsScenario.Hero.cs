@@ -14,7 +14,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>Windows and panels about the hero: goals, levels, news, gear and guides.</summary>
+/// <summary>Windows and panels about the player's progress: goals, levels, new features, gear and the day.</summary>
 internal sealed partial class WindowsScenario
 {
     /// <summary>Checks that the panel has room for the texts of all goals.</summary>
@@ -59,7 +59,7 @@ internal sealed partial class WindowsScenario
         }
     }
 
-    /// <summary>Shows a hint, the hand, the keys, and arrows to a near and a distant thing.</summary>
+    /// <summary>Shows hints, the hand, the keys, and arrows to near and distant buildings.</summary>
     private void Guide(BuildingView house, string language)
     {
         var (hints, arrows, hand) = (Services.Get<UiHintsViewPresenter>(), Services.Get<ITargetIndicatorsController>(), Services.Get<IUiAccentHandViewPresenter>());

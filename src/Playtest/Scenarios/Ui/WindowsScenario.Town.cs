@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>Windows about buildings: their pages, lists and boards.</summary>
+/// <summary>Windows of buildings, and the request for a rating.</summary>
 internal sealed partial class WindowsScenario
 {
     private void OpenUpgrade(IUpgradeWindow window, BuildingView building, string name)
@@ -39,6 +39,10 @@ internal sealed partial class WindowsScenario
         }
         view.textCaptionUpgradeTitle.Text = words;
         Player.WaitUntil(() => !view.IsShow(), "the page to close");
+    }
+
+    private void AskForRating(string language)
+    {
         Services.Get<UiRateUsPresenter>().Show();
         Look($"rate-{language}");
         Player.Press(Services.Get<UiRateUsView>().laterBtn.Object);
@@ -63,7 +67,7 @@ internal sealed partial class WindowsScenario
         Player.WaitUntil(() => !window.IsShow(), "the window to close");
     }
 
-    /// <summary>Shows an order that can be filled, one that can be skipped for an advert, and an empty board.</summary>
+    /// <summary>Shows an order that can be filled, one that can be skipped for a ticket or an advert, and an empty board.</summary>
     private void ReadOrders(string language)
     {
         var (orders, view, purse) = (Services.Get<IMarketOrdersService>(), Services.Get<UiTradeOffersView>(), Services.Get<ICurrencyController>());

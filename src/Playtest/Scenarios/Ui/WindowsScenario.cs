@@ -23,7 +23,6 @@ internal sealed partial class WindowsScenario : Scenario
         var house = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
         var barracks = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
         house.LevelUp(1);
-        // Its next level requires the castle.
         barracks.LevelUp(2);
         // Presents the new features now, so that they don't interrupt another window.
         foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3), ("Castle", 2), ("BuildingClerk", 1)])
@@ -42,6 +41,7 @@ internal sealed partial class WindowsScenario : Scenario
             OpenTown(language);
             OpenRecipes(language);
             OpenPage(house, language);
+            AskForRating(language);
             GainLevel(language);
             SpeedUp(language);
             Guide(house, language);
@@ -59,7 +59,7 @@ internal sealed partial class WindowsScenario : Scenario
             Look($"help-{language}");
             Player.Press(() => Player.Loop.Scene.Find<UiNotificationOk>()?.buttonOk.Object, "the help");
         }
-        EndBattles(localization);
+        OpenBattleWindows(localization);
         localization.ChangeLanguage(first);
         if (_faults.Count > 0)
             throw new ScriptException(string.Join("\n", _faults.Distinct()));
@@ -99,7 +99,7 @@ internal sealed partial class WindowsScenario : Scenario
         purse.SetCurrency(new CurrencyAmount(purse.GetTicketCurrencyData(), tickets));
     }
 
-    /// <summary>Takes a picture when nothing moves any more, and records texts that don't fit and parts outside the screen.</summary>
+    /// <summary>Takes a picture after the window's animation, and records texts that don't fit or are outside the screen.</summary>
     private void Look(string name)
     {
         Player.Wait(.7f);
