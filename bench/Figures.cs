@@ -47,6 +47,7 @@ internal static class Figures
     private static void PrintEntities()
     {
         const int Steps = 1000;
+        // More systems than the game has.
         var buffs = new Contexts().Buff;
         var systems = new Feature("Stand-ins");
         for (int i = 0; i < 78; i++)

@@ -10,8 +10,8 @@ using Raylib_cs;
 namespace Keepshore.Bench;
 
 /// <summary>
-/// Compares a frame of a late game at home, with its steps, people and canvases, with a lower limit: only the visible solids, all copies of one drawn in one library
-/// call, with one light and no shadow. Needs a display.
+/// Compares a frame of a late game at home, with its steps, people and canvases, with a lower limit: only the visible solids, with one library call for all
+/// copies of a solid, one light and no shadow. Needs a display.
 /// </summary>
 [InProcess]
 [MemoryDiagnoser]

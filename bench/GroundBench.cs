@@ -46,7 +46,7 @@ public class GroundBench
     }
 
     [Benchmark]
-    public void NewHouse()
+    public void ToggleHouse()
     {
         _house.IsActive = !_house.IsActive;
         _island.Loop.Navigation.RebuildNow();
@@ -55,7 +55,7 @@ public class GroundBench
     [Benchmark]
     public float PathLengthsOnNewGround()
     {
-        NewHouse();
+        ToggleHouse();
         _island.Loop.Step();
         return PathLengths();
     }

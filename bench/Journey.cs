@@ -23,7 +23,7 @@ internal static class Journey
     /// <summary>Pause of a slow hero after each action, in seconds.</summary>
     private const float Rest = 1.5f;
 
-    /// <summary>The army for each island: levels of the three squads, and how many lessons the hero has had in damage, and as many in health.</summary>
+    /// <summary>The army for each island: levels of the three squads, and the number of the hero's lessons in damage, which he also has in health.</summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
         [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16)];
 

@@ -9,10 +9,10 @@ namespace Keepshore.UnderFire;
 internal sealed class Play : IFileStore
 {
     private const int StepsBetweenPurchases = 10;
-    /// <summary>Number of purchases that a save without any receives.</summary>
+    /// <summary>Number of purchases added to a save that has none.</summary>
     private const int OldPurchases = 3000;
-    /// <summary>Number of purchases after which the player starts or stops switching to another window after each of them.</summary>
-    private const int PurchasesBeforeChange = 30;
+    /// <summary>Number of purchases in a row after which the player switches to another window, and number of the next ones after which he stays.</summary>
+    private const int PurchasesInPhase = 30;
 
     private readonly IFileStore _files;
     private readonly WindowlessGame _game;
@@ -83,7 +83,7 @@ internal sealed class Play : IFileStore
         _game.Save.NoAdsOffer.LastUsedTime = _game.PlayClock;
         _game.Fire(new SignalSaveGame());
         // Alternates between writes during play and writes when the focus is lost.
-        if (_lastPurchase % (2 * PurchasesBeforeChange) < PurchasesBeforeChange)
+        if (_lastPurchase % (2 * PurchasesInPhase) < PurchasesInPhase)
             _game.LookAway();
     }
 }

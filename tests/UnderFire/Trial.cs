@@ -31,7 +31,7 @@ public sealed class Trial : IDisposable
     public int Writes { get; private set; }
 
     /// <summary>Number of kills after which a temporary file was beside the save. An interrupted write leaves it there until the next write.</summary>
-    public int TornWrites { get; private set; }
+    public int TemporaryFiles { get; private set; }
 
     /// <exception cref="InvalidOperationException">After a kill, the game did not start, something was lost that had been reported as written, or a file was damaged.</exception>
     public void Run(int kills)
@@ -48,7 +48,7 @@ public sealed class Trial : IDisposable
         using var game = Process.Start(info)!;
         if (!isInStart)
             Hear(game.StandardOutput.ReadLine());
-        // Lets every other game reach its first write, even on a busy machine.
+        // Lets about half of the games reach their first write, even on a busy machine.
         if (!isInStart && Kills % 2 == 0)
             Hear(game.StandardOutput.ReadLine());
         game.WaitForExit(_random.Next(isInStart ? 1000 : 150));
@@ -59,7 +59,7 @@ public sealed class Trial : IDisposable
         game.WaitForExit();
         Kills++;
         if (File.Exists(Path.Combine(_folder, GameDataDao.FileName + ".tmp")))
-            TornWrites++;
+            TemporaryFiles++;
         if (Directory.EnumerateFiles(_folder, "*.damaged*").Any())
             throw new InvalidOperationException($"Kill {Kills} left a damaged file behind");
     }

@@ -18,39 +18,40 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
     protected IBattleController Battle => Services.Get<IBattleController>();
 
     /// <summary>Sails to the next island: along the pier and over the map.</summary>
-    protected void Sail(string name)
+    /// <param name="shot">Part of the names of the pictures.</param>
+    protected void Sail(string shot)
     {
         var window = Services.Get<UiBattleActivateMapView>();
         Player.WalkTo(0, -36);
         Player.WaitUntil(window.IsShow, "the map");
         Player.Wait(.8f);
-        Shot($"map-{name}");
+        Shot($"map-{shot}");
         Player.Press(window.buttonBattleActivateMap.Object);
         Player.WaitUntil(() => Scenes.IsTravelLevel, "the island");
         Player.Wait(1.2f);
-        Shot($"keep-{name}");
+        Shot($"keep-{shot}");
         Arrive(Scenes.GetLastLevelName);
         Player.Wait(1);
     }
 
     /// <summary>Fights beside the soldiers until the battle is over or <paramref name="isEnough"/> returns true, and takes pictures.</summary>
-    protected void Fight(string name, Func<bool> isEnough)
+    protected void Fight(string shot, Func<bool> isEnough)
     {
         int turn = 0;
         Captain.Fight(() =>
         {
             if (++turn % 12 == 6)
-                Shot($"fight-{name}-{turn}");
+                Shot($"fight-{shot}-{turn}");
             return isEnough();
         });
     }
 
     /// <summary>Leaves the result of a battle, and checks the coins that it pays.</summary>
-    protected void TakeReward(UiBattleResultBase window, string name, int island, int stars)
+    protected void TakeReward(UiBattleResultBase window, string shot, int island, int stars)
     {
         Player.WaitUntil(window.IsShow, "the reward");
         Player.Wait(2.5f);
-        Shot(name);
+        Shot(shot);
         long coins = CoinCount;
         Player.Press(() => window.Result.buttonClose.Object, "the button that leaves the result");
         Check(CoinCount == coins + PaidFor(island, stars), $"{stars} stars on island {island + 1} have paid {CoinCount - coins}");
@@ -60,12 +61,12 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
         => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
 
     /// <summary>Wins the next island and comes home.</summary>
-    protected void Conquer(string name)
+    protected void Conquer(string shot)
     {
-        Sail(name);
-        Fight(name, static () => false);
+        Sail(shot);
+        Fight(shot, static () => false);
         Check(Battle.Outcome == BattleOutcome.Won, "The island is too strong");
-        Shot($"victory-{name}");
+        Shot($"victory-{shot}");
         Player.Wait(1.5f);
         Shot("feast");
         Captain.Capture();
@@ -74,7 +75,7 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
             Player.Wait(.8f);
             Shot(moment);
         }
-        TakeReward(Services.Get<UiVictoryView>(), $"reward-{name}", Scenes.LastLevelIndex, stars: 3);
+        TakeReward(Services.Get<UiVictoryView>(), $"reward-{shot}", Scenes.LastLevelIndex, stars: 3);
         WatchNextIslandOpen();
         Arrive(SceneNames.Home);
     }

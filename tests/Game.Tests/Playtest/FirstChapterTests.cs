@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Playtest;
 
-/// <summary>Plays the first chapter to check its prices and times, and that no advert or offer interrupts it.</summary>
+/// <summary>Plays the first chapter to check its times, its goods, and that adverts and offers open neither early nor often.</summary>
 public sealed class FirstChapterTests
 {
     [Fact]

@@ -8,7 +8,7 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Progression;
 
 /// <summary>
-/// Learns at the blacksmith's, changes, improves, merges and dismantles gear, and changes the skin. Checks that the hero's numbers follow, and on the island those of his soldiers.
+/// Learns at the blacksmith's, changes, improves and merges gear, sells an item's levels back, and changes the skin. Checks that the hero's numbers follow, and on the island those of his soldiers.
 /// </summary>
 internal sealed class GearScenario() : SailorScenario(Ready)
 {
@@ -109,7 +109,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Shot("apart-gains");
         Player.Press(received.buttonClose.Object);
         Player.WaitUntil(() => !received.IsShow() && !apart.IsShow(), "the windows to close");
-        CheckStat("The hero's damage with the sword taken apart", damage, Hero.DamageCharacters, mustGrow: false);
+        CheckStat("The hero's damage without the sword's levels", damage, Hero.DamageCharacters, mustGrow: false);
         Close(info);
     }
 

@@ -141,8 +141,8 @@ internal sealed class MissionsScenario : SailorScenario
         const float GatherDistance = 1.5f;
         if (Vector3.Distance(Player.Hero.Transform.Position, place) < GatherDistance && Player.Hero.Require<CharacterView>().TriggerZone is not { IsActive: true })
             Player.HoldKeys(.3f, Key.S);
-        bool isGathered = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
-        Player.WalkTo(place, isGathered ? GatherDistance : .5f);
+        bool isGatherable = Player.Loop.Scene.FindAll<CollectedResource>().Exists(thing => Vector3.Distance(thing.Transform.Position, place) < .5f);
+        Player.WalkTo(place, isGatherable ? GatherDistance : .5f);
     }
 
     /// <summary>Fills an order for wood if there is one, otherwise the first. If goods are missing, chops wood for it instead.</summary>

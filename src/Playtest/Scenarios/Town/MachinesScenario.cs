@@ -19,7 +19,7 @@ internal sealed class MachinesScenario() : BuilderScenario(PreparedGame.SecondCh
         Find(Mill).SetLevel(1);
         Shot("1-hungry");
         Bring(Mill, "2-bringing");
-        Player.WaitUntil(() => Pile(Mill) >= 3, "planks");
+        Player.WaitUntil(() => CountPile(Mill) >= 3, "planks");
         Shot("3-planks");
         foreach (int level in (int[])[2, 5])
         {
@@ -36,7 +36,7 @@ internal sealed class MachinesScenario() : BuilderScenario(PreparedGame.SecondCh
             hero.Gather(new CurrencyAmount(Purse.GetCurrencyDataById("Grain"), 1), hero.Transform.Position);
         Shot("5-grain");
         Bring(Bakery, "6-baking");
-        Player.WaitUntil(() => Pile(Bakery) == 5, "bread");
+        Player.WaitUntil(() => CountPile(Bakery) == 5, "bread");
         Shot("7-bread");
 
         Find(Smithy).LevelUp(2);
@@ -58,7 +58,7 @@ internal sealed class MachinesScenario() : BuilderScenario(PreparedGame.SecondCh
         Player.Press(() => Find(Smithy).Object.FindNamed("Work")?.Find<Button>()?.Object, "a way to hurry");
         Player.Wait(1);
         Shot("10-hurry");
-        Player.WaitUntil(() => Pile(Smithy) > 0 && left > 0, "iron");
+        Player.WaitUntil(() => CountPile(Smithy) > 0 && left > 0, "iron");
     }
 
     private void Bring(string id, string shot)
@@ -74,5 +74,5 @@ internal sealed class MachinesScenario() : BuilderScenario(PreparedGame.SecondCh
         Player.WalkTo(Find(id).Object.FindNamed(place)!.Transform.Position);
     }
 
-    private long Pile(string id) => Find(id).Entity.BuildingCollectionZone.Data.Stock.Total;
+    private long CountPile(string id) => Find(id).Entity.BuildingCollectionZone.Data.Stock.Total;
 }

@@ -80,7 +80,7 @@ internal sealed class TradeScenario : BuilderScenario
         RestartGame();
     }
 
-    /// <summary>The first orders can't be declined and have to be filled; later ones can be skipped.</summary>
+    /// <summary>Fills an order, and skips another one. The first orders have to be filled.</summary>
     private void FillAndSkip()
     {
         bool isFilled = false;

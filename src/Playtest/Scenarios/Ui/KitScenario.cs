@@ -7,7 +7,7 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>Shows all parts of windows on one page, and then each window alone, without the data of a game.</summary>
+/// <summary>Shows all parts of windows on one page, and then, one after the other, the windows that can open without a game.</summary>
 internal sealed class KitScenario() : Scenario(isDebug: true)
 {
     protected override void Play()
@@ -16,10 +16,8 @@ internal sealed class KitScenario() : Scenario(isDebug: true)
         Services.Get<AssetStore>().Add($"{Levels.Folder}/{SceneNames.UiDevelop}", new UiDevelopScene());
         Scenes.LoadLevel(SceneNames.UiDevelop);
         Player.WaitFor(new SceneLoaded(Services.Get<Levels>(), SceneNames.UiDevelop), timeout: 10);
-        var shown = Player.Loop.Scene.FindTagged(CanvasName.CanvasUI)!.Children;
-        foreach (var view in shown)
+        foreach (var view in Player.Loop.Scene.FindTagged(CanvasName.CanvasUI)!.Children)
         {
-            shown[0].IsActive = view == shown[0];
             view.IsActive = true;
             Player.Wait(.5f);
             Shot(view.Name);

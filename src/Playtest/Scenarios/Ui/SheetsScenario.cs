@@ -13,9 +13,9 @@ namespace Keepshore.Playtest.Scenarios.Ui;
 /// <summary>Shows sheets for comparison: every building at its highest levels, all tools and swords, all people.</summary>
 internal sealed class SheetsScenario : Scenario
 {
-    private const int Lines = 5, Columns = 7, PeopleInLine = 12;
+    private const int Lines = 5, Columns = 7, PeopleOnSheet = 12;
 
-    private static readonly Panel Ground = new() { Top = 0x9DD866, Bottom = 0x7DBD4F, Rounding = 0, Shine = 0 };
+    private static readonly Panel Background = new() { Top = 0x9DD866, Bottom = 0x7DBD4F, Rounding = 0, Shine = 0 };
 
     protected override void Play()
     {
@@ -26,7 +26,7 @@ internal sealed class SheetsScenario : Scenario
         foreach (var (sheet, lines) in levels.Concat(others).Chunk(Lines).Index())
             ShowModels($"buildings-{sheet + 1}", lines);
         ShowModels("tools", new[] { Tools.Axes, Tools.Pickaxes, Tools.FishingRods, Tools.Scissors, Tools.Swords }.Select(static tools => tools.Select(static tool => Tools.Portray(() => tool))));
-        foreach (var (sheet, people) in PeopleLooks.All.Chunk(PeopleInLine).Index())
+        foreach (var (sheet, people) in PeopleLooks.All.Chunk(PeopleOnSheet).Index())
             ShowPeople($"people-{sheet + 1}", people);
     }
 
@@ -70,7 +70,7 @@ internal sealed class SheetsScenario : Scenario
     private SceneObject MakePage()
     {
         var page = new SceneObject("Sheet", new Rect(), new Canvas { Order = 500 });
-        page.Add(new SceneObject("Ground", Rect.Filling(), new Image(Ground)));
+        page.Add(new SceneObject("Ground", Rect.Filling(), new Image(Background)));
         Player.Loop.Scene.Add(page, lasting: true);
         return page;
     }

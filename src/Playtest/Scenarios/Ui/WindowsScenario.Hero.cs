@@ -87,8 +87,8 @@ internal sealed partial class WindowsScenario
             inventory.AddItems(["Sword_Legendary", "Sword_Epic", "Sword_Rare", "FishingRod_Legendary", "Scissors_Epic"]);
         var sword = inventory.GetEquippedBySlot("Weapon")!;
         sword.Level = 3;
-        using var search = Services.Get<IUiIndicatorService>().Active($"{EUpgradeSequenceType.ObjectsDamageItemTypeAxe}");
-        using var highlight = Services.Get<IUiIndicatorService>().Active("CharacterUpgrade");
+        using var lessonHighlight = Services.Get<IUiIndicatorService>().Active($"{EUpgradeSequenceType.ObjectsDamageItemTypeAxe}");
+        using var buttonHighlight = Services.Get<IUiIndicatorService>().Active("CharacterUpgrade");
         Look($"way-to-lesson-{language}");
         window.Open();
         Player.Wait(.6f);
