@@ -11,7 +11,7 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>Opens and closes each window in each language, and checks that all texts fit.</summary>
+/// <summary>Opens and closes the windows of the game in each language, and checks that their texts fit.</summary>
 internal sealed partial class WindowsScenario : Scenario
 {
     private readonly List<string> _faults = [];
