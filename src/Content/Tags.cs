@@ -7,7 +7,7 @@ public static class Tags
 {
     public const string Hero = CharactersHelper.MainPlayerTag;
 
-    /// <summary>Tag of sellers. Only they activate the zone behind a stall.</summary>
+    /// <summary>Tag of the clerk. Only he activates the zone for sellers at a tent.</summary>
     public const string Seller = "Seller";
 
     // Tags of what the home island's workers gather: each marks the trees, rocks or grain of one area.

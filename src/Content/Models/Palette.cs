@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models;
 
-/// <summary>The colours that all models share: warm and clear. White is kept for foam and text.</summary>
+/// <summary>The colours that models share: warm and clear. None of them is white, so that foam, snow and text stand out.</summary>
 public static class Palette
 {
     public static readonly Colour Grass = 0x8CCB5A;

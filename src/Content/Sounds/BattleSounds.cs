@@ -3,7 +3,7 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Sounds of blows, shots and falls. They are short and low, because dozens play at once.</summary>
+/// <summary>Sounds of battles. Those of blows and shots are short and soft, because many play at once.</summary>
 public static class BattleSounds
 {
     public static readonly IReadOnlyList<SoundClip> Hits = Series.Of("hit", ["C3", "D3", "Eb3"], .22f, .14f, (sound, pitch) => sound
@@ -15,11 +15,11 @@ public static class BattleSounds
     public static readonly SoundClip ArrowShot = new("arrow-shot", .3f, .1f, sound => sound
         .Note(Harp, 240, volume: .4f).Note(Wood, 620, volume: .9f).Note(Swish, 1, .015f, volume: 1.4f));
 
-    /// <summary>Higher and closer than the blows of other fighters.</summary>
+    /// <summary>Two notes distinguish it from the blows that others receive.</summary>
     public static readonly SoundClip HeroHurt = new("hero-hurt", .35f, .17f, sound => sound
         .Note(Wood, 310).Note(Drum, 105, volume: .8f).Tune(Kalimba, "D5 A4", .06f, .02f, .6f).Note(Swish, 1, volume: .4f));
 
-    /// <summary>A short falling phrase in D minor.</summary>
+    /// <summary>A falling phrase in D minor.</summary>
     public static readonly SoundClip Defeat = new("defeat", 4.2f, .17f, sound => sound
         .Tune(Horn, "A4 F4 E4 D4/4", .42f, volume: .5f, pan: -.15f).Tune(Horn, "F4 D4 C#4 A3/4", .42f, volume: .35f, pan: .2f)
         .Tune(Bass, "D3/2 A2 D2/4", .42f, volume: .9f).Note(BigDrum, 58, 1.26f, volume: .8f).Room(.6f));

@@ -3,7 +3,7 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Assigns a sound effect to each event of the game.</summary>
+/// <summary>Assigns a sound effect to each event in <see cref="SoundData"/>.</summary>
 internal static class SoundMoments
 {
     public static SoundData Of(AssetStore assets)

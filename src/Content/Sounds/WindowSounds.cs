@@ -3,7 +3,7 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Sounds of windows and buttons, and the short fanfares of progress.</summary>
+/// <summary>Sounds of the interface, and the short fanfares of progress.</summary>
 public static class WindowSounds
 {
     public static readonly SoundClip ButtonClick = new("button-click", .14f, .16f, sound => sound
@@ -39,7 +39,7 @@ public static class WindowSounds
         .Tune(Bass, "F2/1.5 F2/2 D2 C2/4", .2f).Beat(BigDrum, "x-x-x-x-------x-x-x", .2f, 70, volume: .8f)
         .Tune(Bell, "C5 E5 G5 C6 E6", .08f, .9f, .4f).Room(.6f));
 
-    /// <summary>The pitch rises with each star.</summary>
+    /// <summary>One for each star, each higher than the one before.</summary>
     public static readonly IReadOnlyList<SoundClip> Stars = Series.Of("star", ["C5", "E5", "G5"], .9f, .2f, (sound, pitch) => sound
         .Note(Bell, pitch).Note(Bell, pitch * 2, .05f, volume: .5f).Note(Drum, 110, volume: .5f).Room(.5f));
 

@@ -6,15 +6,15 @@ namespace Keepshore.Content.Sounds;
 /// <summary>Sounds of gathering, carrying, paying and building.</summary>
 public static class WorkSounds
 {
-    /// <summary>Coins that arrive in a stream climb a scale.</summary>
+    /// <summary>Coins that arrive one after the other climb a scale.</summary>
     public static readonly IReadOnlyList<SoundClip> Coins = Series.Of("coin", ["F4", "G4", "A4", "C5", "D5", "F5", "G5", "A5"], .42f, .05f, (sound, pitch) => sound
         .Note(Bell, pitch * 2, volume: .6f).Note(Bell, pitch * 3, .035f, volume: .7f).Note(Wood, 1900, volume: .25f));
 
-    /// <summary>Goods that arrive in the purse, a pile or a zone.</summary>
+    /// <summary>Plays when the purse receives anything but coins.</summary>
     public static readonly IReadOnlyList<SoundClip> Pops = Series.Of("pop", ["C5", "D5", "E5", "G5", "A5", "C6"], .2f, .13f, (sound, pitch) => sound
         .Note(Bubble, pitch).Note(Wood, pitch, .012f, volume: .3f));
 
-    /// <summary>Goods that leave the purse.</summary>
+    /// <summary>Plays when the purse pays.</summary>
     public static readonly IReadOnlyList<SoundClip> Spends = Series.Of("spend", ["G4", "A4", "C5", "D5"], .18f, .11f, (sound, pitch) => sound
         .Note(Kalimba, pitch, volume: .5f).Note(Wood, pitch * 1.5f, volume: .6f));
 

@@ -4,7 +4,7 @@ using static Keepshore.Content.Symbols.SymbolShapes;
 
 namespace Keepshore.Content.Symbols;
 
-/// <summary>All symbols on buttons and windows. Goods have no symbols: pictures of their models are used.</summary>
+/// <summary>The symbols of buttons, windows and marks. Goods have no symbols: pictures of their models are used.</summary>
 public static class SymbolBook
 {
     private static readonly Colour White = 0xFFFFFF, Cream = 0xFFF6DF, Steel = 0xB9C6D6, Pale = 0xE4ECF5;
@@ -59,7 +59,7 @@ public static class SymbolBook
     public static readonly Symbol Music = Of("music", [Line("M41 70V28L75 21V63", Blue, 8), .. Soft(Circle(33, 71, 9), Blue, 3), .. Soft(Circle(67, 64, 9), Blue, 3)],
         Line("M43 30L73 24", Sky, 5), Fill(Circle(31, 69, 4), Sky), Fill(Circle(65, 62, 4), Sky));
 
-    /// <summary>A picture with lines of vibration.</summary>
+    /// <summary>A screen with lines of vibration.</summary>
     public static readonly Symbol Haptics = Of("haptics", [Line("M50 62V75M38 76H62", Steel, 8), .. Soft("M31 30H69V61H31Z", Steel, 9), Line("M18 33L13 41L19 49L14 58M82 33L87 41L81 49L86 58", Gold, 6)],
         Fill("M32 32H68V59H32Z", Sky), Line("M37 38H48", White, 5));
 
@@ -79,24 +79,18 @@ public static class SymbolBook
     public static readonly Symbol Hand = Of("hand", [Line("M27 25L44 53", Cream, 15), Line("M51 41L57 54", Cream, 14), Line("M64 40L68 53", Cream, 14), .. Soft("M41 52L72 45L77 72L56 82L38 70L29 59Z", Cream, 9)],
         Line("M53 55L56 62M66 53L68 59", 0xE8CFA0, 4), Line("M60 83L79 73", Blue, 11));
 
-    /// <summary>On the ground, where something is built.</summary>
+    // Plain white symbols, made for the marks on the ground.
     public static readonly Symbol Hammer = new("hammer", 100, 100, Line("M44 44L76 78", White, 13), Line("M26 50L54 24", White, 24));
 
-    /// <summary>On the ground, where something can be upgraded.</summary>
     public static readonly Symbol Rise = new("rise", 100, 100, Line("M22 50L50 26L78 50M22 78L50 54L78 78", White, 13));
 
-    /// <summary>On the ground, where the player reads orders.</summary>
     public static readonly Symbol Orders = new("orders", 100, 100, Line("M28 20H72V80H28Z", White, 10), Line("M42 38H58M42 50H58M42 62H52", White, 7));
 
-    /// <summary>On the ground, where the player shoots.</summary>
     public static readonly Symbol Aim = new("aim", 100, 100, Line(Circle(50, 50, 26), White, 10), Line("M50 10V34M50 66V90M10 50H34M66 50H90", White, 10));
 
-    /// <summary>On the ground, where the hero learns and changes his gear.</summary>
     public static readonly Symbol Blade = new("blade", 100, 100, Line("M75 24L45 54", White, 14), Line("M31 46L54 69", White, 11), Line("M40 62L26 76", White, 11));
 
-    /// <summary>On the ground, where one good becomes another.</summary>
     public static readonly Symbol Swap = new("swap", 100, 100, Line("M22 37H74M58 21L76 37L58 53", White, 11), Line("M78 66H26M42 50L24 66L42 82", White, 11));
 
-    /// <summary>On the ground, where goods are sold.</summary>
     public static readonly Symbol Sell = new("sell", 100, 100, Line(Circle(50, 50, 30), White, 11), Line("M50 36V64", White, 11));
 }

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The looks of the small windows in which militia is called and recruits are hired.</summary>
+/// <summary>The looks of the list of militia yards, and of the window in which recruits are hired.</summary>
 public static class ArmyWindows
 {
     private const float RowWidth = 1060, RowHeight = 150, RecruitsHeight = 400;

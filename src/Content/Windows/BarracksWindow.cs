@@ -17,7 +17,7 @@ public static class BarracksWindow
 
     private static readonly LivePicture Soldiers = new((int)SquadWidth, (int)Height);
 
-    /// <summary>Adds a plate with the squad's power above its picture.</summary>
+    /// <summary>Adds a plate with the squad's power at the bottom of its picture.</summary>
     internal static Label AddPower(SceneObject squad)
     {
         var power = Texts.Light(54);

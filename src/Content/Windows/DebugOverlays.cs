@@ -6,8 +6,7 @@ using static Keepshore.Content.Windows.DebugWindow;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// Information for testers over the running game, where it hides neither the game nor the console: small dark plates below the purse,
-/// and a frame where an advert banner would be.
+/// Information for testers over the running game: small dark plates below the purse, beside the debug console, and one where an advert banner would be.
 /// </summary>
 public static class DebugOverlays
 {

@@ -53,7 +53,7 @@ public static class DebugWindow
         return toggle;
     }
 
-    /// <summary>Makes a page that is as high as its panel needs, and can be scrolled.</summary>
+    /// <summary>Makes a page with a panel that can be scrolled.</summary>
     private static UiDebugPanel MakePage(SceneObject root, Func<IDebugSheet, UiDebugPanel> make)
     {
         var content = Rect.Band(1, height: null);

@@ -7,13 +7,13 @@ namespace Keepshore.Content.Levels.Terrains;
 /// into each other. Slopes have a normal at each corner, so they look round.</summary>
 public sealed class TerrainPainter
 {
-    /// <summary>Distance between two spots of the grid, in metres. Away from all lines, four squares become one.</summary>
+    /// <summary>Distance between neighbouring spots of the grid, in metres.</summary>
     private const float Step = 1;
 
-    /// <summary>Steps on each side of one solid. The ground is divided so that the camera draws only the near parts.</summary>
-    private const int StepsInPiece = 28;
+    /// <summary>Steps on each side of one solid. The ground is divided so that the camera draws only the parts in view.</summary>
+    private const int StepsInSolid = 28;
 
-    /// <summary>Distance from the shore at which the sea hides the ground, in metres.</summary>
+    /// <summary>Distance from the shore beyond which the sea hides the ground, in metres.</summary>
     private const float VisibleSeabed = 3.2f;
 
     private const float WetBeach = .7f;
@@ -21,14 +21,14 @@ public sealed class TerrainPainter
     /// <summary>Distance over which the dark edge of a path fades into the grass, in metres.</summary>
     private const float TrailEdge = .55f;
 
-    /// <summary>Maximum distance between the edge of a path and a straight line through a triangle, in metres.</summary>
+    /// <summary>A triangle is divided where the edge of a path is further than this from a straight cut, in metres.</summary>
     private const float MaxTrailBend = .03f;
 
-    /// <summary>Indices of a spot's levels: the distances to the shore, the paths and the tops of all hills. For each pair of hills that meet, the difference of their heights follows.</summary>
-    private const int Shore = 0, Track = 1, Tops = 2;
+    /// <summary>Indices in a spot's fields: the distances to the shore, to the paths and to the top of the first hill. Those to the other tops follow, then the difference in height of each pair of hills that meet.</summary>
+    private const int Shore = 0, Trail = 1, Tops = 2;
 
-    /// <summary>Share by which the colour of a hill's top is darkened at most.</summary>
-    private const float CapShade = .05f;
+    /// <summary>Share of black in a hill's own colour where the grass has the shade 1.</summary>
+    private const float HillShade = .05f;
 
     private readonly Terrain _terrain;
     private readonly (int One, int Other)[] _valleys;
@@ -48,9 +48,9 @@ public sealed class TerrainPainter
         [
             new(Shore, -Terrain.Beach - .3f), new(Shore, -Terrain.Beach + .3f), new(Shore, -WetBeach), new(Shore, 0), new(Shore, VisibleSeabed),
             .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.SlopeWidth)),
-            // Comes after the tops and feet of the hills: between these, heights are even.
+            // Comes after the tops and feet of the hills: only between these do heights change without an edge.
             .. _valleys.Select((_, i) => new Line(Tops + hills.Length + i, 0)),
-            new(Track, 0), new(Track, TrailEdge),
+            new(Trail, 0), new(Trail, TrailEdge),
         ];
         var (min, max) = terrain.Reach;
         _origin = min - new Vector2(VisibleSeabed + 2 * Step);
@@ -62,95 +62,96 @@ public sealed class TerrainPainter
 
     public IReadOnlyList<Solid> Paint(string name)
     {
-        var pieces = new List<List<SolidVertex>>();
-        for (int top = 0; top < _height - 1; top += StepsInPiece)
+        var solids = new List<List<SolidVertex>>();
+        for (int startY = 0; startY < _height - 1; startY += StepsInSolid)
         {
-            for (int left = 0; left < _width - 1; left += StepsInPiece)
+            for (int startX = 0; startX < _width - 1; startX += StepsInSolid)
             {
-                var piece = new List<SolidVertex>();
-                for (int y = top; y < Math.Min(top + StepsInPiece, _height - 1); y += 2)
+                var vertices = new List<SolidVertex>();
+                for (int y = startY; y < Math.Min(startY + StepsInSolid, _height - 1); y += 2)
                 {
-                    for (int x = left; x < Math.Min(left + StepsInPiece, _width - 1); x += 2)
-                        AddCell(piece, x, y);
+                    for (int x = startX; x < Math.Min(startX + StepsInSolid, _width - 1); x += 2)
+                        AddCell(vertices, x, y);
                 }
-                if (piece.Count > 0)
-                    pieces.Add(piece);
+                if (vertices.Count > 0)
+                    solids.Add(vertices);
             }
         }
         _slopes.Apply();
-        return [.. pieces.Select((piece, i) => new Solid($"{name}{i}", [.. piece]))];
+        return [.. solids.Select((vertices, i) => new Solid($"{name}{i}", [.. vertices]))];
     }
 
-    /// <summary>Adds two by two steps: four squares near a sharp edge, otherwise one.</summary>
-    private void AddCell(List<SolidVertex> piece, int x, int y)
+    /// <summary>Adds a cell of two by two steps, in four squares or in one.</summary>
+    private void AddCell(List<SolidVertex> vertices, int x, int y)
     {
-        if (IsUnderSea(x, y))
+        if (IsHiddenBySea(x, y))
             return;
         if (IsFine(x, y))
         {
             for (int i = 0; i < 4; i++)
             {
                 int left = x + i % 2, low = y + i / 2;
-                AddSquare(piece, [SpotAt(left, low), SpotAt(left + 1, low), SpotAt(left + 1, low + 1), SpotAt(left, low + 1)], (left + low) % 2 == 0);
+                AddSquare(vertices, [SpotAt(left, low), SpotAt(left + 1, low), SpotAt(left + 1, low + 1), SpotAt(left, low + 1)], (left + low) % 2 == 0);
             }
             return;
         }
         var outline = OutlineOf(x, y);
         if (outline.Count == 4)
         {
-            AddSquare(piece, [.. outline], (x + y) / 2 % 2 == 0);
+            AddSquare(vertices, [.. outline], (x + y) / 2 % 2 == 0);
             return;
         }
-        AddFan(piece, SpotAt(x + 1, y + 1), outline);
+        AddFan(vertices, SpotAt(x + 1, y + 1), outline);
     }
 
-    private void AddSquare(List<SolidVertex> piece, ReadOnlySpan<Spot> corners, bool isEven)
+    private void AddSquare(List<SolidVertex> vertices, ReadOnlySpan<Spot> corners, bool isEven)
     {
         // Alternates the diagonals, so that slopes show no pattern.
         var (a, b, c, d) = isEven ? (corners[0], corners[1], corners[2], corners[3]) : (corners[1], corners[2], corners[3], corners[0]);
-        AddTriangle(piece, a, b, c);
-        AddTriangle(piece, a, c, d);
+        AddTriangle(vertices, a, b, c);
+        AddTriangle(vertices, a, c, d);
     }
 
     /// <summary>Adds a triangle, divided where the edge of a path bends in it.</summary>
     /// <param name="divisions">Maximum number of times that its sides are halved.</param>
-    private void AddTriangle(List<SolidVertex> piece, Spot a, Spot b, Spot c, int divisions = 2)
+    private void AddTriangle(List<SolidVertex> vertices, Spot a, Spot b, Spot c, int divisions = 2)
     {
         var (ab, bc, ca) = divisions > 0 ? (Halve(a, b), Halve(b, c), Halve(c, a)) : default;
         if (ab is null && bc is null && ca is null)
-            Add(piece, [a, b, c], 0);
+            Add(vertices, [a, b, c], 0);
         else
-            AddFan(piece, Measure((a.Place + b.Place + c.Place) / 3), [.. new[] { a, ab, b, bc, c, ca }.OfType<Spot>()], divisions - 1);
+            AddFan(vertices, Measure((a.Place + b.Place + c.Place) / 3), [.. new[] { a, ab, b, bc, c, ca }.OfType<Spot>()], divisions - 1);
     }
 
     /// <summary>Adds a triangle between the middle of a shape and each side of its outline.</summary>
-    private void AddFan(List<SolidVertex> piece, Spot middle, List<Spot> outline, int divisions = 2)
+    private void AddFan(List<SolidVertex> vertices, Spot middle, List<Spot> outline, int divisions = 2)
     {
         for (int i = 0; i < outline.Count; i++)
-            AddTriangle(piece, middle, outline[i], outline[(i + 1) % outline.Count], divisions);
+            AddTriangle(vertices, middle, outline[i], outline[(i + 1) % outline.Count], divisions);
     }
 
     /// <summary>Returns the middle between two corners if the edge of a path bends there, otherwise null. Nothing else counts, so that neighbouring triangles are divided at the same spots.</summary>
     private Spot? Halve(Spot a, Spot b)
     {
-        float one = a.Levels[Track], other = b.Levels[Track];
+        float one = a.Fields[Trail], other = b.Fields[Trail];
         if (MathF.Min(MathF.Abs(one), MathF.Abs(other)) > Vector2.Distance(a.Place, b.Place) / 2)
             return null;
         // Most edges are straight, so the rest of the spot is measured only where one bends.
         var middle = (a.Place + b.Place) / 2;
-        return MathF.Abs(Measure(middle, new Line(Track, 0)) - (one + other) / 2) > MaxTrailBend ? Measure(middle) : null;
+        return MathF.Abs(DistanceTo(middle, new Line(Trail, 0)) - (one + other) / 2) > MaxTrailBend ? Measure(middle) : null;
     }
 
-    private bool IsUnderSea(int x, int y)
+    private bool IsHiddenBySea(int x, int y)
     {
         foreach (var corner in (ReadOnlySpan<Spot>)[SpotAt(x, y), SpotAt(x + 2, y), SpotAt(x + 2, y + 2), SpotAt(x, y + 2)])
         {
-            if (corner.Levels[Shore] < VisibleSeabed)
+            if (corner.Fields[Shore] < VisibleSeabed)
                 return false;
         }
         return true;
     }
 
+    /// <summary>Returns whether a cell needs four squares: at the edges of grass and paths, on slopes, and where the grass is worn.</summary>
     private bool IsFine(int x, int y)
     {
         if (x < 0 || y < 0 || x + 2 >= _width || y + 2 >= _height)
@@ -159,16 +160,16 @@ public sealed class TerrainPainter
         {
             // A line that crosses a cell passes one of its corners at this distance or less.
             const float Near = Step * 1.42f;
-            if (MathF.Abs(corner.Levels[Shore] + Terrain.Beach) < Near || MathF.Abs(corner.Levels[Track]) < Near && corner.Levels[Shore] < 0)
+            if (MathF.Abs(corner.Fields[Shore] + Terrain.Beach) < Near || MathF.Abs(corner.Fields[Trail]) < Near && corner.Fields[Shore] < 0)
                 return true;
             for (int i = 0; i < _terrain.Hills.Length; i++)
             {
-                if (corner.Levels[Tops + i] > -Near && corner.Levels[Tops + i] < _terrain.Hills[i].SlopeWidth + Near)
+                if (corner.Fields[Tops + i] > -Near && corner.Fields[Tops + i] < _terrain.Hills[i].SlopeWidth + Near)
                     return true;
             }
         }
         var middle = SpotAt(x, y).Place + new Vector2(Step);
-        return Array.Exists(_terrain.Worn, stop => Vector2.DistanceSquared(stop, middle) < Lawn.WornReach * Lawn.WornReach);
+        return Array.Exists(_terrain.Worn, worn => Vector2.DistanceSquared(worn, middle) < Lawn.WornReach * Lawn.WornReach);
     }
 
     /// <summary>Returns the corners of a cell, and the spots between them that finer neighbours use. Without these there would be gaps through which the sea shines.</summary>
@@ -186,22 +187,22 @@ public sealed class TerrainPainter
     }
 
     /// <summary>Adds a shape, cut along all lines from the given index on.</summary>
-    private void Add(List<SolidVertex> piece, ReadOnlySpan<Spot> shape, int next)
+    private void Add(List<SolidVertex> vertices, ReadOnlySpan<Spot> shape, int next)
     {
         for (; next < _lines.Length; next++)
         {
             var line = _lines[next];
             int below = 0;
             foreach (var corner in shape)
-                below += corner.Levels[line.Field] < line.At ? 1 : 0;
+                below += corner.Fields[line.Field] < line.At ? 1 : 0;
             if (below == 0 || below == shape.Length)
                 continue;
             var (inside, outside) = Split(shape, line);
-            Add(piece, inside, next + 1);
-            Add(piece, outside, next + 1);
+            Add(vertices, inside, next + 1);
+            Add(vertices, outside, next + 1);
             return;
         }
-        AddPiece(piece, shape);
+        AddFaces(vertices, shape);
     }
 
     /// <summary>Cuts a shape in two where a line crosses it.</summary>
@@ -211,7 +212,7 @@ public sealed class TerrainPainter
         Spot from = shape[^1], exit = from, entry = from;
         foreach (var to in shape)
         {
-            bool wasInside = from.Levels[line.Field] < line.At, isInside = to.Levels[line.Field] < line.At;
+            bool wasInside = from.Fields[line.Field] < line.At, isInside = to.Fields[line.Field] < line.At;
             if (wasInside != isInside)
             {
                 // Cuts an edge in the same direction from both sides, so that neighbouring shapes get the same spot.
@@ -238,12 +239,12 @@ public sealed class TerrainPainter
     private Spot? Bend(Spot exit, Spot entry, Line line)
     {
         const float Straight = .02f;
-        // Maximum distance by which the middle is moved, divided by the square of the cut's length. The sharpest bend of any line needs this much.
+        // Maximum distance by which the middle is moved, divided by the square of the cut's length. It allows for curves with a radius of 0.83 m or more.
         const float MaxBend = .15f;
         var middle = Mix(exit, entry, .5f);
-        // What lies inside the line is on the left of the way from its exit to its entry.
+        // The inside of the line lies to the left of the direction from exit to entry.
         var along = entry.Place - exit.Place;
-        float length = along.Length(), most = MaxBend * length * length, off = Math.Clamp(Measure(middle.Place, line), -most, most);
+        float length = along.Length(), max = MaxBend * length * length, off = Math.Clamp(DistanceTo(middle.Place, line), -max, max);
         return MathF.Abs(off) < Straight ? null : middle with { Place = middle.Place + new Vector2(-along.Y, along.X) * (off / length) };
     }
 
@@ -264,52 +265,52 @@ public sealed class TerrainPainter
         return true;
     }
 
-    /// <summary>Returns the spot where a line crosses the edge between two others.</summary>
+    /// <summary>Returns the spot where a line crosses the edge between two spots.</summary>
     private Spot Cut(Spot inside, Spot outside, Line line)
     {
-        float below = inside.Levels[line.Field] - line.At, above = outside.Levels[line.Field] - line.At, share = below / (below - above);
-        if (line.IsCurved || line.Field == Track)
+        float below = inside.Fields[line.Field] - line.At, above = outside.Fields[line.Field] - line.At, share = below / (below - above);
+        if (line.IsCurved || line.Field == Trail)
         {
-            // Linear interpolation would leave corners.
-            float off = Measure(Vector2.Lerp(inside.Place, outside.Place, share), line);
+            // Interpolation alone would give the line corners.
+            float off = DistanceTo(Vector2.Lerp(inside.Place, outside.Place, share), line);
             share = off < 0 ? float.Lerp(share, 1, off / (off - above)) : share * (below / (below - off));
         }
         var cut = Mix(inside, outside, share);
-        cut.Levels[line.Field] = line.At;
+        cut.Fields[line.Field] = line.At;
         return cut;
     }
 
-    /// <summary>Returns the exact distance to a line on the shore or at a path, negative inside.</summary>
-    private float Measure(Vector2 place, Line line)
+    /// <summary>Measures the distance to a line of the shore or the paths, negative inside it.</summary>
+    private float DistanceTo(Vector2 place, Line line)
     {
         float toShore = _terrain.ToShore(place);
-        return (line.Field == Track ? _terrain.ToVisibleTrail(place, toShore) : toShore) - line.At;
+        return (line.Field == Trail ? _terrain.ToVisibleTrail(place, toShore) : toShore) - line.At;
     }
 
     private Spot Mix(Spot a, Spot b, float share)
     {
-        float[] levels = new float[a.Levels.Length];
-        for (int i = 0; i < levels.Length; i++)
-            levels[i] = float.Lerp(a.Levels[i], b.Levels[i], share);
-        CompareHills(levels);
-        return new Spot(Vector2.Lerp(a.Place, b.Place, share), levels, float.Lerp(a.Shade, b.Shade, share), Colour.Mix(a.Grass, b.Grass, share));
+        float[] fields = new float[a.Fields.Length];
+        for (int i = 0; i < fields.Length; i++)
+            fields[i] = float.Lerp(a.Fields[i], b.Fields[i], share);
+        CompareHills(fields);
+        return new Spot(Vector2.Lerp(a.Place, b.Place, share), fields, float.Lerp(a.Shade, b.Shade, share), Colour.Mix(a.Grass, b.Grass, share));
     }
 
-    private void AddPiece(List<SolidVertex> piece, ReadOnlySpan<Spot> shape)
+    private void AddFaces(List<SolidVertex> vertices, ReadOnlySpan<Spot> shape)
     {
         const float MinArea = 1e-4f;
-        // No line crosses the piece, so its middle shows on which side of each line it lies.
-        Span<float> middle = stackalloc float[shape[0].Levels.Length];
+        // No line crosses the shape, so its middle shows on which side of each line it lies.
+        Span<float> middle = stackalloc float[shape[0].Fields.Length];
         foreach (var corner in shape)
         {
-            for (int i = 0; i < corner.Levels.Length; i++)
-                middle[i] += corner.Levels[i] / shape.Length;
+            for (int i = 0; i < corner.Fields.Length; i++)
+                middle[i] += corner.Fields[i] / shape.Length;
         }
         if (middle[Shore] > VisibleSeabed)
             return;
         int slope = 0;
         foreach (var line in _lines)
-            slope = slope << 1 | (line.Field != Track && middle[line.Field] < line.At ? 1 : 0);
+            slope = slope << 1 | (line.Field != Trail && middle[line.Field] < line.At ? 1 : 0);
         int hill = HighestHill(middle);
         Spot first = shape[0], before = shape[1];
         foreach (var corner in shape[2..])
@@ -321,9 +322,9 @@ public sealed class TerrainPainter
                 var up = Vector3.Normalize(normal);
                 foreach (var (spot, place) in (ReadOnlySpan<(Spot, Vector3)>)[(first, a), (corner, b), (before, c)])
                 {
-                    piece.Add(new SolidVertex(place, up, ColourOf(spot, middle, hill)));
+                    vertices.Add(new SolidVertex(place, up, ColourOf(spot, middle, hill)));
                     if (up.Y < 1)
-                        _slopes.Add(piece, slope, hill < 0 ? normal : Rounded(normal, _terrain.Hills[hill], spot.Levels[Tops + hill]));
+                        _slopes.Add(vertices, slope, hill < 0 ? normal : Rounded(normal, _terrain.Hills[hill], spot.Fields[Tops + hill]));
                 }
             }
             before = corner;
@@ -337,9 +338,10 @@ public sealed class TerrainPainter
         return normal * new Vector3(tilt, 1, tilt);
     }
 
-    private Vector3 Lift(Spot spot) => new(spot.Place.X, _terrain.HeightAt(spot.Levels[Shore], spot.Levels.AsSpan(Tops, _terrain.Hills.Length)), spot.Place.Y);
+    private Vector3 Lift(Spot spot) => new(spot.Place.X, _terrain.HeightAt(spot.Fields[Shore], spot.Fields.AsSpan(Tops, _terrain.Hills.Length)), spot.Place.Y);
 
-    /// <summary>Returns the colour of a corner, for a piece with the given middle.</summary>
+    /// <summary>Returns the colour of a corner.</summary>
+    /// <param name="middle">The fields in the middle of the shape.</param>
     /// <param name="hill">See <see cref="HighestHill"/>.</param>
     private Colour ColourOf(Spot spot, ReadOnlySpan<float> middle, int hill)
     {
@@ -349,16 +351,16 @@ public sealed class TerrainPainter
             return _terrain.Sand;
         if (middle[Shore] > -Terrain.Beach - .3f)
             return Colour.Mix(spot.Grass, Colour.Black, .08f);
-        if (middle[Track] < 0)
+        if (middle[Trail] < 0)
             return _terrain.Path;
         var grass = hill < 0 ? spot.Grass : ColourOf(spot, _terrain.Hills[hill], middle[Tops + hill]);
-        return middle[Track] < TrailEdge ? Colour.Mix(grass, Colour.Mix(_terrain.Path, Colour.Black, .45f), .5f * (1 - spot.Levels[Track] / TrailEdge)) : grass;
+        return middle[Trail] < TrailEdge ? Colour.Mix(grass, Colour.Mix(_terrain.Path, Colour.Black, .45f), .5f * (1 - spot.Fields[Trail] / TrailEdge)) : grass;
     }
 
     private static Colour ColourOf(Spot spot, Hill hill, float toTop)
-        => (toTop > 0 ? hill.Side : hill.Cap) is { } colour ? Colour.Mix(colour, Colour.Black, CapShade * spot.Shade) : spot.Grass;
+        => (toTop > 0 ? hill.Side : hill.Cap) is { } colour ? Colour.Mix(colour, Colour.Black, HillShade * spot.Shade) : spot.Grass;
 
-    /// <summary>Returns the index of the hill whose slope or top a piece shows; -1 on level ground.</summary>
+    /// <summary>Returns the index of the hill whose slope or top a shape shows; -1 on level ground.</summary>
     private int HighestHill(ReadOnlySpan<float> middle)
     {
         var (highest, height) = (-1, 0f);
@@ -374,34 +376,34 @@ public sealed class TerrainPainter
 
     private Spot Measure(Vector2 place)
     {
-        float[] levels = new float[Tops + _terrain.Hills.Length + _valleys.Length];
-        levels[Shore] = _terrain.ToShore(place);
-        levels[Track] = _terrain.ToVisibleTrail(place, levels[Shore]);
+        float[] fields = new float[Tops + _terrain.Hills.Length + _valleys.Length];
+        fields[Shore] = _terrain.ToShore(place);
+        fields[Trail] = _terrain.ToVisibleTrail(place, fields[Shore]);
         for (int i = 0; i < _terrain.Hills.Length; i++)
-            levels[Tops + i] = _terrain.Hills[i].Top.ToEdge(place);
-        CompareHills(levels);
+            fields[Tops + i] = _terrain.Hills[i].Top.ToEdge(place);
+        CompareHills(fields);
         float shade = Lawn.ShadeAt(place);
-        return new Spot(place, levels, shade, levels[Shore] < 0 ? Lawn.ColourAt(_terrain, place, shade) : Colour.Black);
+        return new Spot(place, fields, shade, fields[Shore] < 0 ? Lawn.ColourAt(_terrain, place, shade) : Colour.Black);
     }
 
-    private void CompareHills(Span<float> levels)
+    private void CompareHills(Span<float> fields)
     {
         var hills = _terrain.Hills;
         for (int i = 0; i < _valleys.Length; i++)
         {
             var (one, other) = _valleys[i];
-            levels[Tops + hills.Length + i] = hills[one].HeightAt(levels[Tops + one]) - hills[other].HeightAt(levels[Tops + other]);
+            fields[Tops + hills.Length + i] = hills[one].HeightAt(fields[Tops + one]) - hills[other].HeightAt(fields[Tops + other]);
         }
     }
 
     /// <summary>A spot of the ground.</summary>
-    /// <param name="Levels">See <see cref="Shore"/>.</param>
-    private sealed record Spot(Vector2 Place, float[] Levels, float Shade, Colour Grass);
+    /// <param name="Fields">See <see cref="Shore"/>.</param>
+    private sealed record Spot(Vector2 Place, float[] Fields, float Shade, Colour Grass);
 
-    /// <summary>All places at one level, such as a distance from the shore.</summary>
+    /// <summary>All places where a field has one value, such as a distance from the shore.</summary>
     private readonly record struct Line(int Field, float At)
     {
-        /// <summary>Whether cuts follow the curve of the line. They do where a straight cut would show: between two colours in large squares, and at the edge of a narrow path.</summary>
-        public bool IsCurved => Field == Track && At == 0 || Field == Shore && At is 0 or -WetBeach;
+        /// <summary>Whether cuts follow the curve of the line. They do where a straight cut would show: at the edges of the water, the wet sand and the paths.</summary>
+        public bool IsCurved => Field == Trail && At == 0 || Field == Shore && At is 0 or -WetBeach;
     }
 }

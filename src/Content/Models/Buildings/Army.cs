@@ -4,7 +4,7 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The buildings of the army: barracks, ballista and pier.</summary>
+/// <summary>The buildings of the army, and the pier from which it sails.</summary>
 public static class Army
 {
     /// <summary>Start of the pier's deck at the edge of the grass, and of its platform over the water. In metres along z.</summary>
@@ -33,7 +33,7 @@ public static class Army
     public static readonly BuildingLook Heavies = new("BuildingSquad3", 6, 4, 12, static (builder, level) =>
     {
         BuildBarracks(builder, level, Palette.Red, Palette.RedDark, Arms.Mace);
-        // The building is a fort from the second rank on.
+        // Adds two towers for each rank after the first.
         for (int i = 0; i < (level - 1) / 4 * 2; i++)
             builder.At(i % 2 == 0 ? -2.6f : 2.6f, 0, i < 2 ? 1.6f : -.9f).Add(Parts.Tower(.55f, i < 2 ? 3.4f : 2, Palette.Stone, level >= 9 ? Palette.Red : null));
     });
@@ -65,7 +65,7 @@ public static class Army
 
     private static void BuildBarracks(SolidBuilder builder, int level, Colour cloth, Colour dark, Solid weapon)
     {
-        // Each rank has four levels. They share a camp, and each level adds to it.
+        // Each rank has four levels: the first changes the buildings, and the others add to them.
         int rank = (level - 1) / 4, step = (level - 1) % 4;
         if (rank < 2)
         {
@@ -90,7 +90,7 @@ public static class Army
         if (step >= 3)
             builder.At(2.3f, 0, -.9f).Add(Parts.Flag(Palette.Gold, 2.5f));
 
-        // Makes weapons that lean against a stand.
+        // Adds weapons that lean against a stand.
         builder.At(.5f, 0, -1.15f).Box(.1f, .9f, .1f, Palette.Wood).At(.5f, .8f, -1.15f).Box(1.5f, .09f, .09f, Palette.Wood);
         for (int i = 0; i < 4; i++)
             builder.At(-.1f + i * .4f, .62f, -1.3f, pitch: 12).Add(weapon);
@@ -143,12 +143,12 @@ public static class Army
             .At(2.6f, 0, 0, 10).Add(Yard.Crate).At(2.55f, .6f, 0).Add(Yard.Sack).At(-2.6f, 0, .1f).Add(Yard.Barrel);
     }
 
-    /// <summary>Adds the bare posts in the water, and on the sand the planks for them.</summary>
+    /// <summary>Adds the bare posts, and the material for the deck beside them on the sand.</summary>
     private static void BeginPier(SolidBuilder builder)
     {
         AddPosts(builder);
         for (int i = 0; i < 5; i++)
-            builder.At(3.1f + i % 2 * .12f, .02f + i / 2 * .13f, -4.6f - i % 2 * .5f, 84 + i * 5).Add(Yard.Plank);
+            builder.At(3.1f + i % 2 * .12f, .02f + i / 2 * .13f, -4.6f - i % 2 * .5f, 84 + i * 5).Add(Yard.PlankPile);
         builder.At(-2.9f, 0, -4.9f, 30).Add(Yard.Crate).At(-2.2f, 0, -5.4f).Add(Yard.Barrel);
     }
 

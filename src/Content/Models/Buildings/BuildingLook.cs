@@ -8,7 +8,6 @@ using Keepshore.Engine.Triggers;
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>The look of a building at each level. Level 0 is the building plot. The solid of a level is made when it is first needed.</summary>
-/// <param name="Id">Id of the building.</param>
 /// <param name="Build">Builds the look of a level, from 1.</param>
 public sealed record BuildingLook(string Id, float Width, float Depth, int Levels, Action<SolidBuilder, int> Build)
 {
@@ -30,10 +29,10 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
     /// <summary>Whether people can walk through the building once it stands.</summary>
     public bool IsPassage { get; init; }
 
-    /// <summary>Middle and size of the area that is closed until the building is built; the whole plot by default.</summary>
+    /// <summary>Middle and size of the area that is closed: by a passage until it is built, by other buildings from then on. The whole plot by default.</summary>
     public (Vector2 Centre, Vector2 Size)? Barrier { get; init; }
 
-    /// <summary>Where a passage touches the ground, relative to the building's middle.</summary>
+    /// <summary>Places of a passage's posts, which people walk round, relative to the building's middle.</summary>
     public IReadOnlyList<Vector2> Posts { get; init; } = [];
 
     /// <summary>Planks on which people can walk once the building stands.</summary>
@@ -62,7 +61,7 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
             Plot(builder);
         else
             BuildEmptyPlot(builder);
-        return builder.BuildHouse($"{Id}{level}");
+        return builder.BuildShaded($"{Id}{level}");
     }
 
     private void BuildLevel(SolidBuilder builder, int level)
@@ -72,9 +71,10 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
             builder.At(pile.X, 0, pile.Y).Add(Parts.Pallet);
     }
 
-    /// <summary>Builds a plot that looks like the meadow round it, differently for each building.</summary>
+    /// <summary>Builds a plot that looks like the meadow round it.</summary>
     private void BuildEmptyPlot(SolidBuilder builder)
     {
+        // Turns the plants, so that few plots look the same.
         float turn = Id.Length * 37;
         foreach (var (plant, x, z, size) in (ReadOnlySpan<(Solid, float, float, float)>)
             [(Plants.Tuft, -.3f, .1f, 1.2f), (Plants.Tuft, .22f, -.24f, 1.1f), (Plants.Tuft, -.06f, -.3f, .9f), (Plants.Daisies, .3f, .2f, 1), (Plants.Bush, -.08f, .16f, .9f)])
@@ -93,8 +93,8 @@ public sealed record BuildingLook(string Id, float Width, float Depth, int Level
             builder.At(0, .36f, 0).Beam(new(from.X, 0, from.Z), new(to.X, 0, to.Z), .035f, .035f, Palette.Cream);
         }
         return builder
-            .At(-Width * .2f, .03f, Depth * .12f, 24, .7f).Add(Yard.Plank)
+            .At(-Width * .2f, .03f, Depth * .12f, 24, .7f).Add(Yard.PlankPile)
             .At(Width * .22f, .02f, Depth * .18f, 0, .8f).Add(Rocks.Pebbles)
-            .BuildHouse($"{Id}Stakes");
+            .BuildShaded($"{Id}Stakes");
     }
 }

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The buildings where food grows, is baked, sold and eaten.</summary>
+/// <summary>The buildings for food, from the farm to the tavern.</summary>
 public static class Foods
 {
     private static readonly Colour DonkeyGrey = 0x9A8F8A;

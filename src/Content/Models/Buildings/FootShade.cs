@@ -6,8 +6,8 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>
-/// Darkens the ground along walls. A low slope round all walls, which no camera sees, only throws a shadow. Shadows of buildings are drawn only when something is
-/// built, so this costs nothing in a frame.
+/// Darkens the ground along walls: a low slope at their feet, which no camera draws, throws a shadow. Shadows of still models are drawn only where something has
+/// changed, so this costs nothing in most frames.
 /// </summary>
 public static class FootShade
 {
@@ -23,10 +23,10 @@ public static class FootShade
     /// <summary>Minimum length of a wall that gets a slope, in metres.</summary>
     private const float MinLength = .2f;
 
-    private static readonly ConditionalWeakTable<Solid, Solid> Known = [];
+    private static readonly ConditionalWeakTable<Solid, Solid> Slopes = [];
 
     /// <summary>Returns the slope of a building's solid, to be placed where the solid stands.</summary>
-    public static SceneObject For(Solid building) => new("FootShade", new Model(Known.GetValue(building, Build)) { IsStill = true }) { Layer = Layers.None };
+    public static SceneObject For(Solid building) => new("FootShade", new Model(Slopes.GetValue(building, Build)) { IsStill = true }) { Layer = Layers.None };
 
     private static Solid Build(Solid building)
     {
@@ -50,7 +50,7 @@ public static class FootShade
         return shade.Build($"{building.Name}Foot");
     }
 
-    /// <summary>Adds a slope from the foot of a wall down to the ground, also round both ends.</summary>
+    /// <summary>Adds a slope from a wall down to the ground, also round both ends of the wall.</summary>
     private static void AddSlope(SolidBuilder shade, Vector3 start, Vector3 end, Vector3 outward)
     {
         var along = Vector3.Normalize(end - start) * Reach;

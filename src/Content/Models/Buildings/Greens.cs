@@ -4,10 +4,9 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Open places of the town, which become richer with its level.</summary>
+/// <summary>Open places in the town, whose looks follow the level of a building.</summary>
 public static class Greens
 {
-    /// <summary>Radius of the paved area without its kerb, in metres.</summary>
     private const float PavedRadius = 2;
 
     private static readonly Colour Gravel = 0xFFE6B4, Water = 0x4FA9DA;

@@ -29,7 +29,7 @@ public static class Homes
             .At(0, height - .62f, -.14f, 0, .9f).Add(Goods.Pieces.Star);
     });
 
-    /// <summary>Builds a hut. Each further level adds one thing: a second floor, a wing, a balcony, a turret, a golden roof.</summary>
+    /// <summary>Builds a hut. Further levels add a second floor, a wing, a balcony, a turret and a golden roof, one after the other.</summary>
     private static void BuildHouse(SolidBuilder builder, int level, Colour roof, Colour sideRoof)
     {
         float width = level == 1 ? 2.7f : 3, depth = level == 1 ? 2.3f : 2.5f, floorHeight = 1.7f, z = .5f, front = z - depth / 2;

@@ -7,7 +7,7 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The parts of buildings that move while they work. Each has its place in the look of its building.</summary>
+/// <summary>The parts of buildings that move while they work. Their positions match the looks of the buildings.</summary>
 public static class MachineParts
 {
     private static readonly Solid HandSaw = new SolidBuilder()
@@ -32,7 +32,7 @@ public static class MachineParts
     /// <summary>Height of the wheel's axle, in metres. The wheel dips into the ground a little.</summary>
     internal static float AxleHeight(int level) => .9f * (HasTwoBlades(level) ? BigRadius : SmallRadius);
 
-    /// <summary>Makes a hand saw at the first level, later round blades with a wheel that drives them.</summary>
+    /// <summary>Makes a hand saw at the first level, later one or two round blades, and the wheel that drives them.</summary>
     public static SceneObject OfSawmill(int level)
     {
         if (level == 1)
@@ -53,7 +53,7 @@ public static class MachineParts
         return machine;
     }
 
-    /// <summary>Makes a ballista that turns on its stand. It holds the frames of all ballistas; the game shows one of them and adds the bolt.</summary>
+    /// <summary>Makes a ballista that turns on its stand. It holds the models of all ballistas; the game shows one of them and adds the bolt.</summary>
     public static SceneObject OfBallista()
     {
         var (turning, frame) = (new SceneObject(OcBallista.RootRotate).At(0, .3f, 0), new SceneObject(MachineClips.Frame));

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Parts that many buildings use. Fronts face −z.</summary>
+/// <summary>Parts of buildings. Fronts face −z.</summary>
 public static class Parts
 {
     public static readonly Solid Window = new SolidBuilder()
@@ -39,7 +39,7 @@ public static class Parts
     public static readonly Solid Pallet = MakePallet();
 
     /// <summary>Builds the solid and darkens it towards the ground, as suits the height of a house.</summary>
-    public static Solid BuildHouse(this SolidBuilder builder, string name) => builder.Shaded(1.6f, .84f).Build(name);
+    public static Solid BuildShaded(this SolidBuilder builder, string name) => builder.Shaded(1.6f, .84f).Build(name);
 
     public static Solid Flag(Colour cloth, float height = 1.5f) => new SolidBuilder()
         .At(0, 0, 0).Box(.08f, height, .08f, Palette.WoodDark).At(0, height, 0).Ball(.08f, 1, 2, Palette.Gold)
@@ -58,7 +58,7 @@ public static class Parts
         return builder.Build("Pallet");
     }
 
-    /// <summary>Makes plastered walls between dark beams on a stone base.</summary>
+    /// <summary>Makes walls between beams, on a stone base.</summary>
     public static Solid Walls(float width, float height, float depth, Colour wall, Colour? beam = null)
     {
         var wood = beam ?? Palette.Wood;
@@ -75,12 +75,12 @@ public static class Parts
         return builder.At(0, height - .16f, -z).Box(width, .16f, .14f, wood).Build("Walls");
     }
 
-    /// <summary>Makes four posts for a roof that slopes down to the back.</summary>
-    public static Solid Posts(float width, float depth, float front, float back)
+    /// <summary>Makes four posts for a sloping roof.</summary>
+    public static Solid Posts(float width, float depth, float frontHeight, float backHeight)
     {
         var builder = new SolidBuilder();
         foreach (int side in SolidBuilder.Sides)
-            builder.At(side * width / 2, 0, -depth / 2).Box(.16f, front, .16f, Palette.Wood).At(side * width / 2, 0, depth / 2).Box(.16f, back, .16f, Palette.Wood);
+            builder.At(side * width / 2, 0, -depth / 2).Box(.16f, frontHeight, .16f, Palette.Wood).At(side * width / 2, 0, depth / 2).Box(.16f, backHeight, .16f, Palette.Wood);
         return builder.Build("Posts");
     }
 
@@ -141,7 +141,7 @@ public static class Parts
         return builder.Build("Awning");
     }
 
-    /// <summary>Makes a round tower with battlements, and with a pointed roof if a colour for it is given.</summary>
+    /// <summary>Makes a round tower with a pointed roof, or with battlements if the roof has no colour.</summary>
     public static Solid Tower(float radius, float height, Colour wall, Colour? roof)
     {
         var builder = new SolidBuilder()

@@ -18,13 +18,13 @@ public static class RaiderHomes
         .At(0, 0, 0).Cone(1.75f, 1.65f, .25f, 9, Dark(wall)).At(0, .2f, 0).Cone(1.5f, 1.35f, 1.3f, 9, wall)
         .At(0, 1.4f, 0, 20).Cone(2.1f, 1.3f, .75f, 9, Dark(roof)).At(0, 2.05f, 0, 8).Cone(1.5f, .12f, 1.35f, 9, roof).At(0, 0, -1.4f).Arch(.9f, 1.2f, .16f, Palette.Ink)
         .At(0, 3.2f, 0).Add(Horns).At(1.15f, 0, -1.5f, 20).Add(Yard.Barrel)
-        .BuildHouse("RaiderHut");
+        .BuildShaded("RaiderHut");
 
     /// <summary>Makes a house with four walls and a gabled roof.</summary>
     public static Solid House(Colour wall, Colour beam, Colour roof) => new SolidBuilder()
         .At(0, 0, 0).Add(Parts.Walls(3, 1.7f, 2.6f, wall, beam)).At(0, 1.7f, 0).Roof(3.8f, 1.5f, 3.5f, roof, wall).At(0, .2f, -1.35f).Add(Parts.Door)
         .At(-1, .85f, -1.33f).Add(Parts.Window).At(.9f, 2.3f, .5f, 0, .9f).Add(Parts.Chimney).At(1.5f, 0, -1.7f, 20, .9f).Add(Yard.Crate)
-        .BuildHouse("RaiderHouse");
+        .BuildShaded("RaiderHouse");
 
     /// <summary>Makes a tent of hides on poles.</summary>
     public static Solid Tent(Colour hide, Colour top) => new SolidBuilder()
@@ -32,7 +32,7 @@ public static class RaiderHomes
         .At(0, 0, -1.62f, pitch: 20).Arch(.95f, 1.35f, .14f, Palette.Ink)
         .At(0, 2.5f, 0).Beam(new(0, 0, 0), new(.45f, .7f, .1f), .07f, .07f, Palette.Bark).Beam(new(0, 0, 0), new(-.4f, .75f, -.1f), .07f, .07f, Palette.Bark)
         .At(1.6f, 0, -1.3f, 30, .7f).Add(Yard.LogPile)
-        .BuildHouse("RaiderTent");
+        .BuildShaded("RaiderTent");
 
     /// <summary>Makes barracks: longer than a house, with a rack of clubs in front.</summary>
     public static Solid Barracks(Colour wall, Colour roof)
@@ -41,15 +41,15 @@ public static class RaiderHomes
             .At(0, 3.5f, 0).Add(Horns).At(-1.9f, 0, -1.7f).Add(Parts.Flag(Palette.RedDark, 2.3f)).At(1.6f, .75f, -1.75f).Box(1.2f, .08f, .08f, Palette.WoodDark);
         for (int i = 0; i < 3; i++)
             builder.At(1.2f + i * .4f, .2f, -1.85f, pitch: 10).Cone(.05f, .12f, 1, 6, Palette.Cream);
-        return builder.BuildHouse("RaiderBarracks");
+        return builder.BuildShaded("RaiderBarracks");
     }
 
-    /// <summary>Makes a tower that is open at the top, where guards stand.</summary>
+    /// <summary>Makes a tower that is open at the top, where a guard stands.</summary>
     public static Solid Watchtower(Colour wall) => new SolidBuilder()
         .At(0, 0, 0).Add(Parts.Tower(1.05f, 2.5f, wall, null)).At(.9f, 2.9f, .5f).Add(Parts.Flag(Palette.RedDark, 1.3f))
-        .BuildHouse("RaiderTower");
+        .BuildShaded("RaiderTower");
 
-    /// <summary>Makes a gatehouse over a paved yard, with an open passage.</summary>
+    /// <summary>Makes a paved court with walls on both sides and a gatehouse at the back.</summary>
     public static Solid Court(Colour wall, Colour paving)
     {
         var builder = new SolidBuilder()
@@ -65,7 +65,7 @@ public static class RaiderHomes
             for (int i = 0; i < 6; i++)
                 builder.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
         }
-        return builder.BuildHouse("Castle");
+        return builder.BuildShaded("Castle");
 
         Solid Wall(float length, float height)
             => new SolidBuilder().At(0, 0, 0).Box(length, height, .5f, wall, .98f, Dark(wall)).At(0, height, 0).Add(Battlements(length, .46f)).Build("Wall");

@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>Poles and planks round a building site.</summary>
+/// <summary>Building sites: low walls between poles and planks.</summary>
 public static class Scaffolds
 {
     private static readonly ConcurrentDictionary<(float Width, float Depth), Solid> BySize = [];
@@ -28,6 +28,6 @@ public static class Scaffolds
             }
             builder.At(0, 0, 0).Beam(new(side * x, .1f, -z), new(-side * x, 2.2f, -z), .07f, .07f, Palette.WoodDark);
         }
-        return builder.At(0, 1.2f, -z).Box(width - .8f, .07f, .6f, Palette.WoodLight).At(x * .5f, 1.27f, -z, 20, .7f).Add(Yard.Crate).BuildHouse("Scaffold");
+        return builder.At(0, 1.2f, -z).Box(width - .8f, .07f, .6f, Palette.WoodLight).At(x * .5f, 1.27f, -z, 20, .7f).Add(Yard.Crate).BuildShaded("Scaffold");
     }
 }

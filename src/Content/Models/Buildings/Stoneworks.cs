@@ -40,7 +40,7 @@ public static class Stoneworks
             builder.At(-1.3f, 3.4f, .9f).Add(Parts.Flag(Palette.Gold, 1.3f));
     }
 
-    /// <summary>Builds one furnace for each recipe that can run at the same time.</summary>
+    /// <summary>Builds one furnace for each level, since each level brings a new recipe.</summary>
     private static void BuildSmithy(SolidBuilder builder, int level)
     {
         if (level >= 2)

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The buildings where goods are sold, stored and sent.</summary>
+/// <summary>The buildings where goods are traded, stored and delivered.</summary>
 public static class TradeBuildings
 {
     public static readonly BuildingLook Tent = new("BuildingTradeTent", 6, 4, 6, BuildTent) { Pile = new(2.25f, -1.45f) };

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The buildings where goods and tools are made.</summary>
+/// <summary>The woodcutter, the blacksmith, the sawmill, and the post where the player hires a carrier.</summary>
 public static class Works
 {
     public static readonly BuildingLook Woodcutter = new("BuildingWoodcutter", 4, 4, 6, BuildWoodcutter) { Pile = new(-1.15f, -1.4f) };
@@ -79,8 +79,8 @@ public static class Works
 
     private static void BuildSawmill(SolidBuilder builder, int level)
     {
-        bool hasRoof = level >= 2;
-        if (hasRoof)
+        bool hasWalls = level >= 2;
+        if (hasWalls)
         {
             float height = level >= 4 ? 2.4f : 2;
             var roof = level == 6 ? Palette.Gold : Palette.Orange;
@@ -104,7 +104,7 @@ public static class Works
             float z = -.45f + i * .85f;
             builder.At(-.3f, 0, z).Box(2.6f, .62f, .6f, Palette.Wood, 1, Palette.WoodLight).At(-.75f, .62f, z).Add(Goods.Pieces.Log);
         }
-        if (!hasRoof)
+        if (!hasWalls)
         {
             builder.At(-.3f, 0, .9f).Add(Yard.LogPile)
                 .At(1.7f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood).At(-2.2f, 0, .4f).Box(.15f, 2, .15f, Palette.Wood)

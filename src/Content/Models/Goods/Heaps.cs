@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Goods;
 
-/// <summary>Heaps of goods, for pictures of larger amounts.</summary>
+/// <summary>Heaps of coins, gems and tickets, for pictures of larger amounts.</summary>
 public static class Heaps
 {
     public static readonly Solid Coins = Make("Coins", Pieces.Coin, 2), ManyCoins = Make("ManyCoins", Pieces.Coin, 3), Gems = Make("Gems", Pieces.Gem, 2), Tickets = Make("Tickets", Pieces.Ticket, 2);

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Goods;
 
-/// <summary>Goods as single pieces, for flights, piles and pictures. Each stands on its origin and is about half a metre large.</summary>
+/// <summary>Currencies and goods as single pieces, for flights, piles and pictures. Each stands on its origin and is between 0.4 and 0.8 m large.</summary>
 public static class Pieces
 {
     private static readonly Colour Copper = 0xD08A4A, Straw = 0xE3BB55, Crust = 0xF3D29A;

@@ -5,7 +5,7 @@ namespace Keepshore.Content.Models.Nature;
 /// <summary>Small things on the beach.</summary>
 public static class Beach
 {
-    private static readonly Colour Grey = 0xB9A184;
+    private static readonly Colour Bleached = 0xB9A184;
 
     public static readonly Solid Starfish = MakeStarfish();
 
@@ -15,8 +15,8 @@ public static class Beach
         .At(-.12f, 0, .34f, 60, pitch: 60).Cone(.07f, 0, .22f, 6, Palette.WoodLight).Build("Shells");
 
     public static readonly Solid Driftwood = new SolidBuilder()
-        .At(0, 0, 0).Beam(new(-.8f, .08f, 0), new(.5f, .12f, .1f), .18f, .16f, 0xC9B294).Beam(new(.4f, .1f, .1f), new(.95f, .32f, -.1f), .12f, .12f, Grey)
-        .Beam(new(-.2f, .1f, 0), new(-.35f, .3f, .4f), .08f, .08f, Grey)
+        .At(0, 0, 0).Beam(new(-.8f, .08f, 0), new(.5f, .12f, .1f), .18f, .16f, 0xC9B294).Beam(new(.4f, .1f, .1f), new(.95f, .32f, -.1f), .12f, .12f, Bleached)
+        .Beam(new(-.2f, .1f, 0), new(-.35f, .3f, .4f), .08f, .08f, Bleached)
         .Build("Driftwood");
 
     private static Solid MakeStarfish()

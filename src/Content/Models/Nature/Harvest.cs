@@ -9,10 +9,9 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>Trees, rocks and plants that the player harvests, ready to be placed. A table gives their health.</summary>
+/// <summary>Trees, rocks, grain and shoals to gather from, ready to be placed. A table gives their health.</summary>
 public static class Harvest
 {
-    /// <summary>5 percent come back as golden pines.</summary>
     public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 20, remains, Trees.WornPine),
         static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent", Worn = Trees.WornGoldenPine });
 
@@ -39,7 +38,7 @@ public static class Harvest
         VfxCollect = "Leaves",
     });
 
-    /// <summary>The hero fishes until the ring over the shoal is full.</summary>
+    /// <summary>Each catch takes until the ring over the shoal is full.</summary>
     public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
         var shoal = Look("FishShoal", SeaAnimals.FishShoal, ThingMotions.Small);

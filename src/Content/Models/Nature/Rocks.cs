@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>Rocks, boulders and pebbles.</summary>
+/// <summary>Boulders and pebbles.</summary>
 public static class Rocks
 {
     public static readonly Solid Boulder = new SolidBuilder()

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>Single fish and shoals.</summary>
+/// <summary>A single fish and a shoal.</summary>
 public static class SeaAnimals
 {
     public static readonly Solid Fish = new SolidBuilder()
@@ -11,7 +11,7 @@ public static class SeaAnimals
         .At(.17f, .04f, 0).Box(.04f, .04f, .14f, Palette.Ink)
         .Build("Fish");
 
-    /// <summary>Fish in a ring, half out of the water.</summary>
+    /// <summary>Fish that swim in circles, half out of the water.</summary>
     public static readonly Solid FishShoal = MakeShoal();
 
     private static Solid MakeShoal()

@@ -2,12 +2,12 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Nature;
 
-/// <summary>Trees that give wood.</summary>
+/// <summary>Trees, and what is left of them.</summary>
 public static class Trees
 {
     public static readonly Solid Pine = MakePine(), GoldenPine = MakeGoldenPine(), Oak = MakeOak();
 
-    /// <summary>Trees after more and more blows: they lose their lower boughs, and the cut grows.</summary>
+    /// <summary>Trees after more and more blows: they lose boughs, and the cut grows.</summary>
     public static readonly Solid[] WornPine = MakeWorn(MakePine), WornGoldenPine = MakeWorn(MakeGoldenPine), WornOak = MakeWorn(MakeOak);
 
     /// <summary>The remains of a felled tree, with a young shoot.</summary>
@@ -17,7 +17,7 @@ public static class Trees
         .At(.3f, 0, -.15f).Cone(.16f, 0, .35f, 5, Palette.LeafLight)
         .Shaded(.3f).Build("FelledTree");
 
-    /// <summary>An old stump with roots, which occupies a building plot.</summary>
+    /// <summary>An old stump with roots.</summary>
     public static readonly Solid Stump = MakeStump();
 
     private static Solid[] MakeWorn(Func<int, Solid> make) => [make(1), make(2), make(3)];

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>Clothes over the shirt. Several can be combined with +. Heights are relative to the hips.</summary>
+/// <summary>What people wear over the shirt, and beards. Several can be combined with +. Heights are relative to the hips.</summary>
 public static class Clothes
 {
     /// <summary>On the back, full of apples.</summary>
@@ -35,7 +35,7 @@ public static class Clothes
         }
     };
 
-    /// <summary>Three red stripes across the chest.</summary>
+    /// <summary>Three red stripes on the chest.</summary>
     public static readonly Action<SolidBuilder> Paint = static builder =>
     {
         for (int i = 0; i < 3; i++)

@@ -30,10 +30,10 @@ public static class Fighters
                 var look = PeopleLooks.Of(id);
                 var fighter = look.Make();
                 fighter.Layer = side;
-                var feet = fighter.Require<BlobShadow>();
-                feet.Ring = ring.WithAlpha(.6f);
+                var shadow = fighter.Require<BlobShadow>();
+                shadow.Ring = ring.WithAlpha(.6f);
                 if (side == CharactersHelper.LayerEnemy)
-                    fighter.Add(new StrikeWarning(feet, feet.Ring));
+                    fighter.Add(new StrikeWarning(shadow, shadow.Ring));
                 if (!isStationary)
                     fighter.Add(new Agent { Areas = GroundAreas.Walkable, Radius = PersonLook.BodyRadius * look.Size.Width });
                 fighter.Add(new GraphOwner(board => isStationary ? FightGraphs.Guard(new CharacterBlackboard(board), look.Blow) : FightGraphs.Fighter(new CharacterBlackboard(board), look.Blow)));

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>Hats. From the camera's height, the hat shows who a person is. The origin of each hat is the crown of the head.</summary>
+/// <summary>Hats and hair. From the camera's height, they show who a person is. Their origin is the crown of the head.</summary>
 public static class Hats
 {
     private static readonly Colour StrawLight = 0xF7DA7E, Curl = 0xFFD067;
@@ -51,7 +51,7 @@ public static class Hats
         return builder.Build("Crest");
     }
 
-    public static readonly Solid Tail = new SolidBuilder()
+    public static readonly Solid Ponytail = new SolidBuilder()
         .At(0, -.03f, -.08f).Cone(.16f, .08f, .14f, 6, Palette.Ink).At(0, .08f, -.08f).Cone(.1f, .1f, .06f, 6, Palette.Red)
         .At(0, .13f, -.1f, pitch: -50).Cone(.1f, .02f, .42f, 5, Palette.Ink).Build("Tail");
 

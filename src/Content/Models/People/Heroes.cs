@@ -66,7 +66,7 @@ public static class Heroes
         });
     }
 
-    /// <summary>Makes the sign for the load on his back. It floats above the highest load that is visible, which ends at his head.</summary>
+    /// <summary>Makes the sign for the load on the hero's back. It floats above his head, where the highest load that is drawn ends.</summary>
     private static LoadSign MakeLoadSign(SceneObject hero)
     {
         var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, lift: 2.7f));

@@ -5,13 +5,10 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>
-/// The looks of all people, one line each. A character's template starts with <c>PeopleLooks.Make(id)</c> and adds agent, body, graph and <c>CharacterView</c> to
-/// that object. His weapon needs no model, only the look's <see cref="PersonLook.Blow"/>.
-/// </summary>
+/// <summary>The looks of all people. <see cref="Heroes"/>, <see cref="Townspeople"/> and <see cref="Fighters"/> add to them what a character needs.</summary>
 public static class PeopleLooks
 {
-    /// <summary>Colours that several people wear.</summary>
+    /// <summary>Colours of clothes and hats.</summary>
     private static readonly Colour Brown = 0x6A4A34, Umber = 0x5A4038, Slate = 0x54607A, Smock = 0x8FA3BC, Linen = 0xC9A15E, Leather = 0x9C6B40, Rust = 0xA9714F;
 
     private static readonly Colour Blond = 0xE9B95A, Ginger = 0xB4552D;
@@ -29,21 +26,21 @@ public static class PeopleLooks
         new("Ranger", Palette.LeafDark, Brown) { Hat = Hats.Hood(Palette.Green), Wears = Clothes.Cloak(Palette.Green) + Clothes.Quiver },
         new("Storm", Palette.Violet, 0x3E3560) { Hair = Palette.Cream, Hat = Hats.Merchant, Wears = Clothes.Cloak(Palette.Gold) },
 
-        // Workers wear an apron in the colour of their good, and draw their tools when they work.
+        // Workers. Those who gather wear an apron in the colour of their good, and draw their tools when they work.
         new("WorkerWood", Palette.Red, Brown) { Hat = Hats.Cap(Palette.Green), Apron = Palette.Wood },
         new("WorkerStone", Smock, Slate) { Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Orange), Apron = Palette.Rock },
         new("WorkerGrain", Palette.Green, Brown) { Hair = Blond, Hat = Hats.Straw, Apron = Palette.Gold },
         new("Clerk", Palette.Cream, 0x4C4A66) { Hair = Palette.Ink, Hat = Hats.Cap(Palette.BlueDark), Apron = Palette.Green },
         new("Carrier", Palette.WoodLight, Slate) { Skin = Palette.SkinDark, Hat = Hats.Cap(Palette.Red), Apron = Palette.Blue, Wears = Clothes.Frame },
 
-        // Customers have hats and baskets.
+        // Townspeople. Customers carry a basket.
         new("Villager", Palette.Orange, 0x7D5A3C) { Hat = Hats.Straw, Wears = Clothes.Basket },
         new("Townswoman", Palette.Pink, 0xA04C6C) { Hair = Ginger, Hat = Hats.Bonnet, Apron = Palette.Cream },
         new("Sailor", Palette.Cream, Palette.BlueDark) { Hair = Palette.Ink, Skin = Palette.SkinDark, Hat = Hats.Sailor, Wears = Clothes.Stripes(Palette.Blue) + Clothes.Basket },
         new("Merchant", Palette.Violet, 0x5B3F85) { Hat = Hats.Merchant, Wears = Clothes.Basket },
         new("Guest", Palette.Teal, 0x3A6B78) { Hair = 0xE9D9B8, Hat = Hats.Hood(Palette.Teal), Wears = Clothes.Basket },
 
-        // Spearmen wear blue, from straw hats to steel helmets.
+        // The squad of spearmen wears blue, from straw hats to steel helmets.
         new("SoldierSpear", Palette.Blue, Brown) { Hat = Hats.Straw, RightHand = Arms.Spear, Blow = PeopleMotions.Thrust },
         new("SoldierSword", Palette.Blue, Slate) { Hat = Hats.Leather, Wears = Clothes.Vest(Leather), RightHand = Tools.Swords[0], Shield = Arms.Buckler },
         new("SoldierGuard", Palette.BlueDark, Slate)
@@ -51,7 +48,7 @@ public static class PeopleLooks
             Hat = Hats.Helmet(Palette.Steel, Palette.Blue), Wears = Clothes.Plate(Palette.Steel, Palette.Blue), RightHand = Tools.Swords[1], Shield = Arms.BlueShield,
         },
 
-        // Archers wear green.
+        // Archers wear green from the second rank on.
         new("ArcherHunter", Palette.WoodLight, Brown) { Hat = Hats.Hood(Leather), Wears = Clothes.Quiver, LeftHand = Arms.Bow, Blow = PeopleMotions.Shoot },
         new("ArcherRanger", Palette.LeafDark, Brown)
         {
@@ -100,7 +97,7 @@ public static class PeopleLooks
         new("RaiderShield", Soot, Hide) { Size = (1.1f, 1.05f), Skin = Ashen, Hair = Palette.Ink, Hat = Hats.Pot(Palette.Iron), RightHand = Arms.BoneClub, Shield = Arms.Door },
         new("RaiderBrute", Ashen, Hide)
         {
-            Size = (1.65f, 1.55f), Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Tail, Wears = Clothes.Fur + Clothes.Paint, RightHand = Arms.Trunk, Blow = PeopleMotions.Smash,
+            Size = (1.65f, 1.55f), Skin = Ashen, Boots = Ashen, Hair = Palette.Ink, Hat = Hats.Ponytail, Wears = Clothes.Fur + Clothes.Paint, RightHand = Arms.Trunk, Blow = PeopleMotions.Smash,
         },
         new("RaiderChief", Wine, Soot)
         {

@@ -10,14 +10,13 @@ using Keepshore.Game.Characters;
 namespace Keepshore.Content.Models.People;
 
 /// <summary>
-/// The look of a person: rigid parts on joints, 1.8 m tall, facing +z. Clips find the joints by their names. The solids are made when they are first needed.
+/// The look of a person: rigid parts on joints, about 1.8 m tall with a hat, facing +z. Clips find the joints by their names. The solids are made when they are first needed.
 /// </summary>
 public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 {
     /// <summary>Scale of held tools. They are larger than real ones, so that they are visible from the camera's distance.</summary>
     internal const float HeldSize = 1.3f;
 
-    /// <summary>In metres.</summary>
     public const float BodyRadius = .4f;
 
     public Colour Hair { get; init; } = Palette.Hair;
@@ -40,7 +39,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
 
     public Solid? Shield { get; init; }
 
-    /// <summary>How the person strikes. Its trigger and clip go into the data of the weapon.</summary>
+    /// <summary>How a soldier or raider strikes. The hero and the workers strike as their tool requires.</summary>
     public Blow Blow { get; init; } = PeopleMotions.Slash;
 
     /// <summary>Scale of width and height.</summary>

@@ -12,7 +12,7 @@ using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Content.Models.People;
 
-/// <summary>Templates of people who work, buy and sell in the town on their own, one line each.</summary>
+/// <summary>Templates of people who work, buy and sell in the town on their own.</summary>
 public static class Townspeople
 {
     /// <summary>Height of the sign over a customer, in metres. It clears the highest load on his back.</summary>

@@ -44,7 +44,7 @@ public static class Arms
         .At(0, .82f, 0, -90).Board([new(.04f, -.08f), new(.34f, -.26f), new(.42f, 0), new(.34f, .26f), new(.04f, .08f)], .07f, Palette.Iron, Palette.Red)
         .At(0, .82f, 0, 90).Board([new(.04f, -.08f), new(.26f, -.2f), new(.32f, 0), new(.26f, .2f), new(.04f, .08f)], .07f, Palette.Iron, Palette.Red).Build("WarAxe");
 
-    /// <summary>A young tree with its roots, as a club.</summary>
+    /// <summary>A tree trunk with iron spikes, used as a club.</summary>
     public static readonly Solid Trunk = new SolidBuilder()
         .At(0, -.2f, 0).Cone(.06f, .16f, 1.05f, 7, Palette.Bark).At(0, .84f, 0).Cone(.16f, .1f, .12f, 7, Palette.Bark, Palette.CutWood)
         .At(.1f, .6f, 0, roll: -60).Cone(.05f, 0, .2f, 4, Palette.Iron).At(-.1f, .7f, 0, roll: 60).Cone(.05f, 0, .2f, 4, Palette.Iron)

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>Chests for the shop and the island. The colour of the lid shows the content.</summary>
+/// <summary>Chests, and a wrapped present.</summary>
 public static class Chests
 {
     public static readonly Solid Plain = Make("ChestPlain", Palette.Wood, Palette.Iron);

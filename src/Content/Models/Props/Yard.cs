@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Props;
 
-/// <summary>Props for yards and paths.</summary>
+/// <summary>Props for yards, paths and the shore.</summary>
 public static class Yard
 {
     public static readonly Solid Barrel = new SolidBuilder()
@@ -24,7 +24,7 @@ public static class Yard
 
     public static readonly Solid LogPile = MakeLogPile();
 
-    public static readonly Solid Plank = new SolidBuilder()
+    public static readonly Solid PlankPile = new SolidBuilder()
         .At(0, 0, 0).Box(1.5f, .1f, .32f, Palette.Wood, 1, Palette.WoodLight).At(.04f, .1f, .05f, 3).Box(1.5f, .1f, .32f, Palette.Wood, 1, 0xE8B87C)
         .At(0, .2f, -.03f, -2).Box(1.5f, .1f, .32f, Palette.Wood, 1, Palette.WoodLight).Build("PlankPile");
 
@@ -34,7 +34,7 @@ public static class Yard
         .At(0, 1.64f, -.22f).Cone(.18f, .04f, .11f, 4, Palette.Iron).At(0, 1.32f, -.22f).Box(.2f, .05f, .2f, Palette.Iron)
         .Shaded(.5f).Build("Lamp");
 
-    /// <summary>Two metres long from post to post, along x.</summary>
+    /// <summary>Two metres long, along x.</summary>
     public static readonly Solid Fence = new SolidBuilder()
         .At(-.92f, 0, 0).Box(.14f, .82f, .14f, Palette.Wood, .8f, Palette.WoodLight).At(0, 0, 0).Box(.14f, .78f, .14f, Palette.Wood, .8f, Palette.WoodLight)
         .At(.92f, 0, 0).Box(.14f, .82f, .14f, Palette.Wood, .8f, Palette.WoodLight)

@@ -71,7 +71,7 @@ public static class CharacterWindow
         return stage;
     }
 
-    /// <summary>Makes a dark plate with one of the hero's numbers.</summary>
+    /// <summary>Makes a dark plate with the value of a stat.</summary>
     internal static UiStatNumber Number(Rect rect, EUpgradeSequenceType stat, Picture symbol, Label? caption = null)
     {
         float size = rect.SizeDelta.Y;

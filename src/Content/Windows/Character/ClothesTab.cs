@@ -50,12 +50,12 @@ internal static class ClothesTab
         var caption = Texts.Dark(Texts.Small);
         var badge = Badges.Make();
         var price = new PriceTag(size: 34);
-        var views = Texts.Light(28);
+        var watched = Texts.Light(28);
         caption.Wraps = false;
         var selected = face.Add(new SceneObject("Selected", Rect.Filling(), new Image(Looks.ChosenCard)) { IsActive = false });
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));
         face.Add(new SceneObject("Caption", Rect.At(.5f, 0, CellWidth - 14, 40, new(0, 58)), caption));
-        var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, views);
+        var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, watched);
         var (owned, priced) = (State("Owned"), State("Price"));
         priced.Add(new SceneObject("Plate", Rect.Filling(14, 4, 14, 3), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
         var (worn, closed, single) = (WithSymbol("Worn", SymbolBook.Tick), WithSymbol("Closed", SymbolBook.Lock), WithSymbol("Advert", SymbolBook.Play));
@@ -66,7 +66,7 @@ internal static class ClothesTab
         {
             buttonSelect = press, icon = icon, caption = caption, selectedRoot = selected, attentionState = badge, stateOwnedRoot = owned, stateUsedRoot = worn, stateLockedRoot = closed,
             stateAvailableRoot = priced, uiCurrencyViewAvailable = price.AddView(), stateAvailableRWBarRoot = bar.Object,
-            sliderRwCount = bar, textRwAccumulated = views, stateAvailableRWSingleRoot = single, stateMysticRoot = unknown,
+            sliderRwCount = bar, textRwAccumulated = watched, stateAvailableRWSingleRoot = single, stateMysticRoot = unknown,
         });
 
         SceneObject State(string name) => face.Add(new SceneObject(name, Rect.At(.5f, 0, CellWidth - 10, 44, new(0, 12))));

@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The looks of the window that shows what the player received, and of the one that asks before an item is dismantled.</summary>
+/// <summary>The looks of the window that shows what the player received, and of the one that asks before an item is disassembled.</summary>
 public static class GainWindows
 {
     private const float Cell = 180;

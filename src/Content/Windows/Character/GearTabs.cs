@@ -13,7 +13,7 @@ using static Keepshore.Content.Models.Props.Tools;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The looks of the two tabs of gear: worn items above, all others below.</summary>
+/// <summary>The looks of the two tabs of gear: worn items above, the others below.</summary>
 internal static class GearTabs
 {
     private const float SlotSize = 158, Gap = 18, NumberHeight = 46, MergeWidth = 264;

@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the tab of lessons: a row for each, and below them coins for an advert.</summary>
+/// <summary>The look of the tab of lessons: a row for each, and below them the player's money and a gift of coins.</summary>
 internal static class LessonsTab
 {
     private const float RowHeight = 132, ButtonWidth = 250, ButtonHeight = 108, GiftHeight = 118;
@@ -30,7 +30,7 @@ internal static class LessonsTab
         return page.Add(new UiTabSkillsView
         {
             FeatureUnlockType = EFeatureUnlockType.CharUpgrades,
-            uiResourceItemViews = [("RegularCoins", AddPurse(20)), ("Gem", AddPurse(300))],
+            uiResourceItemViews = [("RegularCoins", AddCounter(20)), ("Gem", AddCounter(300))],
             uiCharUpgradeView = page.Add(new UiCharUpgradeView
             {
                 collectionCharUpgradeItem = rows.Object.Add(new UiCollection<UiCharUpgradeItemView>(rows.Object, Row)),
@@ -38,7 +38,7 @@ internal static class LessonsTab
             }),
         });
 
-        UiCurrencyViewBase AddPurse(float left)
+        UiCurrencyViewBase AddCounter(float left)
         {
             var (icon, amount) = (Icons.Of(null), Texts.Light(42));
             return page.Add(IconPlate.Make(Rect.At(0, 0, 250, 66, new(left, 26)), icon, amount)).Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });

@@ -17,8 +17,7 @@ internal static class CalendarTab
 {
     private const float DayWidth = 306, DayHeight = 204, Gap = 18, Edge = 26, Top = 182, LargeWidth = 412;
 
-    /// <summary>Length of the bar of chests, in days.</summary>
-    private const int Places = 7;
+    private const int DaysOnBar = 7;
 
     private const float RibbonWidth = 42;
 
@@ -38,8 +37,8 @@ internal static class CalendarTab
         days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), many, maxGifts: 4));
         foreach (var day in days)
             page.Add(day.Object);
-        var (bar, chests) = GiftLooks.BarOf(page, 60);
-        bar.Max = Places;
+        var (bar, chests) = GiftLooks.AddBar(page, 60);
+        bar.Max = DaysOnBar;
         return page.Add(new UiTabDailyRewardView
         {
             textCaptionTimer = timer, textCaptionDayCounter = today, sliderProgress = bar, arrayDailyRewardDayFrames = days, collectionDailyRewardChests = chests,

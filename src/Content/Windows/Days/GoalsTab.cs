@@ -22,7 +22,7 @@ internal static class GoalsTab
         page.Add(new SceneObject("Points", Rect.At(0, 1, 130, 70, new(164, -52)), points.ToTheLeft()));
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 172, 0, 68), rows).Object);
-        var (bar, chests) = GiftLooks.BarOf(page, 90);
+        var (bar, chests) = GiftLooks.AddBar(page, 90);
         return page.Add(new UiTabDailyMissionView
         {
             textCaptionTimer = timer, textPointsCounter = points, sliderChestsProgress = bar, pointsFlyTarget = star, collectionDailyRewardChests = chests,
