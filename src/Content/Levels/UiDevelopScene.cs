@@ -8,10 +8,10 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>All parts of windows on one page, and the windows that need no running game. A script shows one after the other.</summary>
+/// <summary>All parts of windows on one page, and the windows and panels that need no running game. A script shows one after the other.</summary>
 public sealed class UiDevelopScene : ILevel
 {
-    /// <summary>Namespaces whose services exist without a game. Windows that need others are left out.</summary>
+    /// <summary>Namespaces whose services exist without a game. Views that need others are left out.</summary>
     private static readonly string[] WithoutGame = ["Keepshore.Engine", "Keepshore.Game.Shell", "Keepshore.Game.Data.Config", "Keepshore.Game.Ui.Localization"];
 
     public SceneObject Make()

@@ -14,6 +14,7 @@ public static class Music
     /// <summary>Pause between two rounds of the island's theme, in seconds. Only wind, sea and birds are heard.</summary>
     private const float Rest = 28;
 
+    // The chord of each bar, from the bass up.
     private static readonly string[] CalmVerse = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "A2 F3 C4 F4", "Bb2 F3 Bb3 D4", "C3 G3 Bb3 F4", "C3 G3 Bb3 E4"];
     private static readonly string[] CalmMiddle = ["D3 A3 D4 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "F3 A3 C4 F4", "G2 D3 Bb3 F4", "A2 E3 C4 E4", "Bb2 F3 D4 F4", "C3 G3 Bb3 E4"];
     private static readonly string[] CalmEnd = ["F3 A3 C4 F4", "E3 G3 C4 E4", "D3 A3 C4 F4", "Bb2 F3 A3 D4", "G2 D3 Bb3 F4", "C3 G3 Bb3 E4", "F2 C3 A3 F4", "C3 G3 Bb3 D4"];

@@ -12,8 +12,8 @@ public static class SoundAssets
 
     private static readonly Type[] Groups = [typeof(WindowSounds), typeof(WorkSounds), typeof(BattleSounds)];
 
-    /// <summary>Minimum time between two starts of an effect that is often repeated, in seconds.</summary>
-    private static readonly Dictionary<string, float> Pauses = new()
+    /// <summary>Minimum time between two starts of the same effect, in seconds. The others have none.</summary>
+    private static readonly Dictionary<string, float> MinIntervals = new()
     {
         ["coin"] = .045f,
         ["pop"] = .045f,
@@ -47,7 +47,7 @@ public static class SoundAssets
             {
                 clip = clips[0],
                 additionalClips = [.. clips.Skip(1)],
-                delayPlayDouble = Pauses.GetValueOrDefault(name),
+                delayPlayDouble = MinIntervals.GetValueOrDefault(name),
             });
         }
         foreach (var track in (MusicTrackData[])[new("mainTheme", Music.Island), new("battleTheme", Music.Battle)])

@@ -51,10 +51,10 @@ public static class BarracksWindow
 
         var needed = Texts.Light();
         needed.Wraps = true;
-        var wait = Cover("Wait");
+        var wait = AddCover("Wait");
         wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(20, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(112, 12, 18, 12), needed));
-        var highest = Cover("Highest");
+        var highest = AddCover("Highest");
         highest.Add(new SceneObject("Word", Rect.Filling(), Texts.Light(64).Says("general_max")));
         return frame.Root.Add(new UiBarracksUpgradeView
         {
@@ -79,6 +79,6 @@ public static class BarracksWindow
 
         static Rect GiftPlace() => Rect.At(1, 0, ButtonWidth, ButtonHeight, new(0, 70));
 
-        SceneObject Cover(string name) => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, ButtonWidth + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));
+        SceneObject AddCover(string name) => frame.Content.Add(new SceneObject(name, Rect.At(1, 1, ButtonWidth + 8, ButtonHeight + 8, new(4, -66)), new Image(Looks.Tip)));
     }
 }

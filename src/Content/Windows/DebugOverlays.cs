@@ -15,27 +15,27 @@ public static class DebugOverlays
     public static readonly Template<UiFrameRateView> FrameRate = new(nameof(UiFrameRateView), static () =>
     {
         var text = Write("FPS");
-        return Hidden(MakePlate(Place(0, 120, 0), text)).Add(new UiFrameRateView { text = text });
+        return Hidden(MakePlate(RectAt(0, 120, 0), text)).Add(new UiFrameRateView { text = text });
     });
 
     public static readonly Template<UiDebugAdIndicationView> Adverts = new(nameof(UiDebugAdIndicationView), static () =>
     {
-        var (place, rest) = (Write(), Write());
+        var (place, inactivity) = (Write(), Write());
         var plates = Hidden(new SceneObject("", Rect.Filling()));
         return plates.Add(new UiDebugAdIndicationView
         {
-            imageAdIndicator = plates.Add(MakePlate(Place(0, 420, 1), place)),
+            imageAdIndicator = plates.Add(MakePlate(RectAt(0, 420, 1), place)),
             textAdEventName = place,
-            imageActivityIndicator = plates.Add(MakePlate(Place(120 + Gap, 300 - Gap, 0), Write("plays"))),
-            imageInActivityIndicator = plates.Add(MakePlate(Place(120 + Gap, 300 - Gap, 0), rest)),
-            textInputInactivity = rest,
+            imageActivityIndicator = plates.Add(MakePlate(RectAt(120 + Gap, 300 - Gap, 0), Write("plays"))),
+            imageInActivityIndicator = plates.Add(MakePlate(RectAt(120 + Gap, 300 - Gap, 0), inactivity)),
+            textInputInactivity = inactivity,
         });
     });
 
     public static readonly Template<UiBannerDebug> Banner
         = new(nameof(UiBannerDebug), static () => Hidden(MakePlate(Rect.At(.5f, 0, 1000, 120), Write("Banner"))).Add(new UiBannerDebug()));
 
-    private static Rect Place(float left, float width, int line) => new()
+    private static Rect RectAt(float left, float width, int line) => new()
     {
         AnchorMin = new(.5f, 1), AnchorMax = new(.5f, 1), Pivot = new(0, 1), SizeDelta = new(width, Height), AnchoredPosition = new(Left + left, Top - line * (Height + Gap)),
     };

@@ -8,10 +8,10 @@ namespace Keepshore.Content.Levels.Terrains;
 public sealed class TerrainPainter
 {
     /// <summary>Distance between neighbouring spots of the grid, in metres.</summary>
-    private const float Step = 1;
+    private const float Spacing = 1;
 
-    /// <summary>Steps on each side of one solid. The ground is divided so that the camera draws only the parts in view.</summary>
-    private const int StepsInSolid = 28;
+    /// <summary>Squares on each side of one solid. The ground is divided so that the camera draws only the parts in view.</summary>
+    private const int SquaresInSolid = 28;
 
     /// <summary>Distance from the shore beyond which the sea hides the ground, in metres.</summary>
     private const float VisibleSeabed = 3.2f;
@@ -27,7 +27,7 @@ public sealed class TerrainPainter
     /// <summary>Indices in a spot's fields: the distances to the shore, to the paths and to the top of the first hill. Those to the other tops follow, then the difference in height of each pair of hills that meet.</summary>
     private const int Shore = 0, Trail = 1, Tops = 2;
 
-    /// <summary>Share of black in a hill's own colour where the grass has the shade 1.</summary>
+    /// <summary>Share of black that a shade of 1 adds to a hill's own colour.</summary>
     private const float HillShade = .05f;
 
     private readonly Terrain _terrain;
@@ -53,8 +53,8 @@ public sealed class TerrainPainter
             new(Trail, 0), new(Trail, TrailEdge),
         ];
         var (min, max) = terrain.Reach;
-        _origin = min - new Vector2(VisibleSeabed + 2 * Step);
-        var size = (max - _origin + new Vector2(VisibleSeabed)) / Step;
+        _origin = min - new Vector2(VisibleSeabed + 2 * Spacing);
+        var size = (max - _origin + new Vector2(VisibleSeabed)) / Spacing;
         // Makes the number of squares even in each direction.
         (_width, _height) = ((int)size.X / 2 * 2 + 3, (int)size.Y / 2 * 2 + 3);
         _spots = new Spot?[_width * _height];
@@ -63,14 +63,14 @@ public sealed class TerrainPainter
     public IReadOnlyList<Solid> Paint(string name)
     {
         var solids = new List<List<SolidVertex>>();
-        for (int startY = 0; startY < _height - 1; startY += StepsInSolid)
+        for (int startY = 0; startY < _height - 1; startY += SquaresInSolid)
         {
-            for (int startX = 0; startX < _width - 1; startX += StepsInSolid)
+            for (int startX = 0; startX < _width - 1; startX += SquaresInSolid)
             {
                 var vertices = new List<SolidVertex>();
-                for (int y = startY; y < Math.Min(startY + StepsInSolid, _height - 1); y += 2)
+                for (int y = startY; y < Math.Min(startY + SquaresInSolid, _height - 1); y += 2)
                 {
-                    for (int x = startX; x < Math.Min(startX + StepsInSolid, _width - 1); x += 2)
+                    for (int x = startX; x < Math.Min(startX + SquaresInSolid, _width - 1); x += 2)
                         AddCell(vertices, x, y);
                 }
                 if (vertices.Count > 0)
@@ -81,7 +81,7 @@ public sealed class TerrainPainter
         return [.. solids.Select((vertices, i) => new Solid($"{name}{i}", [.. vertices]))];
     }
 
-    /// <summary>Adds a cell of two by two steps, in four squares or in one.</summary>
+    /// <summary>Adds a cell of two by two squares, which become one unless the cell <see cref="IsFine"/>.</summary>
     private void AddCell(List<SolidVertex> vertices, int x, int y)
     {
         if (IsHiddenBySea(x, y))
@@ -151,7 +151,7 @@ public sealed class TerrainPainter
         return true;
     }
 
-    /// <summary>Returns whether a cell needs four squares: at the edges of grass and paths, on slopes, and where the grass is worn.</summary>
+    /// <summary>Returns whether a cell keeps its four squares: at the edges of grass and paths, on slopes, and where the grass is worn.</summary>
     private bool IsFine(int x, int y)
     {
         if (x < 0 || y < 0 || x + 2 >= _width || y + 2 >= _height)
@@ -159,7 +159,7 @@ public sealed class TerrainPainter
         foreach (var corner in (ReadOnlySpan<Spot>)[SpotAt(x, y), SpotAt(x + 2, y), SpotAt(x + 2, y + 2), SpotAt(x, y + 2)])
         {
             // A line that crosses a cell passes one of its corners at this distance or less.
-            const float Near = Step * 1.42f;
+            const float Near = Spacing * 1.42f;
             if (MathF.Abs(corner.Fields[Shore] + Terrain.Beach) < Near || MathF.Abs(corner.Fields[Trail]) < Near && corner.Fields[Shore] < 0)
                 return true;
             for (int i = 0; i < _terrain.Hills.Length; i++)
@@ -168,7 +168,7 @@ public sealed class TerrainPainter
                     return true;
             }
         }
-        var middle = SpotAt(x, y).Place + new Vector2(Step);
+        var middle = SpotAt(x, y).Place + new Vector2(Spacing);
         return Array.Exists(_terrain.Worn, worn => Vector2.DistanceSquared(worn, middle) < Lawn.WornReach * Lawn.WornReach);
     }
 
@@ -372,7 +372,7 @@ public sealed class TerrainPainter
         return highest;
     }
 
-    private Spot SpotAt(int x, int y) => _spots[y * _width + x] ??= Measure(_origin + new Vector2(x, y) * Step);
+    private Spot SpotAt(int x, int y) => _spots[y * _width + x] ??= Measure(_origin + new Vector2(x, y) * Spacing);
 
     private Spot Measure(Vector2 place)
     {

@@ -10,7 +10,7 @@ public static class Army
     /// <summary>Start of the pier's deck at the edge of the grass, and of its platform over the water. In metres along z.</summary>
     private const float DeckStart = -3.1f, PlatformStart = -11.4f;
 
-    /// <summary>Ballistas of wood, iron and bronze, named as in the table. They aim along +z.</summary>
+    /// <summary>Ballistas of wood, iron and bronze, named as in BallistaData.csv. They aim along +z.</summary>
     public static readonly IReadOnlyList<Solid> Ballistas =
     [
         MakeBallista("BallistaWood", Palette.Wood, Palette.Iron), MakeBallista("BallistaIron", Palette.Iron, Palette.Steel), MakeBallista("BallistaBronze", 0xC98A4A, Palette.Gold),
@@ -66,10 +66,10 @@ public static class Army
     private static void BuildBarracks(SolidBuilder builder, int level, Colour cloth, Colour dark, Solid weapon)
     {
         // Each rank has four levels: the first changes the buildings, and the others add to them.
-        int rank = (level - 1) / 4, step = (level - 1) % 4;
+        int rank = (level - 1) / 4, levelInRank = (level - 1) % 4;
         if (rank < 2)
         {
-            int tents = rank == 1 ? 2 : Math.Min(2, 1 + step);
+            int tents = rank == 1 ? 2 : Math.Min(2, 1 + levelInRank);
             for (int i = 0; i < tents; i++)
                 builder.At(i == 0 ? -1.35f : 1.35f, 0, .5f, i == 0 ? 6 : -6).Add(Parts.Tent(cloth, Palette.Cream, rank == 1 ? 1.15f : 1.05f));
         }
@@ -77,17 +77,17 @@ public static class Army
         {
             builder.At(0, 0, .7f).Add(Parts.Walls(5, 2.2f, 2.2f, Palette.Stone, Palette.WoodDark)).At(0, 2.2f, .7f).Roof(5.7f, 1.4f, 3, cloth, Palette.Stone)
                 .At(0, .2f, -.43f).Add(Parts.Door).At(-1.5f, .9f, -.43f).Add(Parts.Window).At(1.5f, .9f, -.43f).Add(Parts.Window);
-            if (step >= 2)
+            if (levelInRank >= 2)
                 builder.At(2.4f, 0, .9f).Add(Parts.Tower(.75f, 3.2f, Palette.Stone, dark));
         }
         if (rank >= 1)
             builder.At(0, 0, 1.85f).Add(Parts.Palisade(5.8f, 1.5f)).At(-2.85f, 0, .3f, 90).Add(Parts.Palisade(3, 1.5f))
                 .At(2.85f, 0, .3f, 90).Add(Parts.Palisade(3, 1.5f));
-        if (step >= 1)
+        if (levelInRank >= 1)
             builder.At(-2.3f, 0, -1.3f).Add(Parts.Flag(cloth, 2.1f));
-        if (step >= 2)
+        if (levelInRank >= 2)
             builder.At(2.2f, 0, -1.35f).Add(Yard.Barrel).At(1.7f, 0, -1.5f, 20, .8f).Add(Yard.Crate);
-        if (step >= 3)
+        if (levelInRank >= 3)
             builder.At(2.3f, 0, -.9f).Add(Parts.Flag(Palette.Gold, 2.5f));
 
         // Adds weapons that lean against a stand.

@@ -36,19 +36,19 @@ public static class MachineParts
     public static SceneObject OfSawmill(int level)
     {
         if (level == 1)
-            return Machine(MachineClips.Sawmill, Part(MachineClips.Saw, HandSaw, -.2f, .95f, -.45f, roll: 12));
-        var machine = Machine(MachineClips.Sawmill, Part(MachineClips.Blade, Blade, .35f, .68f, -.45f));
+            return MakeMachine(MachineClips.Sawmill, MakePart(MachineClips.Saw, HandSaw, -.2f, .95f, -.45f, roll: 12));
+        var machine = MakeMachine(MachineClips.Sawmill, MakePart(MachineClips.Blade, Blade, .35f, .68f, -.45f));
         if (HasTwoBlades(level))
-            machine.Add(Part(MachineClips.SecondBlade, Blade, .35f, .68f, .4f));
-        machine.Add(Part(MachineClips.Wheel, HasTwoBlades(level) ? BigWheel : SmallWheel, 2.25f, AxleHeight(level), .5f));
+            machine.Add(MakePart(MachineClips.SecondBlade, Blade, .35f, .68f, .4f));
+        machine.Add(MakePart(MachineClips.Wheel, HasTwoBlades(level) ? BigWheel : SmallWheel, 2.25f, AxleHeight(level), .5f));
         return machine;
     }
 
-    public static SceneObject OfBakery(int level) => Machine(MachineClips.Bakery, Part(MachineClips.Peel, Peel, level == 1 ? .2f : 1.3f, .6f, -1.5f));
+    public static SceneObject OfBakery(int level) => MakeMachine(MachineClips.Bakery, MakePart(MachineClips.Peel, Peel, level == 1 ? .2f : 1.3f, .6f, -1.5f));
 
     public static SceneObject OfSmithy(int level)
     {
-        var machine = Machine(MachineClips.Smithy, Part(MachineClips.Hammer, Hammer, 1.3f, .82f, -1.35f));
+        var machine = MakeMachine(MachineClips.Smithy, MakePart(MachineClips.Hammer, Hammer, 1.3f, .82f, -1.35f));
         machine.Add(new SceneObject("Anvil").At(.5f, .7f, -1.35f));
         return machine;
     }
@@ -63,10 +63,10 @@ public static class MachineParts
             frame.Add(new SceneObject(solid.Name, new Model(solid), new BallistaSkin()));
         frame.Add(new SceneObject(OcBallista.BoltHolder).At(0, .72f, -.55f));
         turning.Add(new SceneObject(OcBallista.SpawnPoint).At(0, .8f, .6f));
-        return Machine(MachineClips.Ballista, turning);
+        return MakeMachine(MachineClips.Ballista, turning);
     }
 
-    private static SceneObject Machine(MotionSet motions, SceneObject part)
+    private static SceneObject MakeMachine(MotionSet motions, SceneObject part)
     {
         var machine = new SceneObject("Machine", new Animator(motions), new AnimationHelper());
         machine.Add(part);
@@ -74,7 +74,7 @@ public static class MachineParts
     }
 
     /// <summary>Makes a part that moves relative to its place.</summary>
-    private static SceneObject Part(string name, Solid solid, float x, float y, float z, float roll = 0)
+    private static SceneObject MakePart(string name, Solid solid, float x, float y, float z, float roll = 0)
     {
         var place = new SceneObject("Place");
         (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new(x, y, z), new(0, 0, roll));

@@ -141,7 +141,8 @@ public static class Parts
         return builder.Build("Awning");
     }
 
-    /// <summary>Makes a round tower with a pointed roof, or with battlements if the roof has no colour.</summary>
+    /// <summary>Makes a round tower with a pointed roof or with battlements.</summary>
+    /// <param name="roof">Colour of the roof; null for battlements.</param>
     public static Solid Tower(float radius, float height, Colour wall, Colour? roof)
     {
         var builder = new SolidBuilder()

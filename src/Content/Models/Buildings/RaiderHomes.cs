@@ -55,11 +55,11 @@ public static class RaiderHomes
         var builder = new SolidBuilder()
             .At(0, .01f, -1.3f).Box(9.4f, .05f, 5.8f, Dark(paving), .98f, paving)
             .At(0, 0, 1.6f).Box(3.6f, 3.1f, 1.5f, wall, .97f, Dark(wall)).At(0, 3.1f, 1.6f).Box(4, .35f, 1.9f, Dark(wall))
-            .At(0, 3.45f, .85f).Add(Battlements(4, .34f)).At(0, 3.45f, 2.35f).Add(Battlements(4, .34f))
+            .At(0, 3.45f, .85f).Add(MakeBattlements(4, .34f)).At(0, 3.45f, 2.35f).Add(MakeBattlements(4, .34f))
             .At(0, 0, .8f).Arch(2.1f, 2.4f, .16f, Dark(wall)).At(0, 0, .74f).Arch(1.7f, 2.15f, .16f, Palette.Ink);
         foreach (int side in SolidBuilder.Sides)
         {
-            builder.At(side * 1.83f, 3.45f, 1.6f, 90).Add(Battlements(1.5f, .34f)).At(side * 3.3f, 0, 1.7f).Add(Wall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(Wall(4, 1.4f))
+            builder.At(side * 1.83f, 3.45f, 1.6f, 90).Add(MakeBattlements(1.5f, .34f)).At(side * 3.3f, 0, 1.7f).Add(MakeWall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(MakeWall(4, 1.4f))
                 .At(side * 1.4f, 2.75f, .78f).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, Palette.RedDark);
             // Adds worn slabs, except below the mark.
             for (int i = 0; i < 6; i++)
@@ -67,10 +67,10 @@ public static class RaiderHomes
         }
         return builder.BuildShaded("Castle");
 
-        Solid Wall(float length, float height)
-            => new SolidBuilder().At(0, 0, 0).Box(length, height, .5f, wall, .98f, Dark(wall)).At(0, height, 0).Add(Battlements(length, .46f)).Build("Wall");
+        Solid MakeWall(float length, float height)
+            => new SolidBuilder().At(0, 0, 0).Box(length, height, .5f, wall, .98f, Dark(wall)).At(0, height, 0).Add(MakeBattlements(length, .46f)).Build("Wall");
 
-        Solid Battlements(float length, float depth)
+        Solid MakeBattlements(float length, float depth)
         {
             var stones = new SolidBuilder();
             for (float x = -length / 2 + .3f; x < length / 2; x += .75f)

@@ -12,12 +12,12 @@ namespace Keepshore.Content.Models.Nature;
 /// <summary>Trees, rocks, grain and shoals to gather from, ready to be placed. A table gives their health.</summary>
 public static class Harvest
 {
-    public static readonly Template<SceneObject> Pine = Thing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 20, remains, Trees.WornPine),
+    public static readonly Template<SceneObject> Pine = MakeThing("Pine", Trees.Pine, ThingMotions.Tree, Trees.Felled, static remains => Wood(4, 20, remains, Trees.WornPine),
         static () => new(Trees.GoldenPine, "RegularCoins", 10) { Chance = 5, RequiredBuilding = "BuildingTradeTent", Worn = Trees.WornGoldenPine });
 
-    public static readonly Template<SceneObject> Oak = Thing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, static remains => Wood(26, 40, remains, Trees.WornOak));
+    public static readonly Template<SceneObject> Oak = MakeThing("Oak", Trees.Oak, ThingMotions.Tree, Trees.Felled, static remains => Wood(26, 40, remains, Trees.WornOak));
 
-    public static readonly Template<SceneObject> Boulder = Thing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, static remains => new("Stone", 4)
+    public static readonly Template<SceneObject> Boulder = MakeThing("Boulder", Rocks.Boulder, ThingMotions.Rock, Rocks.Pebbles, static remains => new("Stone", 4)
     {
         RepairTime = 25,
         Clearance = 1.3f,
@@ -28,7 +28,7 @@ public static class Harvest
         Worn = Rocks.WornBoulder,
     });
 
-    public static readonly Template<SceneObject> GrainPatch = Thing("GrainPatch", Plants.GrainPatch, ThingMotions.Small, null, static _ => new("Grain", 4)
+    public static readonly Template<SceneObject> GrainPatch = MakeThing("GrainPatch", Plants.GrainPatch, ThingMotions.Small, null, static _ => new("Grain", 4)
     {
         RepairTime = 12,
         DropOnTheGround = true,
@@ -41,7 +41,7 @@ public static class Harvest
     /// <summary>Each catch takes until the ring over the shoal is full.</summary>
     public static readonly Template<SceneObject> FishShoal = new("FishShoal", static () =>
     {
-        var shoal = Look("FishShoal", SeaAnimals.FishShoal, ThingMotions.Small);
+        var shoal = MakeLook("FishShoal", SeaAnimals.FishShoal, ThingMotions.Small);
         shoal.Add(new InteractiveObject("Fish", 6)
         {
             LootSpawnOffset = new(0, .3f, 0),
@@ -66,7 +66,7 @@ public static class Harvest
     /// <summary>Makes an old stump on a building plot. It doesn't grow back.</summary>
     public static SceneObject Stump(string guid)
     {
-        var stump = Look("Stump", Trees.Stump, ThingMotions.Small);
+        var stump = MakeLook("Stump", Trees.Stump, ThingMotions.Small);
         stump.Add(new MapGuid(guid));
         stump.Add(new InteractiveObject("Wood", 2) { ShouldRepair = false, Clearance = .8f, WeaponId = "Axe", SoundDamage = "chop", VfxCollect = "WoodChips" });
         return stump;
@@ -86,10 +86,10 @@ public static class Harvest
         Worn = worn,
     };
 
-    private static Template<SceneObject> Thing(string name, Solid solid, MotionSet motions, Solid? remainsSolid, Func<SceneObject?, InteractiveObject> resource,
+    private static Template<SceneObject> MakeThing(string name, Solid solid, MotionSet motions, Solid? remainsSolid, Func<SceneObject?, InteractiveObject> resource,
         Func<InteractiveObjectVariable>? rare = null) => new(name, () =>
     {
-        var thing = Look(name, solid, motions);
+        var thing = MakeLook(name, solid, motions);
         var remains = remainsSolid is null ? null : thing.Add(new SceneObject("Remains", new Model(remainsSolid) { IsStill = true }) { IsActive = false });
         thing.Add(resource(remains));
         if (rare is not null)
@@ -97,7 +97,7 @@ public static class Harvest
         return thing;
     });
 
-    private static SceneObject Look(string name, Solid solid, MotionSet motions)
+    private static SceneObject MakeLook(string name, Solid solid, MotionSet motions)
     {
         var thing = new SceneObject(name, new Animator(motions), new AnimationHelper());
         thing.Add(new SceneObject(ThingClips.Look, new Model(solid) { IsStill = true }));

@@ -33,7 +33,7 @@ public static class Trees
             .At(0, .2f, 0).Cone(.2f, .17f, .6f + wear * .3f, 6, Palette.Bark);
         if (wear < 3)
             pine.At(0, .6f + wear * .22f, 0, 10).Cone(1.12f - wear * .2f, .42f, 1.05f - wear * .2f, 8, low);
-        return Cut(pine, .2f, wear)
+        return AddCut(pine, .2f, wear)
             .At(0, 1.35f, 0, 30).Cone(.92f, .3f, 1, 8, middle)
             .At(0, 2.1f, 0, 55).Cone(.68f, .16f, .85f, 7, middle)
             .At(0, 2.75f, 0, 20).Cone(.42f, 0, .8f, 6, high)
@@ -51,13 +51,13 @@ public static class Trees
             oak.At(.7f, 1.5f, -.3f).Ball(.75f, .75f, 5, Palette.LeafLight);
         if (wear < 3)
             oak.At(-.65f, 1.75f, -.1f).Ball(.72f, .75f, 11, Palette.LeafLight);
-        return Cut(oak, .24f, wear)
+        return AddCut(oak, .24f, wear)
             .At(.1f, 2.15f, .2f).Ball(.75f, .7f, 8, 0x93DB78)
             .Shaded(2.4f).Build(wear == 0 ? "Oak" : $"OakWorn{wear}");
     }
 
     /// <summary>Adds the light wood of a cut. It goes all round the trunk, because the camera may see any side.</summary>
-    private static SolidBuilder Cut(SolidBuilder trunk, float radius, int wear)
+    private static SolidBuilder AddCut(SolidBuilder trunk, float radius, int wear)
         => wear == 0 ? trunk : trunk.At(0, .5f - wear * .05f, 0).Cone(radius + .03f, radius + .03f, .1f + wear * .08f, 6, Palette.CutWood);
 
     private static Solid MakeStump()

@@ -59,19 +59,19 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         var root = new SceneObject(Name, animator, new BlobShadow(.62f * Size.Width));
         var frame = root.Add(new SceneObject("Frame"));
         frame.Transform.LocalScale = new Vector3(Size.Width, Size.Height, Size.Width);
-        var hips = Joint(frame, "Hips", 0, .5f, 0, Parts[0]);
-        Joint(hips, "Head", 0, .58f, 0, Parts[1]);
-        Joint(hips, "Back", 0, .12f, -.3f);
-        var (left, right) = (Joint(hips, "LeftArm", -.38f, .52f, 0, Parts[2]), Joint(hips, "RightArm", .38f, .52f, 0, Parts[2]));
-        Hold(Joint(right, "Hand", 0, -.38f, .04f), RightHand);
-        Hold(Joint(left, "LeftHand", 0, -.38f, .04f), LeftHand);
+        var hips = AddJoint(frame, "Hips", 0, .5f, 0, Parts[0]);
+        AddJoint(hips, "Head", 0, .58f, 0, Parts[1]);
+        AddJoint(hips, "Back", 0, .12f, -.3f);
+        var (left, right) = (AddJoint(hips, "LeftArm", -.38f, .52f, 0, Parts[2]), AddJoint(hips, "RightArm", .38f, .52f, 0, Parts[2]));
+        Hold(AddJoint(right, "Hand", 0, -.38f, .04f), RightHand);
+        Hold(AddJoint(left, "LeftHand", 0, -.38f, .04f), LeftHand);
         if (Shield is not null)
-            Joint(left, "Shield", -.1f, -.3f, .18f, Shield).Transform.LocalAngles = new Vector3(-8, -35, 0);
+            AddJoint(left, "Shield", -.1f, -.3f, .18f, Shield).Transform.LocalAngles = new Vector3(-8, -35, 0);
         // Effects are added to these objects, which are found by their names.
-        Joint(root, "VfxPointDeath", 0, .2f, 0);
-        Joint(root, "ShieldSpawnRoot", 0, .9f, 0);
-        Joint(frame, "LeftLeg", -.15f, .5f, 0, Parts[3]);
-        Joint(frame, "RightLeg", .15f, .5f, 0, Parts[3]);
+        AddJoint(root, "VfxPointDeath", 0, .2f, 0);
+        AddJoint(root, "ShieldSpawnRoot", 0, .9f, 0);
+        AddJoint(frame, "LeftLeg", -.15f, .5f, 0, Parts[3]);
+        AddJoint(frame, "RightLeg", .15f, .5f, 0, Parts[3]);
         animator.SetFlag(CharacterMotions.Armed, RightHand is not null);
         return root;
     }
@@ -79,7 +79,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     /// <summary>Makes the body of a person whom trigger zones notice.</summary>
     internal static Body MakeBody() => new(Shape.Upright(BodyRadius, 1.8f));
 
-    private static SceneObject Joint(SceneObject parent, string name, float x, float y, float z, Solid? part = null)
+    private static SceneObject AddJoint(SceneObject parent, string name, float x, float y, float z, Solid? part = null)
     {
         var joint = parent.Add(new SceneObject(name).At(x, y, z));
         if (part is not null)

@@ -56,9 +56,9 @@ internal static class ClothesTab
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 124, 124, new(0, -14)), icon));
         face.Add(new SceneObject("Caption", Rect.At(.5f, 0, CellWidth - 14, 40, new(0, 58)), caption));
         var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, watched);
-        var (owned, priced) = (State("Owned"), State("Price"));
+        var (owned, priced) = (AddState("Owned"), AddState("Price"));
         priced.Add(new SceneObject("Plate", Rect.Filling(14, 4, 14, 3), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
-        var (worn, closed, single) = (WithSymbol("Worn", SymbolBook.Tick), WithSymbol("Closed", SymbolBook.Lock), WithSymbol("Advert", SymbolBook.Play));
+        var (worn, closed, single) = (AddSymbol("Worn", SymbolBook.Tick), AddSymbol("Closed", SymbolBook.Lock), AddSymbol("Advert", SymbolBook.Play));
         var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft(120, "?")));
         face.Add(bar.Object);
         press.Object.Add(badge.Object);
@@ -69,11 +69,11 @@ internal static class ClothesTab
             sliderRwCount = bar, textRwAccumulated = watched, stateAvailableRWSingleRoot = single, stateMysticRoot = unknown,
         });
 
-        SceneObject State(string name) => face.Add(new SceneObject(name, Rect.At(.5f, 0, CellWidth - 10, 44, new(0, 12))));
+        SceneObject AddState(string name) => face.Add(new SceneObject(name, Rect.At(.5f, 0, CellWidth - 10, 44, new(0, 12))));
 
-        SceneObject WithSymbol(string name, Symbol symbol)
+        SceneObject AddSymbol(string name, Symbol symbol)
         {
-            var state = State(name);
+            var state = AddState(name);
             state.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 52, 52), Icons.Of(symbol)));
             return state;
         }

@@ -20,21 +20,21 @@ public static class ItemWindow
 
     public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
 
-    private static readonly Panel Badge = new() { Top = 0xFFFFFF, Bottom = 0xE8E8E8, Rim = Looks.Outline, RimWidth = 4, Rounding = 99, Shine = .2f };
+    private static readonly Panel LightPlate = new() { Top = 0xFFFFFF, Bottom = 0xE8E8E8, Rim = Looks.Outline, RimWidth = 4, Rounding = 99, Shine = .2f };
 
     private static readonly Template<UiSpecialBonusItemView> Bonus = new(nameof(UiSpecialBonusItemView), static () =>
     {
-        var (caption, frame) = (Texts.Dark(34), new Image(Badge));
+        var (caption, frame) = (Texts.Dark(34), new Image(LightPlate));
         var line = new SceneObject("Bonus", Rect.Sized(0, LineHeight));
         line.Add(new SceneObject("Frame", Rect.At(0, .5f, 46, 46, new(8, 0)), frame));
-        var (has, lacks) = (Mark("Has", SymbolBook.Tick), Mark("Lacks", SymbolBook.Lock));
+        var (has, lacks) = (AddSymbol("Has", SymbolBook.Tick), AddSymbol("Lacks", SymbolBook.Lock));
         line.Add(new SceneObject("Caption", Rect.Filling(72, 2, 10, 4), caption.ToTheLeft()));
         return line.Add(new UiSpecialBonusItemView
         {
             caption = caption, colorDefault = Looks.Ink, colorNotAvailable = Looks.SoftInk, statusUnlockedRoot = has, statusLockedRoot = lacks, imageStatusFrame = frame,
         });
 
-        SceneObject Mark(string name, Symbol symbol) => line.Add(new SceneObject(name, Rect.At(0, .5f, 42, 42, new(10, 0)), Icons.Of(symbol)));
+        SceneObject AddSymbol(string name, Symbol symbol) => line.Add(new SceneObject(name, Rect.At(0, .5f, 42, 42, new(10, 0)), Icons.Of(symbol)));
     });
 
     private static UiCharacterItemInfoView Make()
@@ -51,9 +51,9 @@ public static class ItemWindow
         shine.Add(Pops.OnShow(shine.Require<Rect>()));
         frame.Content.Add(item.Object);
         var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
-        var badge = new Image(Badge);
+        var rarityPlate = new Image(LightPlate);
         frame.Content.Add(new SceneObject("Name", Rect.Filling(PictureSize + 30, 0, 0, ContentHeight - 62), title.ToTheLeft()));
-        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(PictureSize + 30, -68)), badge)).Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
+        frame.Content.Add(new SceneObject("Rarity", Rect.At(0, 1, 270, 50, new(PictureSize + 30, -68)), rarityPlate)).Add(new SceneObject("Words", Rect.Filling(16, 2, 16, 4), rarity));
         frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(PictureSize + 326, -68)), level.ToTheLeft()));
         frame.Content.Add(new SceneObject("Description", Rect.Filling(PictureSize + 30, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
@@ -79,7 +79,7 @@ public static class ItemWindow
         return frame.Root.Add(new UiCharacterItemInfoView
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
-            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = badge, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
+            uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
             fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)), upgradeRoot = upgrade, maxLevelRoot = best,
