@@ -3,7 +3,7 @@ using R3;
 
 namespace Keepshore.Engine.Logging;
 
-/// <summary>The one stream of log lines. Code that guards a callback reports its exception here.</summary>
+/// <summary>The one stream of log lines, which may come from any thread. Code that guards a callback reports its exception here.</summary>
 public sealed class Log
 {
     private readonly Subject<LogEntry> _entries = new();
@@ -64,12 +64,17 @@ public sealed class Log
     }
 
     private void Exception(string owner, Exception exception)
-    {
-        ExceptionCount++;
-        _entries.OnNext(new LogEntry(LogKind.Exception, $"[{owner}] {exception.GetType().Name}: {exception.Message}", exception.ToString()));
-    }
+        => Write(LogKind.Exception, $"[{owner}] {exception.GetType().Name}: {exception.Message}", exception.ToString());
 
-    private void Write(LogKind kind, string text) => _entries.OnNext(new LogEntry(kind, text, ""));
+    private void Write(LogKind kind, string text, string trace = "")
+    {
+        lock (_entries)
+        {
+            if (kind == LogKind.Exception)
+                ExceptionCount++;
+            _entries.OnNext(new LogEntry(kind, text, trace));
+        }
+    }
 }
 
 /// <summary>One line of the log. Only exceptions have a trace.</summary>

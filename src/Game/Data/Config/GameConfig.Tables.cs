@@ -62,8 +62,10 @@ public sealed partial class GameConfig
     public void ImportTables(ITablePages pages)
     {
         var importer = new SheetImporter(pages, _writer, _log);
+        // Reading the pages is a large part of the program's start, and they don't depend on each other.
+        Parallel.ForEach(_tables.Values, importer.Import);
         foreach (var table in _tables.Values)
-            importer.Import(table);
+            table.ImportDataComplete();
     }
 
     /// <summary>Replaces the rows of a table with external ones until the program ends. If that fails, the old rows stay and the error is logged.</summary>

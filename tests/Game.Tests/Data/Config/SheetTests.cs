@@ -54,7 +54,6 @@ public sealed class SheetTests
         Assert.Equal(["Sword 3", "Bow 0"], shelf.Things.Select(thing => $"{thing.Name} {thing.Count}"));
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
         Assert.Equal(0, messages);
-        Assert.True(shelf.IsApplied);
     }
 
     public sealed class Shelf : DataContainerBase
@@ -64,10 +63,6 @@ public sealed class SheetTests
 
         [PageName("free")]
         public List<Thing> Others = [];
-
-        public bool IsApplied { get; private set; }
-
-        public override void ApplyData() => IsApplied = true;
     }
 
     public sealed class Thing

@@ -7,6 +7,7 @@ namespace Keepshore.Game.Data.Config.Sheets;
 /// <summary>Fills the lists of a table from their pages. Each column fills the field of that name. If there is a column "id", lines without an id are left out.</summary>
 public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log)
 {
+    /// <summary>Reads the rows. The table derives its data from them later, in <see cref="DataContainerBase.ImportDataComplete"/>.</summary>
     public void Import(DataContainerBase container)
     {
         foreach (var field in FieldWriter.FieldsOf(container.GetType()))
@@ -18,7 +19,6 @@ public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log
             else
                 log.Error($"There is no table page {page.Name}");
         }
-        container.ImportDataComplete();
     }
 
     private IList ReadRows(string text, Type listType)
