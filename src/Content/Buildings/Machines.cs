@@ -85,7 +85,7 @@ public static class Machines
         product.Add(new SceneObject("Progress", Rect.Filling(5, 5, 5, 5), progress));
         product.Add(new SceneObject("Ground", Rect.Filling(15, 15, 15, 15), new Image(Looks.DarkTrack)));
         product.Add(new SceneObject("Icon", Rect.Filling(18, 18, 18, 18), icon));
-        var full = product.Add(Badges.Count("!"));
+        var full = product.Add(Badges.WithText("!"));
         if (speedUp is not null)
             sign.Add(speedUp.Object);
         return sign.Add(new UiCurrencyConverterView

@@ -6,7 +6,8 @@ using Keepshore.Game.Economy.Flying;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// Builds the layers for flying icons: one above all windows, one between windows and the world. Each has its own canvas, because it changes in every frame.
+/// The looks of icons that fly in front of the windows, and of gains that rise between the windows and the world. Each icon has its own canvas, so that it
+/// moves without repainting the others.
 /// </summary>
 public static class FlyingIcons
 {
@@ -23,5 +24,5 @@ public static class FlyingIcons
 
     public static readonly Template<UiFxView> Template = new(nameof(UiFxView), static () => new SceneObject("", Rect.Filling()).Add(new UiFxView(Item)));
 
-    public static readonly Template<ItemIndicatorsView> Gains = new(nameof(ItemIndicatorsView), static () => new SceneObject("", Rect.Filling()).Add(new ItemIndicatorsView(Item)));
+    public static readonly Template<ItemIndicatorsView> RisingAmounts = new(nameof(ItemIndicatorsView), static () => new SceneObject("", Rect.Filling()).Add(new ItemIndicatorsView(Item)));
 }

@@ -9,7 +9,7 @@ using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the guides for the player: short hints, a pointing hand, keys to walk with, arrows to distant things.</summary>
+/// <summary>The look of the guides for the player: short hints, a pointing hand, the keys to walk with, and arrows to targets.</summary>
 public static class Hints
 {
     private static readonly Template<EdgeArrow> Arrow = new(nameof(EdgeArrow), static () =>
@@ -35,7 +35,7 @@ public static class Hints
     public static UiTutorialBacklightIndicatorView Glow()
     {
         var (ring, hand) = (Rect.Filling(-14, -14, -14, -14), new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) }));
-        // The hand points from the left, because these buttons stand at the right edge.
+        // The hand points from the left, because these buttons stand at the right edge of the screen or of a window.
         hand.Transform.LocalScale = new Vector3(-1, 1, 1);
         hand.Add(PointingHand(Rect.Filling()));
         var glow = new SceneObject("Glow", Rect.Filling(), new Canvas(), new Group { StopsPresses = false }) { IsActive = false };
@@ -44,7 +44,7 @@ public static class Hints
         return glow.Add(new UiTutorialBacklightIndicatorView { Glow = light, HandRectTransform = hand });
     }
 
-    /// <summary>Makes the hints at the bottom of the screen, because the things they explain are in front of the hero.</summary>
+    /// <summary>Makes the hints. Those with text are at the bottom of the screen, so that they don't cover what is in front of the hero.</summary>
     private static UiHintsView MakeWords()
     {
         var (tip, tipRoot) = Hint("Notice", Rect.At(.5f, 0, 760, 112, new(0, 70)));
@@ -113,7 +113,7 @@ public static class Hints
     private static SceneObject Marker(float size)
     {
         var sign = WorldSigns.Upright("Marker", size, size, 0);
-        // The arrow points up, so it is turned round.
+        // The symbol points up, so it is turned round.
         var down = new SceneObject("Sign", Rect.Filling(), Icons.Of(SymbolBook.Arrow));
         down.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
         sign.Add(down);

@@ -8,7 +8,7 @@ using Keepshore.Game.Monetization.Rewarded;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The looks of the buttons that appear at the left edge of the screen for a while and offer something.</summary>
+/// <summary>The looks of the buttons at the left edge of the screen, which appear while there is something to offer.</summary>
 public static class HudGifts
 {
     private const float Edge = 36, Size = 132;

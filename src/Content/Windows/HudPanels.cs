@@ -18,7 +18,7 @@ using Keepshore.Game.Ui.Widgets;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// The panels along the edges of the screen. Each has its own canvas, because numbers change often. The upper left corner below the level is reserved for the goal.
+/// The panels along the edges of the screen. Each has its own canvas, so that a change repaints only one of them. The upper left corner below the level is reserved for the goal.
 /// </summary>
 public static class HudPanels
 {
@@ -55,8 +55,8 @@ public static class HudPanels
 
     private static readonly Template<UiResourceItemView> Counter = new(nameof(UiResourceItemView), static () => MakeCounter(CounterSize));
 
-    /// <summary>Makes a button in the corner, within reach of a thumb.</summary>
-    /// <param name="row">Row of the button, counted from the bottom.</param>
+    /// <summary>Makes a button in the lower right corner, within reach of a thumb.</summary>
+    /// <param name="row">Row of the button, counted from 0 at the bottom.</param>
     private static (Button Button, Rect Place, AttentionState Badge) CornerButton(string name, int row, ButtonLook look, Picture symbol)
     {
         const float Size = 108;
@@ -98,7 +98,7 @@ public static class HudPanels
 
     private static UiSettingsOpenView MakeButtons()
     {
-        // The settings are in the corner, and the shop to the left of the coins.
+        // The settings are in the corner, and the shop to the left of the purse.
         const float ToShop = ButtonSize + 28 + PurseWidth + 56;
         var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas());
         var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SymbolBook.Gear);
@@ -128,7 +128,7 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
-        // A press on the coins shows the goods that are folded away. The handle below them appears while there are any. Its outline reaches below its area, so the button does too.
+        // A press on the important counters shows those that are hidden. The handle below appears while there are any. Its rim reaches below its area, so the button does too.
         const float HandleHeight = 28, Below = 12;
         var all = new Button { GreysOut = false };
         var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight + Below, new(-Edge - ButtonSize - 28, -Edge - 8)), all));

@@ -6,7 +6,7 @@ using Keepshore.Game.Shell.Settings;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the question whether to leave the game or a battle.</summary>
+/// <summary>The look of the question before the player leaves the game or an island.</summary>
 public static class LeaveWindow
 {
     private const float ButtonHeight = 112;

@@ -23,10 +23,8 @@ public static class LevelUpWindow
 
         // The column closes the gaps of parts that a level doesn't have.
         var column = frame.Content.Add(new SceneObject("Level", Rect.Filling(0, 0, 0, 200), new Column { Spacing = Gap }));
-        var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Filling());
-        // The place has a fixed size, so that only the star pulses and not the column.
-        column.Add(new SceneObject("Place", Rect.Sized(286, 256)))
-            .Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
+        var (level, star) = (Texts.Light(108, Looks.Blue.Outline), Rect.Sized(286, 256));
+        column.Add(new SceneObject("Star", star, Icons.Of(Icons.Star), Pops.Breath(star, .04f, seconds: 2)))
             .Add(new SceneObject("Number", Rect.Filling(60, 58, 60, 76), level));
         var items = column.Add(new SceneObject("Items", Rect.Sized(780, ItemHeight), new Row { Spacing = 24 }));
         var reward = new PriceTag(size: 64);

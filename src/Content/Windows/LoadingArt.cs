@@ -7,7 +7,7 @@ using static Keepshore.Content.Symbols.SymbolShapes;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The drawings of the loading screen: an island with its castle, clouds, a boat and waves.</summary>
+/// <summary>Drawings for the loading screen, the map and adverts: an island with its castle, clouds, a boat and waves.</summary>
 internal static class LoadingArt
 {
     public static readonly Colour Sky = 0x6CC4EE, Shallow = 0x3FA9D8, Deep = 0x2F7FBF;
@@ -66,7 +66,7 @@ internal static class LoadingArt
         Shape(x, y, size, Palette.Leaf, (-20, -34), (0, -78), (20, -34)),
     ];
 
-    /// <summary>Makes a shape from its corners, relative to the foot of the thing that it belongs to.</summary>
+    /// <summary>Makes a shape from its corners, which are relative to a point of the drawing, y down.</summary>
     private static SymbolPath Shape(float x, float y, float size, Colour colour, params ReadOnlySpan<(float X, float Y)> corners)
     {
         var path = new StringBuilder();

@@ -11,12 +11,12 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The screens that cover a change of levels.</summary>
+/// <summary>The screens that cover the start of the game and each change of levels.</summary>
 public static class LoadingScreens
 {
     private const int Columns = 8, Rows = 4;
 
-    /// <summary>Duration in which the clouds cover the screen, or uncover it, in seconds.</summary>
+    /// <summary>Time in which the clouds cover the screen, or uncover it, in seconds.</summary>
     private const float CloudTime = .9f;
 
     /// <summary>Height of the horizon, as a part of the screen's height.</summary>
@@ -34,7 +34,7 @@ public static class LoadingScreens
         new Motion(MakeClip("LoadingCloudsCloudsOff", isClosing: false)) { Trigger = "cloudsOff", Holds = true, Blend = 0 }));
 
     /// <summary>Makes the picture with the name of the game over the sea.</summary>
-    /// <param name="hasHint">Whether to add a short text at the bottom. It needs services that know the player's language.</param>
+    /// <param name="hasHint">Whether to add a short text at the bottom, which needs a service to translate it.</param>
     public static SceneObject MakePicture(bool hasHint = true)
     {
         var picture = new SceneObject("Picture", Rect.Filling(), new Image(Sky));
@@ -54,7 +54,7 @@ public static class LoadingScreens
         picture.Add(new LocalizationHelper());
         return picture;
 
-        // Keeps the middle of each thing at the same part of the screen, for every aspect ratio.
+        // Places the middle of each thing relative to the size of the screen, so that the picture suits every aspect ratio.
         void Put(string name, float x, float y, float width, float height, Graphic look)
             => picture.Add(new SceneObject(name, new Rect { AnchorMin = new(x, y), AnchorMax = new(x, y), SizeDelta = new(width, height) }, look));
     }
@@ -87,10 +87,10 @@ public static class LoadingScreens
 
     private static string PuffName(int i) => $"Puff{i}";
 
-    /// <summary>Makes the clip in which clouds grow, first at the edges and last in the middle, or shrink in the reverse order.</summary>
+    /// <summary>Makes the clip in which clouds grow, first at the left and right edges and last in the middle, or shrink in the reverse order.</summary>
     private static Clip MakeClip(string name, bool isClosing)
     {
-        // The words appear after the clouds behind them.
+        // The words appear after the clouds behind them. While the clouds open, they are switched off.
         return new Clip(name, CloudTime, [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (CloudTime * .75f, Pose.Scaled(0)), (CloudTime, Pose.Rest))]);
 
         Track Grow(int i)

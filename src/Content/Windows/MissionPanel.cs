@@ -15,7 +15,7 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the panel with the current goal, below the player's level.</summary>
+/// <summary>The look of the panel with the current goal or its reward, below the player's level.</summary>
 public static class MissionPanel
 {
     private const float Width = 500, Height = 124, IconSize = 92, TextLeft = IconSize + 34;
@@ -56,7 +56,7 @@ public static class MissionPanel
             Clip("arrive", .55f, static share => .6f + .4f * Eases.OutBack(share), 0),
             Clip("new", .4f, static share => .8f + .2f * Eases.OutBack(share), .3f),
             Clip("reward", .9f, static share => .8f + .2f * Eases.OutBack(Math.Min(1, share * 2)), .3f),
-            // Shows for a moment that the player's action has counted.
+            // Pulses once when a goal has ended, and when its reward was taken.
             Clip("done", .8f, static share => 1 + .07f * MathF.Sin(Math.Min(1, share * 3) * MathF.PI), 1)));
         return panel.Add(new UiMissionsView
         {
@@ -120,8 +120,8 @@ public static class MissionPanel
         return pop;
     }
 
-    private static KeyedClip Clip(string key, float seconds, Func<float, float> size, float from)
-        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, from, 1), root =>
+    private static KeyedClip Clip(string key, float seconds, Func<float, float> size, float startAlpha)
+        => new(key, new OvroAnimationClip(seconds, OvroNodes.Fade(Body, startAlpha, 1), root =>
         {
             var body = root.FindPath(Body)!.Transform;
             return share => body.LocalScale = new Vector3(size(share));

@@ -16,7 +16,7 @@ public static class OfferWindows
 {
     public static readonly Vector2 CardSize = new(690, 416);
 
-    private const float IconSize = 92, ProductHeight = 224, ShelfMargin = 28, LargeArea = 296;
+    private const float IconSize = 92, ProductHeight = 224, ShelfMargin = 28, PopupShelfHeight = 296;
 
     public static readonly Template<UiOfferPopupContainerView> Popup = new(nameof(UiOfferPopupContainerView), static () =>
     {
@@ -33,7 +33,7 @@ public static class OfferWindows
 
     private static readonly Template<UiButtonOfferView> IconButton = new(nameof(UiButtonOfferView), static () =>
     {
-        var (icon, time, sale) = (Icons.Of(null), Texts.Light(26), Badges.Count("%"));
+        var (icon, time, sale) = (Icons.Of(null), Texts.Light(26), Badges.WithText("%"));
         var (button, face) = Buttons.Make("Button", Rect.At(.5f, 1, IconSize, IconSize), Looks.Gold.Face);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), icon));
         face.Add(sale);
@@ -45,8 +45,8 @@ public static class OfferWindows
 
     private static readonly Template<UiProductItemView> Product = new(nameof(UiProductItemView), static () => MakeProduct(new(204, ProductHeight), Looks.Card));
 
-    /// <summary>Adds what stands on the shelf before the products. Both results are optional.</summary>
-    /// <param name="height">Height of the shelf without its margins.</param>
+    /// <summary>Adds what comes first on the shelf, and returns it: a picture of the whole offer, or a large view of the first product.</summary>
+    /// <param name="height">Height of the shelf without its margins, in units of the canvas.</param>
     private delegate (Image? Icon, UiProductItemView? LargeItem) AddFirst(SceneObject shelf, float height);
 
     /// <summary>Adds the styles, under the names that the table of offers uses.</summary>
@@ -86,8 +86,8 @@ public static class OfferWindows
     private static UiOfferView MakePopup(AddFirst addFirst)
     {
         var (popup, text) = (new SceneObject("Offer", Rect.Filling()), Texts.Dark());
-        popup.Add(new SceneObject("Text", Rect.At(.5f, 1, 780, 90, new(0, -LargeArea - 6)), text));
-        return popup.Add(Fill(popup, addFirst, new Sizes(LargeArea, Foot: 112, Buy: 272, Side: 224, Mark: new(-76, 112)), title: null, text));
+        popup.Add(new SceneObject("Text", Rect.At(.5f, 1, 780, 90, new(0, -PopupShelfHeight - 6)), text));
+        return popup.Add(Fill(popup, addFirst, new Sizes(PopupShelfHeight, Foot: 112, Buy: 272, Side: 224, Discount: new(-76, 112)), title: null, text));
     }
 
     private static UiOfferView MakeCard(AddFirst addFirst)
@@ -95,10 +95,10 @@ public static class OfferWindows
         var title = Texts.Dark(Texts.Big);
         var card = new SceneObject("Offer", new Rect { SizeDelta = CardSize }, new Image(Looks.Card));
         card.Add(new SceneObject("Title", Rect.At(.5f, 1, CardSize.X - 220, 56, new(0, -8)), title));
-        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), addFirst, new Sizes(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Mark: new(-8, 60)), title, text: null));
+        return card.Add(Fill(card.Add(new SceneObject("Content", Rect.Filling(16, 68, 16, 16))), addFirst, new Sizes(ProductHeight + ShelfMargin, Foot: 78, Buy: 216, Side: 180, Discount: new(-8, 60)), title, text: null));
     }
 
-    /// <summary>Makes a shelf with the products, and below it the remaining time, the price and the price without the offer.</summary>
+    /// <summary>Makes a shelf with the products, and below it the remaining time, the button with the price, and the price without the offer.</summary>
     private static UiOfferView Fill(SceneObject content, AddFirst addFirst, Sizes sizes, Label? title, Label? text)
     {
         var price = Texts.Light(Texts.Big);
@@ -107,7 +107,7 @@ public static class OfferWindows
         var time = Texts.Light(36);
         var shelf = content.Add(new SceneObject("Products", Rect.Band(1, sizes.Shelf), new Image(Looks.Hollow), new Row { Spacing = 18 }));
         var (icon, largeItem) = addFirst(shelf, sizes.Shelf - ShelfMargin);
-        // Centres the remaining parts when one is missing.
+        // The row centres the remaining parts when the offer lacks one.
         var foot = content.Add(new SceneObject("Foot", Rect.Band(0, sizes.Foot), new Row { Spacing = 22 }));
         var timer = foot.Add(IconPlate.Make(Rect.Sized(sizes.Side, 58), Icons.Of(SymbolBook.Clock), time));
         var buy = Buttons.Wide("Buy", Rect.Sized(sizes.Buy, sizes.Foot), Looks.Green, price, SymbolBook.Shop);
@@ -115,13 +115,13 @@ public static class OfferWindows
         var usual = foot.Add(new SceneObject("Usual", Rect.Sized(sizes.Side, sizes.Foot), new Row()));
         var struck = usual.Add(new SceneObject("Price", Rect.Sized(null, 60), before));
         struck.Add(new SceneObject("Line", Rect.Band(.5f, 6, -6, -6), new Image { Tint = Looks.Missing }));
-        var corner = Rect.At(0, 1, 104, 104, sizes.Mark);
-        var mark = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.OnShow(corner)));
-        mark.Add(new SceneObject("Text", Rect.Filling(8, 8, 8, 8), discount));
+        var corner = Rect.At(0, 1, 104, 104, sizes.Discount);
+        var badge = content.Add(new SceneObject("Discount", corner, new Image(Looks.RedBadge) { StopsPresses = false }, Pops.OnShow(corner)));
+        badge.Add(new SceneObject("Text", Rect.Filling(8, 8, 8, 8), discount));
         return new UiOfferView
         {
             IsInShop = text is null, textTitle = title, textDescription = text, icon = icon, largeItem = largeItem, rootTimer = timer, textTimer = time,
-            textPriceReal = price, rootDiscountMark = mark, textDiscount = discount, rootDiscountPrice = usual, textPriceFull = before, buttonBuy = buy,
+            textPriceReal = price, rootDiscountMark = badge, textDiscount = discount, rootDiscountPrice = usual, textPriceFull = before, buttonBuy = buy,
             productCollection = shelf.Add(new UiCollection<UiProductItemView>(shelf, Product)),
         };
     }
@@ -147,6 +147,6 @@ public static class OfferWindows
     /// <param name="Foot">Height of the foot.</param>
     /// <param name="Buy">Width of the button.</param>
     /// <param name="Side">Width of the parts beside the button.</param>
-    /// <param name="Mark">Position of the discount, relative to the upper left corner.</param>
-    private sealed record Sizes(float Shelf, float Foot, float Buy, float Side, Vector2 Mark);
+    /// <param name="Discount">Position of the discount's badge, relative to the upper left corner.</param>
+    private sealed record Sizes(float Shelf, float Foot, float Buy, float Side, Vector2 Discount);
 }

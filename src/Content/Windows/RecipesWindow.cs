@@ -13,7 +13,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window in which recipes are ordered. It is low, so that the building stays visible.</summary>
+/// <summary>The look of the window in which the player starts recipes. It is low, so that the building stays visible.</summary>
 public static class RecipesWindow
 {
     private const int SlotCount = 4;
@@ -27,9 +27,9 @@ public static class RecipesWindow
     {
         var body = Rect.At(.5f, 0, 880, 420, new(0, 50));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { HoldsFocus = true });
-        var (beside, close) = (Buttons.Background(), Buttons.Cross());
-        beside.Object.Require<Image>().Tint = Colour.Clear;
-        root.Add(beside.Object);
+        var (background, close) = (Buttons.Background(), Buttons.Cross());
+        background.Object.Require<Image>().Tint = Colour.Clear;
+        root.Add(background.Object);
         var sheet = root.Add(new SceneObject("Body", body));
         var tabs = new ToggleGroup();
         var slots = Enumerable.Range(0, SlotCount).Select(i => MakeTab(sheet, tabs, 44 + i * (TabWidth + Gap))).ToList();
@@ -51,7 +51,7 @@ public static class RecipesWindow
         {
             Body = body,
             buttonClose = close,
-            buttonCloseBack = beside,
+            buttonCloseBack = background,
             buttonCraft = craft,
             slider = runs,
             slots = slots,

@@ -14,7 +14,7 @@ public static class ResultWindows
 {
     private const float Width = 1120, Height = 670, RowWidth = 1020;
 
-    /// <summary>Height by which rewards make the window larger.</summary>
+    /// <summary>Height that rewards add to the window, in units of the canvas.</summary>
     private const float RewardsHeight = 240;
 
     public static readonly Template<UiVictoryView> Victory = new(nameof(UiVictoryView), static () =>
@@ -43,10 +43,10 @@ public static class ResultWindows
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
-        var home = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
+        var close = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
         var largerReward = GiftButtons.LargerReward(ButtonSize());
-        // The close button appears later than the other. Its place is kept free, so that the other doesn't move under a finger.
-        buttons.Add(new SceneObject("Home", ButtonSize())).Add(home.Object);
+        // This button appears later than the other. Its place is kept free, so that the other doesn't move under a finger.
+        buttons.Add(new SceneObject("Home", ButtonSize())).Add(close.Object);
         buttons.Add(largerReward.Object);
         return (frame, frame.Content.Add(new UiBattleResult
         {
@@ -56,7 +56,7 @@ public static class ResultWindows
             rewardsRoot = hollow,
             collectionSlotCurrencyView = rewards.Add(new UiCollection<SlotItemCurrencyView>(rewards, Slots.Currency)),
             collectionSlotInventoryCells = rewards.Add(new UiCollection<SlotItemView>(rewards, Slots.Item)),
-            buttonClose = home,
+            buttonClose = close,
             largerReward = largerReward,
         }));
 

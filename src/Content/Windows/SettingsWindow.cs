@@ -9,7 +9,7 @@ using Keepshore.Game.Shell.Settings;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the settings and of the list of languages above them.</summary>
+/// <summary>The look of the settings, and of the list of languages that opens in front of them.</summary>
 public static class SettingsWindow
 {
     private const float RowHeight = 104;

@@ -7,7 +7,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window that exchanges all of one currency for another.</summary>
+/// <summary>The look of the window that exchanges the whole stock of a currency for another one.</summary>
 public static class SwapWindow
 {
     public static readonly Template<UiItemSellView> Template = new(nameof(UiItemSellView), Make);

@@ -11,7 +11,7 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the list of all buildings.</summary>
+/// <summary>The look of the window that lists the town's buildings and sells the castle's next level.</summary>
 public static class TownWindow
 {
     private const int Columns = 3;

@@ -12,11 +12,11 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the orders. Their panel is low, so that the tent stays visible, and only its buttons stop presses: everywhere else a finger steers the hero.</summary>
+/// <summary>The look of the orders. Their window is low, so that the tent stays visible, and only its buttons stop presses: everywhere else a finger steers the hero.</summary>
 public static class TradeOffersWindow
 {
-    /// <summary>People who place orders.</summary>
-    private static readonly string[] Askers = ["Merchant", "Sailor", "Townswoman", "Guest", "Fisher", "Villager"];
+    /// <summary>Looks of the people who place orders.</summary>
+    private static readonly string[] People = ["Merchant", "Sailor", "Townswoman", "Guest", "Fisher", "Villager"];
 
     private const float PortraitSize = 136, ItemWidth = 146, ItemHeight = 178, ButtonWidth = 250;
 
@@ -72,7 +72,7 @@ public static class TradeOffersWindow
             portraitCollectionView = portraits.Add(new UiCollection<UiTradeOfferPortraitItemView>(portraits, Portrait)),
             requiredCollectionView = required.Add(new UiCollection<UiTradeOfferRequiredItemView>(required, Required)),
             rewardCollectionView = reward.Add(new UiCollection<UiTradeOfferRewardItemView>(reward, Reward)),
-            Portraits = [.. Askers.Select(static look => PeopleLooks.Of(look).Portrait)],
+            Portraits = [.. People.Select(static look => PeopleLooks.Of(look).Portrait)],
         });
 
         static SceneObject Items() => new("Items", Rect.Sized(null, ItemHeight), new Row { Spacing = 10 });

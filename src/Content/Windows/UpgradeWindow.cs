@@ -8,7 +8,7 @@ using Keepshore.Game.Buildings.Upgrades;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the small window that sells the next level. It is low, so that the building stays visible.</summary>
+/// <summary>The look of the small window that sells a building's next level. It is low, so that the building stays visible.</summary>
 public static class UpgradeWindow
 {
     public static readonly Template<UiButtonsUpgradeView> Template = new(nameof(UiButtonsUpgradeView), Make);
@@ -28,15 +28,15 @@ public static class UpgradeWindow
         paper.Add(new SceneObject("Next", Rect.At(1, 1, 170, 100, new(-44, -34)), next));
         var price = new PriceTag();
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), price);
-        var (gift, ticketGift) = (Texts.Light(), Texts.Light());
-        var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
-        GiftButtons.SetAside(free, ticket);
+        var (advertGift, ticketGift) = (Texts.Light(), Texts.Light());
+        var (advert, ticket) = (GiftButtons.ForAdvert(GiftPlace(), advertGift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
+        GiftButtons.SetAside(advert, ticket);
         paper.Add(upgrade.Object);
-        paper.Add(free.Object);
+        paper.Add(advert.Object);
         paper.Add(ticket.Object);
-        GiftButtons.AddCoins(free.Object, ticket.Object);
+        GiftButtons.AddCoins(advert.Object, ticket.Object);
         var level = Texts.Light(54);
-        // The gift stays free, since its coins help even while the upgrade is locked.
+        // Covers only the price, because the coins of the gift help even while the upgrade is locked.
         var wait = paper.Add(new SceneObject("Wait", Rect.At(0, 0, 362, 156, new(18, 28)), new Image(Looks.Tip)));
         wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 76, 76, new(-124, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Castle", Rect.At(.5f, .5f, 124, 124, new(-20, 0)), Icons.Of(Castle)));
@@ -45,9 +45,9 @@ public static class UpgradeWindow
         {
             Body = body,
             buttonUpgrade = upgrade,
-            buttonUpgradeFree = free,
+            buttonUpgradeFree = advert,
             buttonTickets = ticket,
-            textGift = gift,
+            textGift = advertGift,
             textTicketGift = ticketGift,
             currencyView = price.AddView(),
             statCaption = caption,

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>Adds the templates of all windows and panels to the asset store.</summary>
+/// <summary>Adds the templates of all windows, panels and guiding arrows to the asset store, with the pictures of the map and the styles of offers.</summary>
 public static class ViewAssets
 {
     /// <summary>Sorted by name.</summary>
@@ -27,7 +27,7 @@ public static class ViewAssets
         DebugOverlays.Banner,
         DebugOverlays.FrameRate,
         DebugWindow.Template,
-        FlyingIcons.Gains,
+        FlyingIcons.RisingAmounts,
         FlyingIcons.Template,
         GainWindows.Disassembly,
         GainWindows.Received,

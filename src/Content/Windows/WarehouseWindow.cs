@@ -6,7 +6,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the window that empties all piles at once.</summary>
+/// <summary>The look of the window that sends the goods of many piles to the hero at once.</summary>
 public static class WarehouseWindow
 {
     private const float Width = 900, RowHeight = 104, ButtonHeight = 142;
@@ -21,7 +21,7 @@ public static class WarehouseWindow
         row.Add(new SceneObject("Caption", Rect.At(0, .5f, 300, 70, new(118, 2)), caption));
         var bar = Bars.Make("Bar", Rect.At(1, .5f, 240, 46, new(-92, 2)), Looks.LightTrack, Looks.GreenFill, amount);
         row.Add(bar.Object);
-        var full = row.Add(Badges.Count("!"));
+        var full = row.Add(Badges.WithText("!"));
         var place = full.Require<Rect>();
         (place.AnchorMin, place.AnchorMax, place.Pivot, place.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-24, 2));
         return row.Add(new UiRewardedKeepsItemView { iconResource = icon, textCaption = caption, sliderResFullness = bar, textProgress = amount, rootIsFull = full });

@@ -37,7 +37,7 @@ internal sealed unsafe partial class WindowsRequest : IDisposable
     [LibraryImport("kernel32.dll")]
     private static partial int CloseHandle(nint handle);
 
-    /// <summary>In the system's structure, the text shares its memory with three other fields. The unused fields only give it the same size.</summary>
+    /// <summary>In the system's structure, the text shares its memory with a larger record. The unused fields only give it the same size.</summary>
     [StructLayout(LayoutKind.Sequential)]
     private struct Reason
     {

@@ -37,7 +37,7 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
         {
             if (item.Source is null)
             {
-                // The last mask ends.
+                // The innermost mask ends.
                 canvas.Restore();
                 continue;
             }

@@ -12,11 +12,11 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>Draws the canvases on the screen and in the world. Unchanged ones are replayed from their recording or texture.</summary>
 public sealed class CanvasRenderer : IWindowPart, IDisposable
 {
-    /// <summary>Frames for which a hidden canvas keeps its recording or texture.</summary>
-    private const int MaxUnusedFrames = 600;
+    /// <summary>Minimum number of frames for which a hidden canvas keeps its recording or texture. Also the interval between two checks.</summary>
+    private const int FramesToKeep = 600;
 
-    /// <summary>Milliseconds for which Skia keeps resources that it no longer uses.</summary>
-    private const long MaxUnusedMilliseconds = 10_000;
+    /// <summary>Minimum time for which Skia keeps resources that it no longer uses, in milliseconds.</summary>
+    private const long MillisecondsToKeep = 10_000;
 
     /// <summary>Share of its distance by which an upright canvas is drawn closer to the viewer, so that neither the ground nor flowers at its foot cover it.</summary>
     private const float UprightLift = .07f;
@@ -54,7 +54,7 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
             canvas.Refresh(_painter, painting, width, height);
         }
         PrepareWorld(_loop.Cameras.View);
-        if (_frame % MaxUnusedFrames == 0)
+        if (_frame % FramesToKeep == 0)
             FreeUnused();
     }
 
@@ -120,10 +120,10 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         Rlgl.DrawRenderBatchActive();
     }
 
-    /// <summary>Whether a canvas stands in the world, and isn't painted on the ground.</summary>
+    /// <summary>Returns whether a canvas in the world stands upright instead of lying on the ground.</summary>
     private static bool IsUpright(ReadOnlySpan<Vector3> corners) => MathF.Abs(corners[0].Y - corners[2].Y) > .1f;
 
-    /// <summary>Moves the corners towards the viewer. Their place and size on the screen stay the same.</summary>
+    /// <summary>Moves the corners towards the viewer. On the screen they stay in the same place.</summary>
     private static void BringNearer(Vector3 viewer, Span<Vector3> corners)
     {
         foreach (ref var corner in corners)
@@ -156,15 +156,15 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     private void FreeUnused()
     {
         // Otherwise Skia keeps its masks and images until its whole memory limit is used.
-        _context.Gpu.PurgeUnusedResources(MaxUnusedMilliseconds);
+        _context.Gpu.PurgeUnusedResources(MillisecondsToKeep);
         foreach (var (painting, canvas) in _screenCanvases)
         {
-            if (_frame - canvas.LastShown >= MaxUnusedFrames && _screenCanvases.Remove(painting))
+            if (_frame - canvas.LastShown >= FramesToKeep && _screenCanvases.Remove(painting))
                 canvas.Dispose();
         }
         foreach (var (canvas, texture) in _worldCanvases)
         {
-            if (_frame - texture.LastShown >= MaxUnusedFrames && _worldCanvases.Remove(canvas))
+            if (_frame - texture.LastShown >= FramesToKeep && _worldCanvases.Remove(canvas))
                 texture.Dispose();
         }
     }

@@ -14,7 +14,7 @@ internal sealed class Coverage(Fonts fonts)
     /// <summary>Side of a tile, in pixels.</summary>
     private const int Tile = 16;
 
-    /// <summary>Margin for the round edges of symbols and letters, which extend slightly beyond their areas.</summary>
+    /// <summary>Margin for the round edges of symbols and letters, which extend slightly beyond their areas, in units of the canvas.</summary>
     private const float Margin = 8;
 
     private readonly List<SKRectI> _areas = [];

@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>The fonts in the program's folder, by name. They also measure text for the engine.</summary>
+/// <summary>Loads the fonts in the program's folder by name, and measures text for the engine.</summary>
 public sealed class Fonts : ITextRuler, IDisposable
 {
     private const string Main = "OpenSans-ExtraBold";
@@ -46,7 +46,7 @@ public sealed class Fonts : ITextRuler, IDisposable
         return new SKFont(face) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
     }
 
-    private static SKTypeface Read(string file) => SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The game's font is missing", file);
+    private static SKTypeface Read(string file) => SKTypeface.FromFile(file) ?? throw new FileNotFoundException("The font is missing or damaged", file);
 
     private static string FileOf(string name) => Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
 }

@@ -4,7 +4,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Draws text, with its outline below the letters.</summary>
+/// <summary>Draws text, with its outline behind the letters.</summary>
 internal sealed class LabelPainter(Fonts fonts) : IDisposable
 {
     private readonly SKPaint _edge = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };

@@ -21,7 +21,7 @@ public sealed class EffectSoundTests
         foreach (var clip in effects.SelectMany(effect => effect.additionalClips.Prepend(effect.clip!)))
         {
             int loudest = clip.Samples.Max(sample => Math.Abs((int)sample));
-            Assert.True(loudest is > 2500 and < 31000, $"{clip.Name} is as loud as {loudest}");
+            Assert.True(loudest is > 2500 and < 31000, $"{clip.Name} has a peak of {loudest}");
             Assert.True(Math.Abs((int)clip.Samples[^1]) < 100, $"{clip.Name} ends with a click");
         }
     }
@@ -44,6 +44,7 @@ public sealed class EffectSoundTests
     public void AStreamOfCoinsIsQuieterThanALevelUp()
     {
         const double MinDifferenceInDecibels = 3;
+        // Two seconds in two channels.
         float[] stream = new float[SoundClip.Rate * 2 * 2];
         for (int i = 0; i < 20; i++)
         {
@@ -59,6 +60,7 @@ public sealed class EffectSoundTests
     {
         foreach (var clip in (SoundClip[])[Music.Island, Music.Battle])
         {
+            // The first and the last sample of the left channel.
             Assert.InRange(Math.Abs(clip.Samples[0] - clip.Samples[^2]), 0, 600);
         }
     }

@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-/// <summary>Tests that every purchase has an effect that the player sees, and that gifts are small.</summary>
+/// <summary>Tests that the player sees what each level of a building, a lesson or an item changes, and that gifts are small.</summary>
 public sealed class GainTests : IDisposable
 {
     private readonly Town _town = new();
@@ -33,18 +33,18 @@ public sealed class GainTests : IDisposable
         ];
         Assert.Empty(withoutEffect);
 
-        // Returns whether the level opens another building's level or something new in a window.
+        // Returns whether the level opens a level of another building, or a feature.
         bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level) || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
     }
 
     [Fact]
-    public void EveryLessonAndItemLevelRaisesAVisibleNumber()
+    public void EveryLevelOfALessonOrAnItemChangesAVisibleNumber()
     {
         var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(), Config.GetCharacterDataById("Keeper")!);
-        foreach (var track in hero.UpgradeSequenceList)
+        foreach (var lesson in hero.UpgradeSequenceList)
         {
-            string[] shown = [track.Type.Format(hero.GetValue(track.Type, out _)), .. track.Sequence.Select((_, level) => track.Type.Format(upgrades.GetApplyValue(track.Type, level, hero)))];
-            Assert.True(shown.Length > 1 && shown.Distinct().Count() == shown.Length, $"{track.Type}: {string.Join(", ", shown)}");
+            string[] shown = [lesson.Type.Format(hero.GetValue(lesson.Type, out _)), .. lesson.Sequence.Select((_, level) => lesson.Type.Format(upgrades.GetApplyValue(lesson.Type, level, hero)))];
+            Assert.True(shown.Length > 1 && shown.Distinct().Count() == shown.Length, $"{lesson.Type}: {string.Join(", ", shown)}");
         }
         foreach (var item in Config.GetItemsTableData().TableData.Where(static row => row.ItemID.Length > 0))
         {
@@ -74,16 +74,17 @@ public sealed class GainTests : IDisposable
         var (rewards, players, worth) = (_town.Game.Get<IRewardProvider>(), _town.Game.Get<IPlayerService>(), Config.GetWorthData());
         // Amounts are rounded to multiples of this.
         const int Rounding = 5;
+        const float MoreThanAllowed = 99;
         for (int level = 1; level <= Config.playerMaxLevel; level++)
         {
             players.Player.SetLevel(level);
             float minute = Config.GetCurrenciesData().GetDefaultCurrencyAmountForSmartMode(Coins) * rewards.GetMult(Config.GetCurrenciesData().GetDataById(Coins)!.SRMult);
-            Assert.InRange(rewards.GetFreeAmount(Config, Coins, 99), 1, minute * worth.GiftMinutes + Rounding);
-            Assert.InRange(rewards.GetForTicket(Config, Coins, 99), 1, minute * worth.TicketMinutes + Rounding);
-            Assert.InRange(rewards.GetForGems(Config, Coins, 99, 10), 1, minute * worth.GemMinutes * 10 + Rounding);
+            Assert.InRange(rewards.GetFreeAmount(Config, Coins, MoreThanAllowed), 1, minute * worth.GiftMinutes + Rounding);
+            Assert.InRange(rewards.GetForTicket(Config, Coins, MoreThanAllowed), 1, minute * worth.TicketMinutes + Rounding);
+            Assert.InRange(rewards.GetForGems(Config, Coins, MoreThanAllowed, 10), 1, minute * worth.GemMinutes * 10 + Rounding);
         }
-        // A ticket brings the same value in every currency, so that no level of the cart is a loss.
-        Assert.Equal(worth.TicketMinutes, rewards.GetForTicket(Config, "Gem", 99) * worth.GemMinutes);
+        // A ticket is worth as much in gems as in coins. The cart changes from one to the other at a new level, which must not be a loss.
+        Assert.Equal(worth.TicketMinutes, rewards.GetForTicket(Config, "Gem", MoreThanAllowed) * worth.GemMinutes);
         var shop = Config.GetConfigIAPData().ConfigIAPTableData.Where(static row => row.GoldItemId.Length > 0);
         Assert.All(shop, row => Assert.InRange(row.GoldItemBaseValue, 0, row.GoldItemPriceAmount * worth.GemMinutes));
     }
@@ -102,7 +103,7 @@ public sealed class GainTests : IDisposable
         Assert.False(_town.Game.Get<CoinTickets>().CanExchange);
         _town.Game.Save.LevelVo.CoinTicketsRestUntil -= worth.TicketCoinsRest;
         Assert.True(_town.Game.Get<CoinTickets>().CanExchange);
-        // A play clock that has lost its count must not lock the player out.
+        // If the count of the playing time is lost, the player must not be locked out.
         _town.Game.Save.LevelVo.CoinTicketsRestUntil += 1_000_000;
         Assert.True(_town.Game.Get<CoinTickets>().CanExchange);
     }

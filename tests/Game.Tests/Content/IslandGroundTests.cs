@@ -11,7 +11,7 @@ namespace Keepshore.Game.Tests.Content;
 
 public sealed class IslandGroundTests
 {
-    /// <summary>Maximum distance of an edge from its true curve, in metres.</summary>
+    /// <summary>Maximum distance between the edge of a path and its true curve, in metres.</summary>
     private const float Slack = .05f;
 
     private static readonly List<SolidVertex[]> Triangles = [.. HomeTerrain.Solids.SelectMany(static solid => solid.Vertices.ToArray().Chunk(3))];
@@ -50,6 +50,7 @@ public sealed class IslandGroundTests
             return Math.Abs(a.X * b.Y - a.Y * b.X) / 2;
         });
         Assert.InRange(area / (count * Step * Step), .998, 1.002);
+        // A triangle without an area has no normal.
         Assert.All(Triangles, static triangle => Assert.InRange(triangle[0].Normal.Length(), .99f, 1.01f));
     }
 
@@ -75,7 +76,7 @@ public sealed class IslandGroundTests
             }
         }
 
-        // The distance from a line in steps, positive on its left.
+        // Returns the distance from a line as a multiple of the step, positive on its left.
         static float SideOf(Vector2 from, Vector2 to, Vector2 place)
         {
             var (along, offset) = (Vector2.Normalize(to - from), place - from);
@@ -96,7 +97,7 @@ public sealed class IslandGroundTests
         Assert.All(places, static place => Assert.Single(place.Distinct()));
     }
 
-    /// <summary>A single corner far away from its building would take all shadows from the island.</summary>
+    /// <summary>The shadow map covers everything that casts a shadow. One corner far away would make it too coarse for the rest of the island.</summary>
     [Fact]
     public void TheShadeOfABuildingStaysCloseToIt()
     {
@@ -114,14 +115,14 @@ public sealed class IslandGroundTests
     public void TheVillageGreenGrowsWithTheCastle()
     {
         using var town = new Town();
-        Assert.Equal(Greens.Village[1], Shown(town));
+        Assert.Equal(Greens.Village[1], GreenIn(town));
         town["Castle"].LevelUp(3);
-        Assert.Equal(Greens.Village[3], Shown(town));
+        Assert.Equal(Greens.Village[3], GreenIn(town));
         town.Restart();
-        Assert.Equal(Greens.Village[3], Shown(town));
+        Assert.Equal(Greens.Village[3], GreenIn(town));
     }
 
-    private static Solid Shown(Town town) => Assert.Single(town.Game.Loop.Scene.FindAll<Model>(), static model => model.Solid.Name.StartsWith(Greens.Village.Id) && !model.Solid.Name.EndsWith("Foot")).Solid;
+    private static Solid GreenIn(Town town) => Assert.Single(town.Game.Loop.Scene.FindAll<Model>(), static model => model.Solid.Name.StartsWith(Greens.Village.Id) && !model.Solid.Name.EndsWith("Foot")).Solid;
 
     private static Vector2 Flat(SolidVertex corner) => new(corner.Position.X, corner.Position.Z);
 }

@@ -29,7 +29,7 @@ public sealed class LevelTests
     public LevelTests() => ContentAssets.AddTo(_assets);
 
     [Fact]
-    public void SavedObjectsHaveUniqueNames()
+    public void SavedObjectsHaveUniqueGuids()
     {
         var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
         Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || IsSharedByIslands(same)), same.Key));
@@ -52,32 +52,33 @@ public sealed class LevelTests
         }
     }
 
+    /// <summary>The camera looks from the south, so things there would hide the mark.</summary>
     [Fact]
-    public void NothingStandsOnASign()
+    public void NothingStandsOnAMarkOrSouthOfIt()
     {
         var level = _loop.Scene.Add(new HomeIsland().Make());
         _loop.Step();
-        var signs = _loop.Scene.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null).Select(static zone => zone.Transform.Position).ToList();
+        var marks = _loop.Scene.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null).Select(static zone => zone.Transform.Position).ToList();
         var people = _loop.Scene.FindAll<Agent>().Where(static agent => agent.Object.Tag == "").Select(static agent => agent.Object).ToList();
         var things = level.FindNamed("Props")!.Children.Concat(_loop.Scene.FindAll<InteractiveObject>().Select(static tree => tree.Object));
-        var found = things.Where(IsOnSign).Select(static thing => $"{thing.Name} at {thing.Transform.Position}").ToHashSet();
+        var found = things.Where(Covers).Select(static thing => $"{thing.Name} at {thing.Transform.Position}").ToHashSet();
         for (int i = 0; i < 60 * 30; i++)
         {
             var before = people.Select(static person => person.Transform.Position).ToList();
             _loop.Step();
-            found.UnionWith(people.Where((person, i) => person.Transform.Position == before[i] && IsOnSign(person)).Select(static person => $"{person.Name} at {person.Transform.Position}"));
+            found.UnionWith(people.Where((person, i) => person.Transform.Position == before[i] && Covers(person)).Select(static person => $"{person.Name} at {person.Transform.Position}"));
         }
         Assert.Empty(found);
 
-        bool IsOnSign(SceneObject thing) => signs.Exists(sign =>
+        bool Covers(SceneObject thing) => marks.Exists(mark =>
         {
-            var offset = thing.Transform.Position - sign;
+            var offset = thing.Transform.Position - mark;
             return MathF.Abs(offset.X) < 1.8f && offset.Z is > -3.2f and < 1.8f;
         });
     }
 
     [Fact]
-    public void TheHeroReachesEveryPlant()
+    public void TheHeroCanStandBesideEveryResource()
     {
         const float Arm = 2.5f;
         _loop.Scene.Add(new HomeIsland().Make());
@@ -104,7 +105,7 @@ public sealed class LevelTests
         Assert.All([new(40, 0, 0), new(0, 0, 40), new(-40, 0, 0), new(0, 0, -36)], (Vector3 land) => Assert.Null(_loop.Navigation.PathLength(hero, land)));
     }
 
-    /// <summary>A hero who runs beside the road gets through as well.</summary>
+    /// <summary>The hero also gets through a gate when he runs beside the road.</summary>
     [Fact]
     public void AnOpenGateLeavesTheGrassBesideItFree()
     {
@@ -119,7 +120,7 @@ public sealed class LevelTests
         }
     }
 
-    /// <summary>Checks the way from the landing over every beach and bridge.</summary>
+    /// <summary>Checks the paths from the place where the hero lands.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
     public void EverythingOnAnIslandCanBeReached(string name)
@@ -136,7 +137,7 @@ public sealed class LevelTests
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
     }
 
-    /// <summary>Attackers come close to the walls from all sides, so each corner of the model is checked.</summary>
+    /// <summary>Attackers come close to the walls from all sides, so each corner of the model between knee and head is checked.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
     public void TheWallsOfAKeepCantBeEntered(string name)

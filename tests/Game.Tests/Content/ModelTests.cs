@@ -70,9 +70,9 @@ public sealed class ModelTests
         foreach (var clip in PeopleMotions.All.Clips)
         {
             for (float time = 0; time < clip.Length; time += .04f)
-                Assert.True(HeightOf("Hips", time) - MathF.Min(HeightOf("LeftLeg", time), HeightOf("RightLeg", time)) < MaxGap, $"{clip.Name} at {time}");
+                Assert.True(RiseOf("Hips", time) - MathF.Min(RiseOf("LeftLeg", time), RiseOf("RightLeg", time)) < MaxGap, $"{clip.Name} at {time}");
 
-            float HeightOf(string part, float time) => clip.Tracks.FirstOrDefault(track => track.Part == part)?.At(time).Move.Y ?? 0;
+            float RiseOf(string part, float time) => clip.Tracks.FirstOrDefault(track => track.Part == part)?.At(time).Move.Y ?? 0;
         }
     }
 

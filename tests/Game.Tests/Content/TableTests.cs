@@ -64,7 +64,7 @@ public sealed class TableTests
         CheckNames(Config.GetRecipesData().TableData, "recipe", row => [(row.BuildingId, Config.GetBuildingData), (row.RecipeBld, Config.GetRecipesData().Recipes.GetValueOrDefault)]);
         CheckNames(Config.GetMarketsData().MarketsTableData, "stall", row => [(row.BuildingID, Config.GetBuildingData), (row.CounterID, Config.GetBuildingData), (row.CashierId, Config.GetBuildingData)]);
         CheckNames(Config.ConfigTableData, "feature", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UnlockIcon, Config.GetIcon)]);
-        CheckNames(Config.GetUpgradeSequenceTableData().TableData, "track", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
+        CheckNames(Config.GetUpgradeSequenceTableData().TableData, "lesson", row => [(row.ReqBuilding, Config.GetBuildingData), (row.UpgradeSequenceUnlock, Named<EUpgradeSequenceType>)]);
         CheckNames(shop.ConfigIAPTableData, "shop", row => [(row.ShopItemProductId, In(products)), (row.ShopItemCurrency, Config.GetCurrencyData), (row.ShopItemIcon, Config.GetIcon), (row.ChestItemIcon, Config.GetIcon), (row.ChestItemTitle, Word),
             (row.ChestLootCollection, row.ChestItemType == "gift" ? Config.GetCurrencyData : In(collections)), (row.ChestItemPriceCurrency, Config.GetCurrencyData),
             (row.KeyType, Config.GetCurrencyData), (row.GoldItemPriceCurrency, Config.GetCurrencyData), (row.GoldItemCurrency, Config.GetCurrencyData), (row.GoldItemIcon, Config.GetIcon)]);
@@ -80,7 +80,7 @@ public sealed class TableTests
         CheckNames(Config.GetRwChestData().RwChestsTableData, "advert chest", row => [(row.Icon, Config.GetIcon), (row.Caption, Word)]);
         CheckNames(Config.GetMissionsData().MissionTypeInfos, "mission", info => [(info.CaptionTemplate, Word)]);
         CheckNames(Config.CurrencyData.Values, "currency", currency => [(currency.GetCaptionForLocalize, Word)]);
-        CheckNames(Config.GetUpgradeSequences(), "track", track => [(track.GetCaptionTemplateLocalize, Word)]);
+        CheckNames(Config.GetUpgradeSequences(), "lesson", lesson => [(lesson.GetCaptionTemplateLocalize, Word)]);
 
         var orders = Config.GetMarketOrdersData().config;
         CheckNames(orders.queuedOrders.SelectMany(order => order.required.Concat(order.reward)), "order", line => [(line.Id!, Config.GetCurrencyData)]);
@@ -136,26 +136,26 @@ public sealed class TableTests
             Assert.NotNull(Config.GetIcon(mission.IconID));
             Assert.True(mission.RewardValue > 0 && Config.GetCurrencyData(mission.RewardCurrency) is not null, mission.ToString());
             Assert.True(Enum.TryParse(mission.ArrowType, out MissionArrowType _));
-            Assert.True(IsReachable(mission), mission.ToString());
+            Assert.True(CanBeCompleted(mission), mission.ToString());
         }
         Assert.Empty(_shipped.Messages);
 
-        bool IsReachable(MissionData mission)
+        bool CanBeCompleted(MissionData mission)
         {
             var building = Config.GetBuildingData(mission.ParamX);
             switch (mission.MissionType)
             {
                 case "BuildBuilding_X":
-                    return building is not null && built.TryAdd(building.Id, 1) && building.RequiredBuildings.All(IsInReach);
+                    return building is not null && built.TryAdd(building.Id, 1) && building.RequiredBuildings.All(CanBeMet);
                 case "UpgradeBuilding_X_ToLevel_Y":
                     int level = int.Parse(mission.ParamY);
                     if (building is null || !built.TryGetValue(building.Id, out int before) || level <= before || level > building.MaxLevel)
                         return false;
                     built[building.Id] = level;
-                    return Config.GetUpgradeBuildingData(building.Id)!.GetDataForLevel(level - 1).RequiredBuildings.All(IsInReach);
+                    return Config.GetUpgradeBuildingData(building.Id)!.GetDataForLevel(level - 1).RequiredBuildings.All(CanBeMet);
                 case "UpgradeSkill_X_ToLevel_Y":
-                    var track = Config.GetUpgradeSequences().Single(track => track.Type.ToString() == mission.ParamX);
-                    return track.Sequence.Count + 1 >= int.Parse(mission.ParamY) && (track.RequiredBuilding.Length == 0 || built.ContainsKey(track.RequiredBuilding));
+                    var lesson = Config.GetUpgradeSequences().Single(lesson => lesson.Type.ToString() == mission.ParamX);
+                    return lesson.Sequence.Count + 1 >= int.Parse(mission.ParamY) && (lesson.RequiredBuilding.Length == 0 || built.ContainsKey(lesson.RequiredBuilding));
                 case "UnlockBuildingByDestroyResource_X":
                     return building is not null;
                 default:
@@ -165,7 +165,7 @@ public sealed class TableTests
         }
 
         // Existing buildings can be upgraded on the way, because the game asks for that first.
-        bool IsInReach(RequiredBuildingData required)
+        bool CanBeMet(RequiredBuildingData required)
         {
             if (required.BuildingId == "CharacterLevel")
                 return true;

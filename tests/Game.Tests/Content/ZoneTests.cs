@@ -27,7 +27,7 @@ public sealed class ZoneTests
     }
 
     /// <summary>
-    /// The hero's ring never touches a mark where he pays and a mark or the goods of another building.
+    /// The hero's ring never touches both a mark where he pays and a mark or the goods of another building.
     /// Otherwise he would pay for a house while the player thinks of the sawmill.
     /// </summary>
     [Fact]
@@ -72,7 +72,7 @@ public sealed class ZoneTests
     private static float RiseWithin(Vector2 middle, Vector2 half)
         => Enumerable.Range(0, 25).Max(i => HomeTerrain.Map.HeightAt(middle + half * new Vector2(i % 5 - 2, i / 5 - 2) / 2)) - HomeTerrain.Map.HeightAt(middle);
 
-    /// <summary>Returns how many of nine points of a zone are hidden when the hero stands in it.</summary>
+    /// <summary>Returns how many of nine points of a zone a box hides when the hero stands there.</summary>
     private static int CountHidden(TriggerZone zone, Vector3 min, Vector3 max)
     {
         // Distance of the home island's camera, as a multiple of the normal one.

@@ -6,12 +6,12 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes badges: small plates on buttons, which attract the player's attention.</summary>
+/// <summary>Makes badges: small pulsing plates that attract the player's attention.</summary>
 public static class Badges
 {
     private const float Size = 46;
 
-    /// <summary>Makes a badge on the upper right corner of its parent, hidden at first.</summary>
+    /// <summary>Makes a badge on the upper right corner of its parent, hidden until it gets a state.</summary>
     public static AttentionState Make()
     {
         var root = new SceneObject("Badge", Rect.At(1, 1, Size, Size, new(12, 12)));
@@ -22,21 +22,21 @@ public static class Badges
         return root.Add(new AttentionState(root));
     }
 
-    /// <summary>Makes a badge with a number, such as that of waiting gifts.</summary>
-    public static SceneObject Count(string text) => MakeState(EAttentionState.Simple, Looks.RedBadge, text, Rect.At(1, 1, Size, Size, new(12, 12)));
+    /// <summary>Makes a badge that always shows the same text.</summary>
+    public static SceneObject WithText(string text) => MakeState(EAttentionState.Simple, Looks.RedBadge, text, Rect.At(1, 1, Size, Size, new(12, 12)));
 
     private static SceneObject MakeState(EAttentionState state, Panel look, Picture symbol)
     {
-        var mark = Plate(state, look, Rect.Filling());
-        mark.Add(new SceneObject("Sign", Rect.Filling(2, 2, 2, 2), Icons.Of(symbol)));
-        return mark;
+        var plate = Plate(state, look, Rect.Filling());
+        plate.Add(new SceneObject("Sign", Rect.Filling(2, 2, 2, 2), Icons.Of(symbol)));
+        return plate;
     }
 
     private static SceneObject MakeState(EAttentionState state, Panel look, string text, Rect? rect = null)
     {
-        var mark = Plate(state, look, rect ?? Rect.Filling());
-        mark.Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, Looks.BadgeOutline, text)));
-        return mark;
+        var plate = Plate(state, look, rect ?? Rect.Filling());
+        plate.Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, Looks.BadgeOutline, text)));
+        return plate;
     }
 
     /// <summary>Makes a pulsing plate. It has its own canvas, because it changes in every frame.</summary>

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes buttons that shrink while they are pressed.</summary>
+/// <summary>Makes the buttons of windows, panels and signs.</summary>
 public static class Buttons
 {
     /// <summary>Makes a button with a caption, and a symbol in front of it if one is given.</summary>
@@ -55,7 +55,7 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>Makes an invisible button that covers the screen, for presses beside a window. It doesn't react until the window has faded in.</summary>
+    /// <summary>Makes a button that darkens the screen behind a window and receives the presses beside it. It doesn't react until the window has faded in.</summary>
     public static Button Background()
     {
         var button = new Button { GreysOut = false, TakesFocus = false, WaitsForFade = true };
@@ -63,7 +63,7 @@ public static class Buttons
         return button;
     }
 
-    /// <summary>Makes a button without content. Its content is added to the face.</summary>
+    /// <summary>Makes an empty button. The caller adds the content to the face.</summary>
     /// <param name="greysOut">Whether the button turns grey while it can't be pressed.</param>
     internal static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel, bool greysOut = true, bool needsFocus = false)
     {

@@ -7,10 +7,10 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes pairs of golden buttons in one place: one takes the gift for a ticket, the other for an advert.</summary>
+/// <summary>Makes the golden buttons that give something for a ticket or an advert. Both have the same place, because at most one of them is visible.</summary>
 public static class GiftButtons
 {
-    /// <summary>Adds both buttons in one place.</summary>
+    /// <summary>Adds both buttons.</summary>
     /// <param name="rect">Makes the place. Called once for each button.</param>
     /// <param name="caption">Makes the caption. Called once for each button.</param>
     public static (ButtonRewardSmart Advert, Button Ticket) Add(SceneObject parent, Func<Rect> rect, Func<Label> caption)
@@ -21,7 +21,7 @@ public static class GiftButtons
         return (advert, ticket);
     }
 
-    /// <summary>Makes both buttons for a larger reward in one place, and above them its amount.</summary>
+    /// <summary>Makes both buttons for a larger reward, and above them its amount.</summary>
     public static UiLargerRewardView LargerReward(Rect rect)
     {
         List<Label> captions = [];
@@ -39,12 +39,12 @@ public static class GiftButtons
         });
     }
 
-    /// <summary>Marks both buttons as a gift beside what the window sells. Otherwise repeated presses of a key would spend a ticket once nothing can be bought.</summary>
+    /// <summary>Keeps the focus from starting on a gift beside what the window sells. Otherwise repeated presses of a key would spend a ticket once nothing can be bought.</summary>
     public static void SetAside(ButtonRewardSmart advert, Button ticket) => advert.Button.StartsFocus = ticket.StartsFocus = false;
 
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Icons.Ticket, "1"));
 
-    /// <summary>Makes the sign in the world that shows the price of a gift.</summary>
+    /// <summary>Makes the icon that shows how the player pays for a gift in the world: a ticket, a film for an advert, or a clock while he has to wait for one.</summary>
     public static UiPaymentView Payment(float size)
     {
         var payment = new SceneObject("Payment", Rect.Sized(size, size));
@@ -53,16 +53,13 @@ public static class GiftButtons
         SceneObject AddIcon(string name, Picture picture) => payment.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }
 
-    /// <summary>Makes the button for an advert. It shows a clock and the remaining time until an advert is ready.</summary>
+    /// <summary>Makes the button for an advert. If it is pressed before an advert is ready, it shows a clock and the remaining time.</summary>
     public static ButtonRewardSmart ForAdvert(Rect rect, Label caption)
     {
         var countdown = Texts.Light();
-        var price = new PriceTag();
-        price.Object.IsActive = false;
-        var button = Buttons.Price("Advert", rect, Looks.Gold, caption, price);
-        var lower = price.Object.Parent!;
-        var film = lower.Add(new SceneObject("Film", Rect.At(.5f, .5f, 60, 60), Icons.Of(SymbolBook.Play)));
-        var wait = lower.Add(new SceneObject("Wait", Rect.Filling()) { IsActive = false });
+        var film = new SceneObject("Film", Rect.At(.5f, .5f, 60, 60), Icons.Of(SymbolBook.Play));
+        var button = Buttons.Price("Advert", rect, Looks.Gold, caption, film);
+        var wait = film.Parent!.Add(new SceneObject("Wait", Rect.Filling()) { IsActive = false });
         wait.Add(new SceneObject("Clock", Rect.At(.5f, .5f, 54, 54, new(-70, 0)), Icons.Of(SymbolBook.Clock)));
         wait.Add(new SceneObject("Left", Rect.At(.5f, .5f, 130, 54, new(34, 0)), countdown));
         return button.Object.Add(new ButtonRewardSmart { Button = button, rootIconAd = film, rootLoaderAd = wait, textCountdown = countdown });

@@ -5,7 +5,7 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>The window of one gift: the gift in a hollow, and below it the two golden buttons.</summary>
+/// <summary>The window of one gift: the gift in a hollow, and below it the button for a ticket or an advert.</summary>
 public sealed class GiftFrame
 {
     /// <summary>Width of the hollow, in units of the canvas.</summary>

@@ -4,7 +4,7 @@ using Keepshore.Engine.Canvases.Pictures;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes images for symbols and goods.</summary>
+/// <summary>Makes icons from pictures, and holds the pictures that many windows show.</summary>
 public static class Icons
 {
     public static readonly ModelPicture Coin = new(static () => Pieces.Coin), Star = new(static () => Pieces.Star), Ticket = new(static () => Pieces.Ticket);

@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Shows all parts of windows side by side.</summary>
+/// <summary>Shows the most common parts of windows side by side.</summary>
 public static class KitPage
 {
     private static readonly ModelPicture Gem = new(static () => Pieces.Gem), Log = new(static () => Pieces.Log);
@@ -40,7 +40,7 @@ public static class KitPage
         var row = column.Add(new SceneObject("Round", Rect.Sized(380, 110), new Row { Spacing = 34 }));
         row.Add(Buttons.Round("Gear", Rect.Sized(96, 96), Looks.Blue, SymbolBook.Gear).Object).Add(Badge(EAttentionState.Simple));
         row.Add(Buttons.Round("Shop", Rect.Sized(96, 96), Looks.Gold, SymbolBook.Shop).Object).Add(Badge(EAttentionState.UpgradeGreen));
-        row.Add(Buttons.Round("Plus", Rect.Sized(96, 96), Looks.Green, SymbolBook.Plus).Object).Add(Badges.Count("3"));
+        row.Add(Buttons.Round("Plus", Rect.Sized(96, 96), Looks.Green, SymbolBook.Plus).Object).Add(Badges.WithText("3"));
         return column;
     }
 

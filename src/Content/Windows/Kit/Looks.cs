@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>All colours and shapes of windows. A change here changes all windows.</summary>
+/// <summary>Colours and shapes that windows, panels and signs share.</summary>
 public static class Looks
 {
     public static readonly Colour Ink = 0x5B3D22, SoftInk = 0x94704A, Outline = 0x2E231B, Shade = new(0x12, 0x22, 0x33, 0x96);
@@ -14,7 +14,7 @@ public static class Looks
     /// <summary>Outline of the letters on a red badge.</summary>
     public static readonly Colour BadgeOutline = 0x8E2430;
 
-    /// <summary>Buttons: a green one continues, a blue one leads elsewhere, a gold one gives a prize or shows an advert, a red one removes something.</summary>
+    /// <summary>Buttons. As a rule, green is for the way on, blue for other choices, gold for gifts, adverts and the shop, and red for closing, refusing and removing.</summary>
     public static readonly ButtonLook Green = ButtonLook.Of(0x97E45F, 0x4DB33A, 0x2B6E24, 0x1F5A19);
     public static readonly ButtonLook Blue = ButtonLook.Of(0x74C4FF, 0x3386E6, 0x1D4E96, 0x1C3F6E);
     public static readonly ButtonLook Gold = ButtonLook.Of(0xFFDD62, 0xF59A2A, 0x96560F, 0x7A430A);
@@ -22,7 +22,7 @@ public static class Looks
 
     private static readonly Colour PaperTop = 0xFFF9E9, PaperBottom = 0xF8E5BC, PaperRim = 0x8A6238;
 
-    /// <summary>Panels that always lie over the world: paper, or gold when there is something to take.</summary>
+    /// <summary>The panel of the goal: paper, or gold while its reward waits to be taken.</summary>
     public static readonly Panel Note = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
     public static readonly Panel GoldNote = new() { Top = 0xFFF6C4, Bottom = 0xFFD874, Rim = 0x96560F, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
 
@@ -32,31 +32,33 @@ public static class Looks
     public static readonly Panel Card = new() { Top = 0xFFFEF8, Bottom = 0xFFF0D0, Rim = 0xC59F63, RimWidth = 3, Foot = 5, Rounding = 24, Shine = 0 };
     public static readonly Panel ChosenCard = new() { Top = 0xF2FFE0, Bottom = 0xCDF09C, Rim = 0x5DA83A, RimWidth = 5, Foot = 5, Rounding = 24, Shine = 0 };
 
-    /// <summary>Covers a card whose amount isn't enough.</summary>
+    /// <summary>Reddens a card whose amount isn't enough.</summary>
     public static readonly Panel Lack = new() { Top = new Colour(0xFF, 0x8F, 0x80, 0x90), Bottom = new Colour(0xE5, 0x48, 0x4D, 0x90), Rounding = 18, Shine = 0 };
 
-    /// <summary>Marks for what is chosen, and for what can't be chosen.</summary>
+    /// <summary>Lie over items: a frame on a chosen one, and a veil on one that can't be chosen.</summary>
     public static readonly Panel Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
     public static readonly Panel Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
 
-    /// <summary>Outline round the button that the player looks for.</summary>
+    /// <summary>Outline round a button that the player is looking for.</summary>
     public static readonly Panel Glow = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 46, Shine = 0, Line = 0xFFD84A, LineWidth = 12 };
 
-    /// <summary>Numbers on dark wood that have risen or fallen.</summary>
+    /// <summary>Numbers on dark or coloured plates: one that has risen, and one that has fallen or isn't enough.</summary>
     public static readonly Colour Risen = 0xA6F26B, Fallen = 0xFF9A8C;
 
     /// <summary>The ribbon behind a window's title.</summary>
     public static readonly Panel Ribbon = new() { Top = 0x5AAEF5, Bottom = 0x2C74CF, Rim = 0x1D4786, RimWidth = 6, Foot = 8, Rounding = 30, Shine = .25f };
     public static readonly Panel RibbonEnd = new() { Top = 0x265FA8, Bottom = 0x1F5193, Rim = 0x1D4786, RimWidth = 5, Foot = 5, Rounding = 16, Shine = 0 };
 
-    /// <summary>Dark wood, for panels over the world.</summary>
+    /// <summary>Dark wood: for numbers, and for explanations.</summary>
     public static readonly Panel Pill = new() { Top = 0x6B5646, Bottom = 0x4E3D31, Rim = Outline, Foot = 5, Rounding = 99, Shine = .14f };
     public static readonly Panel Tip = new() { Top = 0x57463A, Bottom = 0x43352B, Rim = Outline, RimWidth = 4, Foot = 5, Rounding = 24, Shine = 0 };
 
     public static readonly Panel DarkTrack = new() { Top = 0x3D3027, Bottom = 0x5C4A3C, Rim = Outline, Foot = 4, Rounding = 99, Shine = 0 };
     public static readonly Panel LightTrack = new() { Top = 0xCDB07A, Bottom = 0xDEC592, Rim = 0xA98850, RimWidth = 3, Foot = 2, Rounding = 99, Shine = 0 };
+
     /// <summary>Track of a second bar that lies over the first.</summary>
     public static readonly Panel ClearTrack = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 99, Shine = 0 };
+
     public static readonly Panel GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
     public static readonly Panel BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
     public static readonly Panel GoldFill = new() { Top = 0xFFDD62, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f };
@@ -74,7 +76,7 @@ public static class Looks
     public static readonly Panel RedBadge = new() { Top = 0xFF7A70, Bottom = 0xE23B44, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
     public static readonly Panel GreenBadge = new() { Top = 0x97E45F, Bottom = 0x3FA02F, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
 
-    /// <summary>From common to rarest. Each is darker than the metal of the items on it.</summary>
+    /// <summary>Frames of items, from common to the rarest. Each is darker than the metal of the items in it.</summary>
     public static readonly Panel[] Rarities =
     [
         Slot(0xA9B5C4, 0x74829A, 0x4D5A70), Slot(0x64AEEF, 0x2D68B8, 0x1C4580), Slot(0xA873E2, 0x6B38AE, 0x44207A), Slot(0xE8962A, 0xB5600F, 0x743A06),

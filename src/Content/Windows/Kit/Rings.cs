@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Rings over things in the world that fill with time.</summary>
+/// <summary>Makes rings over things in the world that show the progress of work or of regrowth.</summary>
 public static class Rings
 {
     private const float Size = 200;

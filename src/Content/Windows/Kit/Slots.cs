@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes the frames of goods and items.</summary>
+/// <summary>Makes framed goods and items.</summary>
 public static class Slots
 {
     private const float Size = 132;
@@ -29,9 +29,10 @@ public static class Slots
         return Place(Make(Rect.Filling(), new Image(Looks.Card), icon, amount).Add(view).Object).Add(new SlotItemCurrencyView { currencyView = view });
     });
 
-    /// <summary>An item in a list that the player can choose.</summary>
+    /// <summary>A place in a list with an item that the player can choose.</summary>
     public static readonly Template<UiInventoryCell> Cell = new(nameof(UiInventoryCell), static () => MakeCell(Rect.Sized(Size, Size)));
 
+    /// <summary>Makes an item that the player can choose.</summary>
     public static UiInventoryCell MakeCell(Rect rect)
     {
         var frame = new Image(Looks.Rarities[0]);
@@ -46,19 +47,19 @@ public static class Slots
         return cell.Add(new UiInventoryCell
         {
             icon = icon, amount = amount, rarityRoot = frame, Frames = Looks.Rarities, buttonSelect = press, attentionState = badge,
-            mergeSelected = Mark("Selected", Looks.Chosen, SymbolBook.Tick), mergeUnable = Mark("Unable", Looks.Veil, null), maxStateRoot = Mark("Best", Looks.Veil, SymbolBook.Star),
+            mergeSelected = AddOverlay("Selected", Looks.Chosen, SymbolBook.Tick), mergeUnable = AddOverlay("Unable", Looks.Veil, null), maxStateRoot = AddOverlay("Best", Looks.Veil, SymbolBook.Star),
         });
 
-        SceneObject Mark(string name, Panel look, Picture? symbol)
+        SceneObject AddOverlay(string name, Panel look, Picture? symbol)
         {
-            var mark = face.Add(new SceneObject(name, Rect.Filling(), new Image(look) { StopsPresses = false }) { IsActive = false });
+            var overlay = face.Add(new SceneObject(name, Rect.Filling(), new Image(look) { StopsPresses = false }) { IsActive = false });
             if (symbol is not null)
-                mark.Add(new SceneObject("Sign", Rect.At(0, 1, 54, 54, new(-4, 4)), Icons.Of(symbol)));
-            return mark;
+                overlay.Add(new SceneObject("Sign", Rect.At(0, 1, 54, 54, new(-4, 4)), Icons.Of(symbol)));
+            return overlay;
         }
     }
 
-    /// <summary>Makes the frame of an item that can't be chosen.</summary>
+    /// <summary>Makes an item that is only shown.</summary>
     public static UiInventoryCellSlot MakeItem(Rect rect)
     {
         var (frame, icon, amount) = (new Image(Looks.Rarities[0]), Icons.Of(null), Texts.Light(Texts.Small));

@@ -13,7 +13,7 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Makes tabs on the upper edge of a page.</summary>
 public static class Tabs
 {
-    /// <param name="caption">Makes the caption. Called once for each look of the tab.</param>
+    /// <param name="caption">Makes the caption. Called twice, for the open and for the closed tab; a locked one shows a lock instead.</param>
     public static ToggleState Make(Rect rect, ToggleGroup group, Func<Label> caption, UiView? view = null)
         => Make(rect, group, Words(Dark(caption())), Words(caption()), view);
 

@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Sizes and colours of text.</summary>
+/// <summary>Makes labels in the sizes and colours that windows, panels and signs share.</summary>
 public static class Texts
 {
     public const float Big = 46, Normal = 38, Small = 30;
@@ -25,7 +25,7 @@ public static class Texts
 
     public static Label Soft(float size = Small, string text = "") => new(text, size) { Tint = Looks.SoftInk };
 
-    /// <summary>Sets the text by its key. It follows the player's language, and shows the key until the language is known.</summary>
+    /// <summary>Sets the text by its key. The label shows the key itself until its view is registered for translation.</summary>
     public static Label Says(this Label label, string key)
     {
         label.Text = label.Key = key;

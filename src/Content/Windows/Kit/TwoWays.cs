@@ -5,12 +5,12 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Two cards side by side: one gives a part for a ticket or an advert, the other gives everything for a currency.</summary>
+/// <summary>Two cards side by side: what a ticket or an advert gives, and what a currency buys.</summary>
 public sealed class TwoWays
 {
     private const float CardWidth = 350;
 
-    /// <param name="take">Key of the caption of the buttons with a price.</param>
+    /// <param name="take">Key of the caption on the buttons for the ticket and for the currency.</param>
     public TwoWays(SceneObject content, string take)
     {
         (AdvertCard, CurrencyCard) = (AddCard(content, 0), AddCard(content, 1));
@@ -45,6 +45,6 @@ public sealed class TwoWays
         return new Card(card, icon, text);
     }
 
-    /// <summary>What one of the two cards gives.</summary>
+    /// <summary>One of the two cards, and what it gives.</summary>
     public sealed record Card(SceneObject Object, Image Icon, Label Text);
 }

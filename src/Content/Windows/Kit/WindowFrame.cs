@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>The parts that all windows share: the darkened game behind, paper, a title on a ribbon, and a close button.</summary>
+/// <summary>The parts that most windows share: the darkened game behind, paper, a title on a ribbon, and a close button.</summary>
 public sealed class WindowFrame
 {
     private const float Margin = 40;
@@ -33,7 +33,7 @@ public sealed class WindowFrame
 
     public SceneObject Root { get; }
 
-    /// <summary>Grows when the window opens.</summary>
+    /// <summary>The paper, which pulses when the window opens.</summary>
     public Rect Body { get; }
 
     /// <summary>The area between the title and the edges.</summary>

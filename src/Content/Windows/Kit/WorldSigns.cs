@@ -21,10 +21,10 @@ public static class WorldSigns
         return sign;
     }
 
-    /// <summary>Makes an upright sign at a building. It is hidden when there is no room for it.</summary>
+    /// <summary>Makes an upright sign at a building or over a person. It keeps clear of other signs, and is hidden when there is no room for it.</summary>
     /// <param name="width">Width of the canvas, in its own units; <paramref name="height"/> is its height.</param>
-    /// <param name="lift">Height of the sign's middle above the building's place, in metres.</param>
-    /// <param name="reach">Distance within which the sign is visible, in metres.</param>
+    /// <param name="lift">Height of the sign's middle above its parent, in metres.</param>
+    /// <param name="reach">Maximum distance to the hero at which the sign is visible, in metres.</param>
     public static SceneObject AtBuilding(string name, float width, float height, float lift, float reach = float.PositiveInfinity)
     {
         var sign = Upright(name, width, height, lift);

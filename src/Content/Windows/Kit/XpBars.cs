@@ -6,7 +6,7 @@ using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes bars that show a gain of experience: one behind the other. Words replace them when the player reaches a new level, and at the highest level.</summary>
+/// <summary>Makes two bars, one behind the other, that show a gain of experience. Words replace them when it brings a new level, and at the highest level.</summary>
 public static class XpBars
 {
     private const float Disc = 84, Width = 560, Height = 46;

@@ -9,10 +9,10 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>The card beside the map: the reward for each star of the next island, the army's strength against it, and the button to sail there.</summary>
+/// <summary>The card beside the map: the rewards of the next island for one, two and three stars, the army's strength against it, and the button to sail there.</summary>
 public static class IslandWindow
 {
-    /// <summary>Width of the right part of the screen that the card covers.</summary>
+    /// <summary>Width of the part of the screen that the card takes, at the right edge.</summary>
     public const float CoveredWidth = Width + 2 * Margin;
 
     private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, Lift = 50;
@@ -33,7 +33,7 @@ public static class IslandWindow
         power.Add(new SceneObject("Swords", Rect.At(0, .5f, 104, 104), Icons.Of(SymbolBook.Swords)));
 
         var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SymbolBook.Flag);
-        // This button exists only on an island, so it has its own place below the card.
+        // This button is visible only on an island, so it has its own place below the card.
         var home = Buttons.Wide("Home", Rect.At(.5f, 0, RowWidth, ButtonHeight - 24, new(0, -ButtonHeight - 62)), Looks.Blue, Texts.Light(Texts.Big).Says("ui_result_home"));
         frame.Content.Add(attack.Object);
         frame.Content.Add(home.Object);

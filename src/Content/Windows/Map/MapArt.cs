@@ -21,15 +21,17 @@ internal static class MapArt
 
     private const float IslandPitch = 34, IslandYaw = 18;
 
-    /// <summary>Colours of the water before the first island, in the middle, and after the last one.</summary>
+    /// <summary>Colours of the water at the start of the map, where its lands meet, and at its end.</summary>
     public static readonly Colour Shallow = 0x6FD3D8, Open = 0x45ACCB, Deep = 0x37689A;
 
-    public static readonly Picture
-        Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0),
-        Keep = Portray(static () => MapIslands.Keep(IslandPlans.All[0])),
-        Ground = Portray(static () => MapIslands.Ground(IslandPlans.All[0]));
+    public static readonly Picture Flag = new ModelPicture(static () => Parts.Flag(Palette.Blue), yaw: 0, pitch: 0);
 
-    /// <summary>The route from the last island of a land over its upper edge.</summary>
+    /// <summary>The pictures of the first island, which replace missing ones.</summary>
+    public static readonly Picture
+        DefaultKeep = Portray(static () => MapIslands.Keep(IslandPlans.All[0])),
+        DefaultGround = Portray(static () => MapIslands.Ground(IslandPlans.All[0]));
+
+    /// <summary>The route from the last island of a land to its upper edge.</summary>
     public static readonly Symbol Route = new("map_route", Width, 240, [.. Dots(240, new(560, 0), new(470, 120), new(360, 240))]);
 
     public static void AddTo(AssetStore assets)
@@ -48,7 +50,7 @@ internal static class MapArt
     }
 
     /// <param name="islands">Centres of the islands relative to the lower left corner, in the order in which the player reaches them.</param>
-    /// <param name="from">Where the route from another land enters, if there is one.</param>
+    /// <param name="from">Where the route from the previous land enters; empty for the first land.</param>
     private static Template<UiMapBackground> Land(string name, float height, Panel water, Vector2[] islands, params Vector2[] from) => new(name, () =>
     {
         var land = new SceneObject(name, Rect.Sized(0, height), new Image(water) { StopsPresses = false });
@@ -59,7 +61,7 @@ internal static class MapArt
         var connector = Icons.Of(null);
         strip.Add(new SceneObject("Connector", Rect.At(.5f, 1, Width, 240), connector));
         var spots = new SceneObject[islands.Length];
-        // Islands further away are drawn behind nearer ones.
+        // Islands higher up are further away, so they are drawn first.
         for (int i = islands.Length - 1; i >= 0; i--)
             spots[i] = strip.Add(new SceneObject("Spot", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = default, AnchoredPosition = islands[i] }));
         return land.Add(new UiMapBackground { imageConnector = connector, uiMapCastleView = spots });
@@ -72,11 +74,11 @@ internal static class MapArt
     /// <summary>Returns a dotted line through points, relative to the lower left corner.</summary>
     private static IEnumerable<SymbolPath> Dots(float height, params Vector2[] points)
     {
-        const float Step = 34;
+        const float Gap = 34;
         foreach (var (from, to) in points.Zip(points.Skip(1)))
         {
             var (offset, bend) = (to - from, new Vector2(from.Y - to.Y, to.X - from.X) * .12f);
-            int count = (int)(offset.Length() / Step);
+            int count = (int)(offset.Length() / Gap);
             for (int i = 0; i < count; i++)
             {
                 float share = (float)i / count;

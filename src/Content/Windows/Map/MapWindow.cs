@@ -15,12 +15,12 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>The map and its islands.</summary>
+/// <summary>The look of the map and its islands.</summary>
 public static class MapWindow
 {
     private const float IslandSize = 340, CastleSize = 178;
 
-    /// <summary>Names of the objects that clips move.</summary>
+    /// <summary>Names of the objects that the clips move.</summary>
     private const string Face = "Face", Lock = "Lock";
 
     private const string Oval = "M16 70a104 56 0 1 0 208 0a104 56 0 1 0 -208 0Z";
@@ -54,14 +54,14 @@ public static class MapWindow
         var lands = Rect.Band(1, height: null);
         var scroll = new Scroll(lands);
         var root = new SceneObject("Map", Rect.Filling(), new Canvas(), new Image { Tint = MapArt.Shallow }, scroll);
-        // The colour beyond the map, visible for a moment when the player drags it too far.
+        // Covers the upper half behind the lands: when the player drags the map beyond its upper end, the deep water goes on.
         root.Add(new SceneObject("Beyond", new Rect { AnchorMin = new(0, .5f), AnchorMax = Vector2.One, SizeDelta = default }, new Image { Tint = MapArt.Deep, StopsPresses = false }));
         root.Add(new SceneObject("Lands", lands, new Column { StretchesItems = true }, new Canvas()));
         var shield = root.Add(new SceneObject("Shield", Rect.Filling(), new Image { Tint = Colour.Clear }) { IsActive = false });
         return root.Add(new UiMap2DView
         {
             uiMapCastleViewPrefab = Island, rootBackgrounds = lands.Object, scrollRect = scroll, shield = shield,
-            defaultConnector = MapArt.Route, defaultCastleVisual = MapArt.Keep, defaultCastleBgVisual = MapArt.Ground,
+            defaultConnector = MapArt.Route, defaultCastleVisual = MapArt.DefaultKeep, defaultCastleBgVisual = MapArt.DefaultGround,
         });
     });
 
@@ -83,7 +83,7 @@ public static class MapWindow
         });
     }
 
-    /// <summary>Makes stars that burst in all directions.</summary>
+    /// <summary>Makes stars that pop up all round the castle.</summary>
     private static SceneObject MakeBurst(SceneObject castle)
     {
         const int Count = 8;
