@@ -67,7 +67,7 @@ public static class RecipesWindow
         var on = face.Add(new SceneObject("On", Rect.Filling(), new Image(Looks.OpenTab)));
         var off = face.Add(new SceneObject("Off", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
         var locked = face.Add(new SceneObject("Locked", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
-        var products = new[] { (on, 88), (off, 76) }.Select(static look => MakeProduct(look.Item1, look.Item2)).ToList();
+        UiCurrencyViewBase[] products = [MakeProduct(on, 88), MakeProduct(off, 76)];
         locked.Add(new SceneObject("Lock", Rect.At(.5f, 1, 66, 66, new(0, -8)), Icons.Of(SymbolBook.Lock)));
         var badge = Badges.Make();
         var state = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked };

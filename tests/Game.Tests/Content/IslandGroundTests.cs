@@ -20,6 +20,7 @@ public sealed class IslandGroundTests
     public void PathsHaveNeitherCornersNorGaps()
     {
         var path = HomeTerrain.Map.Path;
+        // Lower ground belongs to the beaches, which have no paths.
         foreach (var triangle in Triangles.Where(static triangle => Array.TrueForAll(triangle, static corner => corner.Position.Y > -.01f)))
         {
             bool isPath = Array.TrueForAll(triangle, corner => corner.Colour == path);

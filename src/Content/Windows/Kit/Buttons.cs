@@ -45,7 +45,7 @@ public static class Buttons
     /// <inheritdoc cref="Price(string, Rect, ButtonLook, Label, PriceTag)"/>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, SceneObject price)
     {
-        // The button must be focused before a key can press it, so that a press meant for something behind the new window buys nothing.
+        // A key presses the button only while it has the focus. Otherwise a press that was meant for the game could buy something in a window that has just opened.
         var (button, face) = Make(name, rect, look.Face, needsFocus: true);
         caption.Outline = look.Outline;
         var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };

@@ -4,10 +4,10 @@ using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Makes visible things pop up or pulse.</summary>
+/// <summary>Animations for things that pop up or pulse.</summary>
 public static class Pops
 {
-    /// <summary>Lets a thing pop up as soon as it is switched on.</summary>
+    /// <summary>Lets a thing pop up whenever it is switched on.</summary>
     public static DoScaleCurveXYTween OnShow(Rect thing) => new(thing, static share => .2f + .8f * Eases.OutBack(share), duration: .35f, loops: 1);
 
     /// <summary>Attracts attention: the thing grows and shrinks by a part of its size.</summary>
