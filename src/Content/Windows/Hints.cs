@@ -82,10 +82,10 @@ public static class Hints
     {
         var (target, handRect) = (Rect.At(.5f, .5f, 100, 100), Rect.At(.5f, .5f, 150, 150, new(54, -74)));
         var press = new Button { GreysOut = false };
-        var view = new SceneObject("Hand", Rect.Filling(), new Canvas());
-        view.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) }))
+        var root = new SceneObject("Hand", Rect.Filling(), new Canvas());
+        root.Add(new SceneObject("Target", target, press, new Image { Tint = Colour.White.WithAlpha(0) }))
             .Add(PointingHand(handRect));
-        return view.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
+        return root.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
     }
 
     private static SceneObject PointingHand(Rect rect) => new("Sign", rect, Icons.Of(SymbolBook.Hand), Pops.Breath(rect, .12f));

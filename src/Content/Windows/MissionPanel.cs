@@ -40,14 +40,15 @@ public static class MissionPanel
         var missing = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
         var active = MakeActive(missing);
         var done = MakeDone();
-        var (clock, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light(Texts.Small));
+        var (fill, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light(Texts.Small));
         var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -62)), new Image(Looks.DarkTrack) { StopsPresses = false });
-        wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), clock));
+        wait.Add(new SceneObject("Fill", Rect.Filling(5, 5, 5, 5), fill));
         wait.Add(new SceneObject("Time", Rect.Filling(44, 2, 10, 4), time));
         wait.Add(new SceneObject("Clock", Rect.At(0, .5f, 60, 60, new(-18, 0)), Icons.Of(SymbolBook.Clock)));
         var tick = Pop("Done", Looks.GreenBadge, SymbolBook.Tick);
         var star = Pop("Taken", null, SymbolBook.Star);
         var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SymbolBook.Hand));
+        // Only testers see the button that finishes the goal, and the goal's name.
         var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SymbolBook.Tick, 10), Texts.Light(24));
         foreach (var part in (SceneObject[])[active.Object, done.Object, wait, tick, star, hand, finish.Object])
             body.Add(part);
@@ -62,7 +63,7 @@ public static class MissionPanel
         {
             uiMissionActiveView = active,
             uiMissionDoneView = done,
-            uiTimerMissionView = wait.Add(new UiTimerView { textTimer = time, imageSliderProgress = clock }),
+            uiTimerMissionView = wait.Add(new UiTimerView { textTimer = time, imageSliderProgress = fill }),
             animator = animator,
             fxDoneRoot = tick,
             fxRewardRoot = star,

@@ -25,9 +25,8 @@ public static class TownWindow
     private static UiTownHallUpgradeView Make()
     {
         var frame = new WindowFrame(Columns * (CellWidth + Gap) + 130, ListHeight + ButtonHeight + 136, Texts.Title().Says("town_title"));
-        var list = Lists.Make(Rect.Band(1, ListHeight), new Grid { CellSize = new(CellWidth, CellHeight), Spacing = new(Gap), Limit = GridLimit.Columns, LimitCount = Columns });
-        frame.Content.Add(list.Object);
-        var rows = list.Object.FindNamed("Rows")!;
+        var buildings = new Grid { CellSize = new(CellWidth, CellHeight), Spacing = new(Gap), Limit = GridLimit.Columns, LimitCount = Columns };
+        frame.Content.Add(Lists.Make(Rect.Band(1, ListHeight), buildings).Object);
         var (level, needed) = (Texts.Light(), Texts.Light());
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 480, ButtonHeight), Looks.Green, level, prices);
@@ -39,7 +38,7 @@ public static class TownWindow
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
-            collectionItems = rows.Add(new UiCollection<UiTownHallUpgradeItem>(rows, Item)),
+            collectionItems = buildings.Object.Add(new UiCollection<UiTownHallUpgradeItem>(buildings.Object, Item)),
         });
     }
 

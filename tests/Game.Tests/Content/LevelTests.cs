@@ -59,14 +59,14 @@ public sealed class LevelTests
         var level = _loop.Scene.Add(new HomeIsland().Make());
         _loop.Step();
         var marks = _loop.Scene.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.CanvasTriggerZone is not null).Select(static zone => zone.Transform.Position).ToList();
-        var people = _loop.Scene.FindAll<Agent>().Where(static agent => agent.Object.Tag == "").Select(static agent => agent.Object).ToList();
+        var people = FindStrollers();
         var things = level.FindNamed("Props")!.Children.Concat(_loop.Scene.FindAll<InteractiveObject>().Select(static tree => tree.Object));
         var found = things.Where(Covers).Select(static thing => $"{thing.Name} at {thing.Transform.Position}").ToHashSet();
         for (int i = 0; i < 60 * 30; i++)
         {
             var before = people.Select(static person => person.Transform.Position).ToList();
             _loop.Step();
-            found.UnionWith(people.Where((person, i) => person.Transform.Position == before[i] && Covers(person)).Select(static person => $"{person.Name} at {person.Transform.Position}"));
+            found.UnionWith(people.Where((person, i) => person.Transform.Position == before[i] && Covers(person.Object)).Select(static person => $"{person.Object.Name} at {person.Transform.Position}"));
         }
         Assert.Empty(found);
 
@@ -87,16 +87,16 @@ public sealed class LevelTests
     }
 
     [Fact]
-    public void TownspeopleWalkAndClosedLandsStayClosed()
+    public void StrollersWalkAndClosedLandsStayClosed()
     {
         _loop.Scene.Add(new HomeIsland().Make());
-        var people = _loop.Scene.FindAll<Agent>().Where(agent => agent.Object.Tag == "").ToList();
-        var before = people.Select(agent => agent.Transform.Position).ToList();
+        var people = FindStrollers();
+        var before = people.Select(person => person.Transform.Position).ToList();
         var walked = new HashSet<Agent>();
         for (int i = 0; i < 60 * 12; i++)
         {
             _loop.Step();
-            walked.UnionWith(people.Where((agent, i) => (agent.Transform.Position - before[i]).Length() > 3));
+            walked.UnionWith(people.Where((person, i) => (person.Transform.Position - before[i]).Length() > 3));
         }
         Assert.Equal(people.Count, walked.Count);
 
@@ -155,4 +155,7 @@ public sealed class LevelTests
             }
         }
     }
+
+    /// <summary>Returns the people who are on the island from the start. Unlike the hero, they have no tag.</summary>
+    private List<Agent> FindStrollers() => _loop.Scene.FindAll<Agent>().FindAll(static agent => agent.Object.Tag.Length == 0);
 }
