@@ -3,15 +3,15 @@ using Microsoft.CodeAnalysis;
 
 namespace Keepshore.Engine.Generators;
 
-/// <summary>Reports invalid attributes at the declaration of the component.</summary>
+/// <summary>Reports invalid component classes at their declarations.</summary>
 internal static class ComponentCheck
 {
     private const int MaxComponents = 128;
 
     private static readonly DiagnosticDescriptor Unusable = Rule("ENT001", "Class cannot be a component",
-        "{0} must implement IEntityComponent, be declared in a namespace, be neither abstract nor generic, and have a public constructor without parameters");
+        "{0} must implement IEntityComponent, be neither nested, abstract nor generic, and have a public constructor without parameters");
 
-    private static readonly DiagnosticDescriptor WrongListeners = Rule("ENT002", "Event without an index for its listener",
+    private static readonly DiagnosticDescriptor WrongListeners = Rule("ENT002", "Numbers of events and listeners differ",
         "{0} has {1} events, but indices for {2} listeners in context {3}");
 
     private static readonly DiagnosticDescriptor WrongIndex = Rule("ENT003", "Wrong index in the context",
@@ -36,7 +36,7 @@ internal static class ComponentCheck
         return isFine;
     }
 
-    /// <summary>Reports the first index that is missing or used twice. Indices must count from 0.</summary>
+    /// <summary>Reports the first wrong index. Indices count from 0, without gaps.</summary>
     public static void Check(ContextModel context, Action<Diagnostic> report)
     {
         int next = 0;

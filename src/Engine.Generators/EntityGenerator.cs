@@ -6,7 +6,7 @@ using Microsoft.CodeAnalysis.CSharp.Syntax;
 
 namespace Keepshore.Engine.Generators;
 
-/// <summary>Generates contexts, entities, matchers, listeners and cleanup systems from the attributes of component classes.</summary>
+/// <summary>Generates contexts, entities and their systems from the attributes of component classes.</summary>
 [Generator]
 public sealed class EntityGenerator : IIncrementalGenerator
 {
@@ -37,7 +37,7 @@ public sealed class EntityGenerator : IIncrementalGenerator
         foreach (var (name, space) in contexts)
         {
             var context = new ContextModel(name, space, usable.Where(component => component.Contexts.Any(c => c.Context == name)));
-            // A gap is reported only if all components are valid, since an invalid one may belong there.
+            // Indices are checked only if all components are valid, since an invalid one leaves a gap.
             if (usable.Count == components.Length)
                 ComponentCheck.Check(context, output.ReportDiagnostic);
             output.AddSource($"{name}Context.g.cs", ContextWriter.Write(context));

@@ -82,8 +82,8 @@ internal sealed class Session : IPlayedSession
             // Also ends the time without garbage collections.
             GC.Collect();
             var assets = Application.Project.Get<AssetStore>();
-            speakers.Make(assets.LoadAll<MusicTrackData>(MusicTrackData.Folder).Select(static track => track.Clip));
-            speakers.Make(assets.LoadAll<SoundClip>(SoundAssets.Clips).OrderBy(static clip => clip.Length));
+            speakers.ComputeClips(assets.LoadAll<MusicTrackData>(MusicTrackData.Folder).Select(static track => track.Clip));
+            speakers.ComputeClips(assets.LoadAll<SoundClip>(SoundAssets.Clips).OrderBy(static clip => clip.Length));
         });
         if (options.IsDebug)
             Window.Add(new DebugKeys(Application, Loop.Input.Frame));

@@ -17,7 +17,7 @@ internal sealed class SharedContext : IDisposable
 
     public GRContext Gpu { get; }
 
-    /// <summary>Prepares the context for Skia, since other code has used it in the meantime.</summary>
+    /// <summary>Executes the renderer's pending drawing and tells Skia that the state of the context may have changed.</summary>
     public void Begin()
     {
         Rlgl.DrawRenderBatchActive();
@@ -27,7 +27,7 @@ internal sealed class SharedContext : IDisposable
     /// <summary>Executes Skia's pending drawing and restores the state that other code expects.</summary>
     public void End()
     {
-        Gpu.Flush(true, false);
+        Gpu.Flush(submit: true, synchronous: false);
         _reset.Run();
     }
 
@@ -38,7 +38,7 @@ internal sealed class SharedContext : IDisposable
             return _window;
         _window?.Dispose();
         _target?.Dispose();
-        _target = new GRBackendRenderTarget(width, height, 0, 8, new GRGlFramebufferInfo(0, Rgba8));
+        _target = new GRBackendRenderTarget(width, height, sampleCount: 0, stencilBits: 8, new GRGlFramebufferInfo(0, Rgba8));
         return _window = SKSurface.Create(Gpu, _target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
     }
 

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Resets the OpenGL state that Skia changes and the renderer relies on, since all further drawing would otherwise be wrong.</summary>
+/// <summary>Resets the OpenGL state that Skia changes and the renderer relies on.</summary>
 internal sealed unsafe class StateReset
 {
     private const int StencilTest = 0x0B90;

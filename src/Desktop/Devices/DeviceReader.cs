@@ -10,7 +10,7 @@ namespace Keepshore.Desktop.Devices;
 /// <summary>Passes the state of keyboard, mouse and gamepad to the game. The window library reports a finger as the mouse.</summary>
 public sealed class DeviceReader : IWindowPart, IDisposable
 {
-    /// <summary>The maximum that the window library supports.</summary>
+    /// <summary>Maximum number of gamepads that the window library supports.</summary>
     private const int MaxPads = 4;
 
     private static readonly (GamepadButton Device, PadButtons Button)[] Buttons =
@@ -68,15 +68,15 @@ public sealed class DeviceReader : IWindowPart, IDisposable
                 down = down.With(key);
         }
         _frame.SetKeys(down);
-        for (int letter = Raylib.GetCharPressed(); letter != 0; letter = Raylib.GetCharPressed())
-            _frame.Type(new Rune(letter).ToString());
+        for (int character = Raylib.GetCharPressed(); character != 0; character = Raylib.GetCharPressed())
+            _frame.Type(new Rune(character).ToString());
     }
 
     private void ReadMouse()
     {
-        var window = new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
+        var size = new Vector2(Math.Max(1, Raylib.GetScreenWidth()), Math.Max(1, Raylib.GetScreenHeight()));
         var pixels = new Vector2(Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        var position = Raylib.GetMousePosition() / window * pixels;
+        var position = Raylib.GetMousePosition() / size * pixels;
         position.Y = pixels.Y - position.Y;
         bool isDown = Raylib.IsMouseButtonDown(MouseButton.Left);
         if (_quickClicks.Take(Raylib.IsMouseButtonPressed(MouseButton.Left)) && !isDown && Raylib.IsCursorOnScreen())

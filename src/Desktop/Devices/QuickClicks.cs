@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 namespace Keepshore.Desktop.Devices;
 
 /// <summary>
-/// Finds clicks that were shorter than a frame. The window library reports only the state of a button at the beginning of a frame,
+/// Finds clicks that were shorter than a frame. The window library reads the state of a button only once per frame,
 /// so on a slow machine a quick click would be lost. Works on X11 only; elsewhere it finds none.
 /// </summary>
 internal sealed unsafe partial class QuickClicks : IDisposable
@@ -13,7 +13,7 @@ internal sealed unsafe partial class QuickClicks : IDisposable
     private readonly nint _display;
     private readonly int _extension;
 
-    /// <summary>Number of presses in the last frame that the window library has not reported.</summary>
+    /// <summary>Number of presses in the last frame that the window library has not reported yet.</summary>
     private int _unreported;
 
     public QuickClicks()
@@ -37,12 +37,13 @@ internal sealed unsafe partial class QuickClicks : IDisposable
     }
 
     /// <summary>Returns whether the window library missed a click. Call it once per frame.</summary>
-    public bool Take(bool wasPressed)
+    /// <param name="isReported">Whether the library has reported a press in this frame.</param>
+    public bool Take(bool isReported)
     {
         int fresh = CountPresses();
         // The library may report a press one frame later, so it counts as missed only after that.
-        bool isMissed = _unreported > 0 && !wasPressed;
-        _unreported = wasPressed ? 0 : fresh;
+        bool isMissed = _unreported > 0 && !isReported;
+        _unreported = isReported ? 0 : fresh;
         return isMissed;
     }
 

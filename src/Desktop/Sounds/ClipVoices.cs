@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Sounds;
 
-/// <summary>One clip on the sound device. Each voice plays it once at a time, and there are as many as were ever needed at once.</summary>
+/// <summary>One clip on the sound device, with as many voices as have ever played it at the same time.</summary>
 internal sealed unsafe class ClipVoices : IDisposable
 {
     private readonly List<Sound> _voices = [];
@@ -12,7 +12,7 @@ internal sealed unsafe class ClipVoices : IDisposable
     {
         fixed (short* samples = clip.Samples)
         {
-            // The device copies the samples in its own format.
+            // The library copies the samples, and converts them to the format of the device.
             _voices.Add(Raylib.LoadSoundFromWave(new Raylib_cs.Wave
             {
                 SampleCount = (uint)clip.Samples.Length / 2,
@@ -26,7 +26,7 @@ internal sealed unsafe class ClipVoices : IDisposable
 
     public Sound Play(float volume)
     {
-        var voice = Free();
+        var voice = FindIdleVoice();
         Raylib.SetSoundVolume(voice, volume);
         Raylib.PlaySound(voice);
         return voice;
@@ -39,7 +39,7 @@ internal sealed unsafe class ClipVoices : IDisposable
         Raylib.UnloadSound(_voices[0]);
     }
 
-    private Sound Free()
+    private Sound FindIdleVoice()
     {
         foreach (var voice in _voices)
         {

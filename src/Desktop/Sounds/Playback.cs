@@ -5,9 +5,9 @@ namespace Keepshore.Desktop.Sounds;
 /// <summary>What the device plays for one source.</summary>
 internal sealed class Playback
 {
-    public int Starts { get; set; }
+    private float _volume;
 
-    public float Volume { get; set; }
+    public int HandledStarts { get; set; }
 
     public Sound? Once { get; set; }
 
@@ -18,18 +18,20 @@ internal sealed class Playback
         set
         {
             Loop?.IsPaused = value;
-            if (Once is { } sound && value)
+            if (Once is not { } sound)
+                return;
+            if (value)
                 Raylib.PauseSound(sound);
-            else if (Once is { } held)
-                Raylib.ResumeSound(held);
+            else
+                Raylib.ResumeSound(sound);
         }
     }
 
     public void SetVolume(float volume)
     {
-        if (volume == Volume)
+        if (volume == _volume)
             return;
-        Volume = volume;
+        _volume = volume;
         Loop?.Volume = volume;
         if (Once is { } sound)
             Raylib.SetSoundVolume(sound, volume);

@@ -31,8 +31,8 @@ public sealed class Speakers : IWindowPart, IDisposable
             _sources.Removed += Stop;
     }
 
-    /// <summary>Computes clips in this order on another thread. They are silent until they are ready, since a frame must not wait for them.</summary>
-    public void Make(IEnumerable<SoundClip> clips)
+    /// <summary>Computes clips on another thread, in this order, since a frame must not wait for them.</summary>
+    public void ComputeClips(IEnumerable<SoundClip> clips)
     {
         if (!_device.IsReady)
             return;
@@ -84,13 +84,13 @@ public sealed class Speakers : IWindowPart, IDisposable
                 return;
             _playbacks.Add(source, playback = new Playback());
         }
-        if (playback.Starts != source.Starts)
+        if (playback.HandledStarts != source.Starts)
             Start(source, playback);
         else if (source.WasStopped)
             playback.Silence();
         else if (!source.IsPlaying)
         {
-            // The voice is free for another source now.
+            // Its voice may play for another source now.
             playback.Once = null;
         }
         playback.SetVolume(source.Volume);
@@ -99,15 +99,16 @@ public sealed class Speakers : IWindowPart, IDisposable
 
     private void Start(SoundSource source, Playback playback)
     {
-        // In the first seconds some clips aren't ready. Music starts with its first part, an effect as soon as it is ready, unless its time is already over.
-        bool canPlay = source.Clip is { } made && (source.IsLooping ? !made.ReadySamples.IsEmpty : made.IsReady);
-        if (source.Clip is not { } clip || (source.IsPlaying && !canPlay))
+        if (source.Clip is not { } clip)
+            return;
+        // In the first seconds some clips aren't ready. A loop starts with its first part, an effect as soon as it is ready, unless its time is already over.
+        bool canPlay = source.IsLooping ? !clip.ReadySamples.IsEmpty : clip.IsReady;
+        if (source.IsPlaying && !canPlay)
             return;
         playback.Silence();
-        playback.Starts = source.Starts;
+        playback.HandledStarts = source.Starts;
         if (source.WasStopped || source.IsMuted || !canPlay)
             return;
-        playback.Volume = source.Volume;
         if (source.IsLooping)
         {
             playback.Loop = new LoopStream(clip, source.Volume);

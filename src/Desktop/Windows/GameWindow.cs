@@ -9,11 +9,11 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>Runs the game in its window. Each frame executes the steps that are due and then draws once.</summary>
+/// <summary>Runs the game in its window.</summary>
 public sealed class GameWindow : IDisposable
 {
-    /// <summary>A fast script draws only one in this many frames, which is enough to keep its window responsive.</summary>
-    private const int FastFrames = 60;
+    /// <summary>Interval, in frames, at which a fast script draws even without a screenshot, so that its window stays responsive.</summary>
+    private const int FastDrawInterval = 60;
 
     private readonly GameLoop _loop;
     private readonly WindowOptions _options;
@@ -32,7 +32,7 @@ public sealed class GameWindow : IDisposable
         World = new WorldRenderer(loop, window.Programs, window.Shadows);
         Skia = window.Skia;
         Pictures = new PictureBooth(loop.Scene, World);
-        Shots = new Shots(_options.Shots);
+        Shots = new Shots(_options.ShotsFolder);
     }
 
     public WorldRenderer World { get; }
@@ -43,10 +43,10 @@ public sealed class GameWindow : IDisposable
 
     public Shots Shots { get; }
 
-    /// <summary>Emits false when the player switches to another window, and true when he is back. The game is paused in between.</summary>
+    /// <summary>Emits false when the window loses the focus, and true when it has it again. The game is paused in between. A script needs no focus.</summary>
     public Observable<bool> Focus => _focus;
 
-    /// <summary>Number of frames drawn so far.</summary>
+    /// <summary>Number of frames so far, including those that a fast script doesn't draw, but not those of a minimized window.</summary>
     public int Frame { get; private set; }
 
     /// <summary>Size of the drawing area in pixels.</summary>
@@ -55,7 +55,7 @@ public sealed class GameWindow : IDisposable
     /// <summary>Whether <see cref="Close"/> was called.</summary>
     public bool IsClosing => _isClosing;
 
-    /// <summary>Whether the player has closed the window, or the requested number of frames is drawn.</summary>
+    /// <summary>Whether <see cref="Close"/> was called, the player has closed the window, or the requested number of frames is over.</summary>
     public bool IsClosed => _isClosing || Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
 
     /// <summary>Adds a part. In each frame, parts are called in the order in which they were added.</summary>
@@ -66,14 +66,13 @@ public sealed class GameWindow : IDisposable
     /// <summary>Closes it after the current frame. May be called from any thread.</summary>
     public void Close() => _isClosing = true;
 
-    /// <summary>Runs until the window is closed.</summary>
     public void Run()
     {
         while (!IsClosed)
             DrawFrame();
     }
 
-    /// <summary>Executes the steps that are due and draws one frame.</summary>
+    /// <summary>Executes the steps that are due and draws a frame. In a minimized window and in most frames of a fast script, nothing is drawn.</summary>
     public void DrawFrame()
     {
         (_loop.Screen.Size, _loop.Screen.Density) = (Size, Math.Max(1, Raylib.GetWindowScaleDPI().Y));
@@ -96,7 +95,7 @@ public sealed class GameWindow : IDisposable
             Raylib.WaitTime(Clock.StepLength);
             return;
         }
-        if (_options.IsFast && !Shots.HasPending && Frame % FastFrames != 0)
+        if (_options.IsFast && !Shots.HasPending && Frame % FastDrawInterval != 0)
         {
             Frame++;
             return;

@@ -2,7 +2,7 @@ using Keepshore.Engine.Display;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>A part of the program that is called in each frame. The window catches the exceptions of every call and resets the drawing state after it.</summary>
+/// <summary>A part of the program with work in each frame. The window catches the exceptions of every call and resets the drawing state after it.</summary>
 public interface IWindowPart
 {
     /// <summary>Called before the frame's steps, to pass input to the game.</summary>
@@ -10,7 +10,7 @@ public interface IWindowPart
     {
     }
 
-    /// <summary>Called after the steps and before anything is drawn on the screen, to update textures.</summary>
+    /// <summary>Called after the steps and before anything is drawn on the screen, to update textures and sounds.</summary>
     void Prepare()
     {
     }

@@ -3,10 +3,9 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>Finds OpenGL functions that the window library uses but doesn't expose.</summary>
+/// <summary>Finds OpenGL functions that the window library doesn't expose.</summary>
 internal static unsafe partial class NativeCalls
 {
-    /// <summary>Returns the address of a function, or 0 if it doesn't exist.</summary>
     public static nint Find(string name)
     {
         if (OperatingSystem.IsWindows())

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>Writes the window library's messages to the log, and ends the program if it can't open a window.</summary>
+/// <summary>Writes the window library's warnings to the log, and ends the program if it can't open a window.</summary>
 internal sealed unsafe class NativeLog
 {
     private readonly Callback _callback;
@@ -23,7 +23,7 @@ internal sealed unsafe class NativeLog
     /// <summary>Whether pictures are rendered without a graphics card.</summary>
     public bool IsSoftwareRenderer { get; private set; }
 
-    /// <summary>Sets the log and writes all earlier messages to it.</summary>
+    /// <summary>Sets the log. The first one also gets the warnings from before.</summary>
     public void AttachTo(Log log)
     {
         _log = log;
@@ -37,7 +37,7 @@ internal sealed unsafe class NativeLog
         if (text.Contains("Renderer:", StringComparison.Ordinal))
             IsSoftwareRenderer = text.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase) || text.Contains("softpipe", StringComparison.OrdinalIgnoreCase)
                 || text.Contains("swrast", StringComparison.OrdinalIgnoreCase) || text.Contains("GDI Generic", StringComparison.OrdinalIgnoreCase);
-        // After this message the library would continue and crash the process.
+        // After either of these messages the library would continue and crash the process.
         if (text.Contains("Failed to initialize GLFW", StringComparison.Ordinal))
             ExitWith("Keepshore needs a display, but none is available.");
         if (text.Contains("Failed to initialize Window", StringComparison.Ordinal))

@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Windows;
 
-/// <summary>The empty window of the system. If none can be opened, the program prints the reason and ends.</summary>
+/// <summary>The system's window and what the loading screen and the game share for drawing in it. If no window can be opened, the program prints the reason and ends.</summary>
 public sealed class NativeWindow : IDisposable
 {
     private const int MinWidth = 640, MinHeight = 360;
@@ -17,7 +17,7 @@ public sealed class NativeWindow : IDisposable
         Open(isSmooth ? ConfigFlags.ResizableWindow | ConfigFlags.Msaa4xHint : ConfigFlags.ResizableWindow);
         if (isSmooth && Log.IsSoftwareRenderer)
         {
-            // There is a graphics card, but the system doesn't use it for drawing.
+            // The system draws without a graphics card after all.
             Raylib.CloseWindow();
             Open(ConfigFlags.ResizableWindow);
         }
@@ -49,6 +49,7 @@ public sealed class NativeWindow : IDisposable
 
     private void Open(ConfigFlags flags)
     {
+        // The library reports the renderer at this level.
         Raylib.SetTraceLogLevel(TraceLogLevel.Info);
         Raylib.SetConfigFlags(flags);
         Raylib.InitWindow(Options.Width, Options.Height, Options.Title);

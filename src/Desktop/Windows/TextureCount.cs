@@ -12,7 +12,7 @@ public static unsafe class TextureCount
             var isTexture = (delegate* unmanaged<uint, byte>)NativeCalls.Find("glIsTexture");
             if (isTexture is null)
                 return 0;
-            // Names are assigned in ascending order, so a new one is higher than all others.
+            // Drivers usually assign names in ascending order, so a new one is higher than all others.
             uint last = Rlgl.LoadTexture(null, 1, 1, PixelFormat.UncompressedR8G8B8A8, 1);
             Rlgl.UnloadTexture(last);
             int count = 0;

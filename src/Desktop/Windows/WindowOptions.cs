@@ -4,6 +4,6 @@ namespace Keepshore.Desktop.Windows;
 /// <param name="Frames">Number of frames after which the window closes; 0 runs until the player closes it.</param>
 /// <param name="IsScripted">Whether the game runs without focus and with a fixed time per frame, so that all runs are alike.</param>
 /// <param name="IsFast">Whether to draw only the frames of screenshots, and a few others.</param>
-/// <param name="Shots">Folder for screenshots; empty for none.</param>
+/// <param name="ShotsFolder">Folder for screenshots; empty for none.</param>
 /// <param name="HasSmoothEdges">Whether to use antialiasing if there is a graphics card.</param>
-public sealed record WindowOptions(string Title, int Width = 1280, int Height = 720, int Frames = 0, bool IsScripted = false, string Shots = "", bool IsFast = false, bool HasSmoothEdges = true);
+public sealed record WindowOptions(string Title, int Width = 1280, int Height = 720, int Frames = 0, bool IsScripted = false, string ShotsFolder = "", bool IsFast = false, bool HasSmoothEdges = true);

@@ -3,16 +3,16 @@ using Keepshore.Engine.Logging;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The instances of one pass, collected by group and drawn with one call per group.</summary>
+/// <summary>The instances of one pass. Those added in a row for the same group are drawn with one call.</summary>
 internal sealed unsafe class DrawList(Log log) : IDisposable
 {
     /// <summary>
-    /// Number of vertices after which the driver is told to start drawing, so that a software renderer doesn't wait for the whole list. Each
-    /// further portion is twice as large, since such a renderer goes over the whole picture for each of them. With one processor, nothing could run
-    /// at the same time, so it draws in one go.
+    /// Number of vertices after which the driver is first told to start drawing, so that a software renderer doesn't wait for the whole list. Each
+    /// further portion is twice as large, since such a renderer goes over the whole picture for each of them.
     /// </summary>
-    private const int Portion = 5_000;
+    private const int FirstPortion = 5_000;
 
+    /// <summary>Null with a single processor, which can't draw while the list is still being submitted.</summary>
     private readonly delegate* unmanaged<void> _flush = Environment.ProcessorCount > 1 ? (delegate* unmanaged<void>)NativeCalls.Find("glFlush") : null;
 
     private readonly InstanceBuffer _instances = new();
@@ -37,13 +37,13 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
             _draws.Add((group, first, _instances.Count - first));
     }
 
-    /// <summary>Draws all solids, or one part of each, with the current program. A group that fails is logged once and skipped from then on.</summary>
+    /// <summary>Draws all instances, or one part of each, with the current program. A group that fails is logged once and skipped from then on.</summary>
     public void Draw(SolidPart part = SolidPart.Whole)
     {
         if (IsEmpty)
             return;
         _instances.Upload();
-        int waiting = 0, portion = Portion;
+        int waiting = 0, portion = FirstPortion;
         foreach (var (group, first, count) in _draws)
         {
             var (from, to) = group.GetRange(part);

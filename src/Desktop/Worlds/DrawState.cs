@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The render states. Each method sets everything that other code may have changed.</summary>
+/// <summary>The render states for each kind of drawing, whatever state other code has left.</summary>
 internal static class DrawState
 {
     public const int CullFront = 0, CullBack = 1;

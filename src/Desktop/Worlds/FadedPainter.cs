@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws transparent solids. Called after everything else in the world.</summary>
+/// <summary>Draws transparent solids over what is already drawn.</summary>
 internal sealed unsafe class FadedPainter(Log log) : IDisposable
 {
     private readonly List<Figure> _figures = [];

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>All live models that show the same solid. They are drawn in one call.</summary>
+/// <summary>The renderer's data for one solid, with the live models that show it.</summary>
 internal sealed class FigureGroup(Solid solid) : IDisposable
 {
     /// <summary>Converted in the background, since a new level has hundreds of solids.</summary>
@@ -13,17 +13,17 @@ internal sealed class FigureGroup(Solid solid) : IDisposable
 
     public List<Figure> Figures { get; } = [];
 
-    /// <summary>The last frame in which it was needed.</summary>
+    /// <summary>The last frame in which it was known to be needed.</summary>
     public int LastUsed { get; set; }
 
-    /// <summary>Set when drawing it fails, so that the error is logged only once.</summary>
+    /// <summary>Whether drawing it has failed. It isn't tried again.</summary>
     public bool IsBroken { get; set; }
 
     public MeshVertex[] Vertices => _vertices.GetAwaiter().GetResult();
 
     public SolidMesh Mesh => _mesh ??= new SolidMesh(Vertices);
 
-    /// <summary>Number of vertices in full sun, which come first. Null until they are known.</summary>
+    /// <summary>Number of vertices in full sun, which come first. Null while unknown.</summary>
     public int? SunnyCount { get; set; }
 
     /// <summary>Returns the range of vertices that make up a part.</summary>

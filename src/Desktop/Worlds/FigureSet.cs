@@ -6,8 +6,8 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>All live models of the scene, grouped by their solid.</summary>
 internal sealed class FigureSet : IDisposable
 {
-    /// <summary>Frames for which an unused solid stays in the graphics card's memory.</summary>
-    private const int MaxUnusedFrames = 600;
+    /// <summary>Frames between two searches for solids that are no longer used, which are removed from the graphics card's memory.</summary>
+    private const int CleanupInterval = 600;
 
     private readonly LiveSet<Model> _models;
     private readonly Dictionary<Model, Figure> _figures = new(ReferenceEqualityComparer.Instance);
@@ -53,7 +53,7 @@ internal sealed class FigureSet : IDisposable
             GroupOf(figure.Model.Solid).Add(figure);
         }
         _changed.Clear();
-        if (++_frame % MaxUnusedFrames == 0)
+        if (++_frame % CleanupInterval == 0)
             FreeUnused();
     }
 
@@ -104,7 +104,7 @@ internal sealed class FigureSet : IDisposable
             var group = Groups[i];
             if (group.Figures.Count > 0)
                 group.LastUsed = _frame;
-            if (_frame - group.LastUsed < MaxUnusedFrames)
+            if (_frame - group.LastUsed < CleanupInterval)
                 continue;
             Groups.RemoveAt(i);
             _bySolid.Remove(group.Solid);

@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The flat disc on the ground under one thing. The ground below it is measured again only when one of them has changed.</summary>
+/// <summary>Where a round shadow lies on the ground. The slope is measured again only when the shadow or the ground has changed.</summary>
 internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
 {
     /// <summary>Radius of a ring relative to its shadow.</summary>
@@ -19,10 +19,9 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
 
     public BlobShadow Blob => blob;
 
-    /// <summary>Places a disc with the radius of the shadow.</summary>
+    /// <summary>Transforms a disc with a radius of one metre into the shadow.</summary>
     public ref readonly Matrix4x4 Disc => ref _disc;
 
-    /// <summary>Updates the disc.</summary>
     /// <param name="radius">Radius of the shadow in metres.</param>
     public void Refresh(float radius)
     {
@@ -38,10 +37,10 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
     {
         const float Sin60 = .8660254f;
         float reach = radius * RingSize;
-        float right = HeightAt(1, 0), left = HeightAt(-.5f, Sin60), near = HeightAt(-.5f, -Sin60);
+        float right = HeightAt(1, 0), far = HeightAt(-.5f, Sin60), near = HeightAt(-.5f, -Sin60);
         var disc = Matrix4x4.CreateScale(radius);
-        (disc.M12, disc.M32) = ((2 * right - left - near) / 3 / RingSize, (left - near) / (2 * Sin60) / RingSize);
-        disc.Translation = place with { Y = MathF.Max(place.Y, (right + left + near) / 3) + Lift };
+        (disc.M12, disc.M32) = ((2 * right - far - near) / 3 / RingSize, (far - near) / (2 * Sin60) / RingSize);
+        disc.Translation = place with { Y = MathF.Max(place.Y, (right + far + near) / 3) + Lift };
         return disc;
 
         float HeightAt(float x, float z)

@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>One copy of a solid as the graphics card receives it: the three rows of its matrix, additional light, and a colour laid over it.</summary>
+/// <summary>One copy of a solid as the graphics card receives it: the columns of its matrix that yield x, y and z; then additional light and a tint.</summary>
 [StructLayout(LayoutKind.Sequential)]
 internal record struct Instance(Vector4 X, Vector4 Y, Vector4 Z, Vector3 Glow, Colour Tint)
 {

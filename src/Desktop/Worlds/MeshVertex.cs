@@ -14,8 +14,8 @@ internal readonly record struct MeshVertex(Vector3 Position, uint Normal, uint O
 
     public static uint Pack(Vector3 direction)
     {
-        return One(direction.X) | One(direction.Y) << 8 | One(direction.Z) << 16;
+        return ToByte(direction.X) | ToByte(direction.Y) << 8 | ToByte(direction.Z) << 16;
 
-        static uint One(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
+        static uint ToByte(float value) => (byte)(sbyte)MathF.Round(Math.Clamp(value, -1, 1) * 127);
     }
 }

@@ -4,9 +4,9 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
+/// <summary>Converts particles to instances with their current size and colour.</summary>
 internal static class ParticleLook
 {
-    /// <summary>Returns the instance for a particle, with its current size and colour and the given rotation.</summary>
     public static Instance ToInstance(this ParticleKind kind, in Particle particle, Matrix4x4 turn)
     {
         var place = turn * Matrix4x4.CreateScale(float.Lerp(kind.StartSize, kind.EndSize, particle.Share));

@@ -31,22 +31,24 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
             target.Dispose();
     }
 
-    private static PixelTarget Make(Picture picture) => new((int)picture.Size.X, (int)picture.Size.Y, PixelFormat.UncompressedR8G8B8A8, true);
+    private static PixelTarget MakeTarget(Picture picture) => new((int)picture.Size.X, (int)picture.Size.Y, PixelFormat.UncompressedR8G8B8A8, hasDepth: true);
 
     private PixelTarget TakeStill(ModelPicture picture)
     {
         var key = (picture.Solid, picture.Yaw, picture.Pitch);
-        if (!_stillPictures.TryGetValue(key, out var target))
-            TakeModel(picture, _stillPictures[key] = target = Make(picture));
+        if (_stillPictures.TryGetValue(key, out var target))
+            return target;
+        target = _stillPictures[key] = MakeTarget(picture);
+        Render(picture, target);
         return target;
     }
 
-    /// <summary>Returns the last picture while no camera renders it.</summary>
+    /// <summary>Without a camera, returns what the last one drew, or null.</summary>
     private PixelTarget? TakeLive(Picture picture)
     {
         var target = _livePictures.GetValueOrDefault(picture);
         if (CameraOf(picture) is { } camera)
-            world.DrawInto(target ??= _livePictures[picture] = Make(picture), camera.View);
+            world.DrawInto(target ??= _livePictures[picture] = MakeTarget(picture), camera.View);
         return target;
     }
 
@@ -60,7 +62,7 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
         return null;
     }
 
-    private void TakeModel(ModelPicture picture, PixelTarget target)
+    private void Render(ModelPicture picture, PixelTarget target)
     {
         var place = Matrix4x4.CreateTranslation(-picture.Solid.Bounds.Centre) * Matrix4x4.CreateFromQuaternion(Transform.RotationOf(new Vector3(0, picture.Yaw, 0)));
         var toEye = Matrix4x4.CreateFromQuaternion(Transform.RotationOf(new Vector3(-picture.Pitch, 0, 0)));
@@ -72,8 +74,8 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
         }
         // A narrow empty margin keeps the edges smooth.
         var size = (high - low) * 1.04f + new Vector3(1e-3f);
-        float side = MathF.Max(size.X, size.Y) / 2;
-        var toClip = toEye * Matrix4x4.CreateTranslation(-(low + high) / 2) * Matrix4x4.CreateScale(1 / side, 1 / side, 2 / (size.Z * 1.1f));
+        float halfSide = MathF.Max(size.X, size.Y) / 2;
+        var toClip = toEye * Matrix4x4.CreateTranslation(-(low + high) / 2) * Matrix4x4.CreateScale(1 / halfSide, 1 / halfSide, 2 / (size.Z * 1.1f));
         world.DrawInto(target, picture.Solid, place, toClip);
     }
 }

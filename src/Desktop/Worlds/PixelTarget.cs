@@ -83,7 +83,7 @@ internal readonly record struct PixelArea(int Left, int Bottom, int Right, int T
 
     public int Height => Top - Bottom;
 
-    /// <summary>Returns the pixels that show a part of a box, and those next to them, which are blended with them.</summary>
+    /// <summary>Returns the pixels of this part that a box touches, and those next to them, since neighbours are blended. The box is in pixels too.</summary>
     public PixelArea Around(in Bounds box) => new(
         Math.Max((int)box.Min.X - 1, Left), Math.Max((int)box.Min.Y - 1, Bottom),
         Math.Min((int)box.Max.X + 2, Right), Math.Min((int)box.Max.Y + 2, Top));

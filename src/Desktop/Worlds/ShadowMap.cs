@@ -11,10 +11,10 @@ namespace Keepshore.Desktop.Worlds;
 /// </summary>
 internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log log) : IDisposable
 {
-    /// <summary>Minimum number of frames between two large updates of the map.</summary>
+    /// <summary>Minimum interval between two large updates, in frames. An update of the whole map doesn't wait.</summary>
     private const int LargeUpdateInterval = 4;
 
-    /// <summary>Share of the map up to which a change is drawn in every frame. While a house rises, an old shadow would otherwise lie on its roof.</summary>
+    /// <summary>Share of the map up to which a changed part is redrawn at once. While a house rises, an old shadow would otherwise lie on its roof.</summary>
     private const float SmallShare = .03f;
 
     /// <summary>Depth below the caster at which half of the light is gone, in metres. The map can hold 120 such halvings.</summary>
@@ -22,7 +22,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
 
     private const int BlendOne = 1, BlendMinimum = 0x8007;
 
-    /// <summary>Margin around the models, in metres, so that a new or higher one at the edge doesn't change the whole map.</summary>
+    /// <summary>Margin around the models, in metres, so that the whole map isn't redrawn for a new or higher one at the edge.</summary>
     private static readonly Vector3 EdgeMargin = new(3, 3, 20);
 
     private readonly GpuProgram _program = programs.Get("shadow.vert", "shadow.frag");
@@ -45,7 +45,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
     /// <summary>World space to the map: across, up and depth, each from 0 to 1.</summary>
     public ref readonly Matrix4x4 ToMap => ref _toMap;
 
-    /// <summary>Redraws what has changed since the last frame.</summary>
+    /// <summary>Redraws the part that has changed. A large one may wait for some frames.</summary>
     public void Update(Vector3 sun, FigureSet figures)
     {
         if (sun != _sun)
@@ -58,11 +58,11 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         foreach (var changed in figures.ChangedShadows)
         {
             var box = changed.Placed(_toSun);
-            _stale = _stale is { } stale ? stale.With(box) : box;
+            _stale = _stale?.With(box) ?? box;
         }
         figures.ChangedShadows.Clear();
         _framesToWait--;
-        if (_area is not { } area || (_stale is { } grown && !area.Contains(grown)))
+        if (_area is not { } area || (_stale is { } stale && !area.Contains(stale)))
         {
             // A new level has its shadows from the first frame on.
             _stale = _area = area = Measure(figures);
@@ -100,7 +100,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
                     continue;
                 var box = figure.Box.Placed(_toSun);
                 lowest = Math.Min(lowest, figure.Box.Min.Y);
-                all = all is { } known ? known.With(box) : box;
+                all = all?.With(box) ?? box;
             }
         }
         HeightScale = new Vector2(lowest, 1 / Halving);

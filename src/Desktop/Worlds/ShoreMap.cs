@@ -4,7 +4,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The distance to the shore for each point of a sea, as a small texture made once, and the water as a mesh without the land.</summary>
+/// <summary>A small texture with the distance to the shore, and the water as a mesh without the land. Both are made once for each sea.</summary>
 internal sealed unsafe class ShoreMap : IDisposable
 {
     private const int Size = 256;
@@ -18,7 +18,7 @@ internal sealed unsafe class ShoreMap : IDisposable
     /// <summary>Distance by which the mesh extends beyond the texture, in metres; farther than any view.</summary>
     private const float Horizon = 1000;
 
-    /// <summary>Distance to the shore at which land is certainly above the water, in metres.</summary>
+    /// <summary>Distance to the shore at which land is certainly above the water, in metres; negative as on all land.</summary>
     private const float Inland = -1;
 
     private readonly uint _array = Rlgl.LoadVertexArray();
@@ -87,9 +87,9 @@ internal sealed unsafe class ShoreMap : IDisposable
         return corners;
     }
 
-    private static bool HasWater(float[] distances, int left, int top)
+    private static bool HasWater(float[] distances, int left, int bottom)
     {
-        for (int y = top; y < top + Square; y++)
+        for (int y = bottom; y < bottom + Square; y++)
         {
             if (distances.AsSpan(y * Size + left, Square).ContainsAnyExceptInRange(float.MinValue, Inland))
                 return true;
@@ -97,9 +97,9 @@ internal sealed unsafe class ShoreMap : IDisposable
         return false;
     }
 
-    private Vector2 Corner(int x, int y) => new(Line(x, Min.X, Extent.X), Line(y, Min.Y, Extent.Y));
+    private Vector2 Corner(int x, int y) => new(GridLine(x, Min.X, Extent.X), GridLine(y, Min.Y, Extent.Y));
 
-    private static float Line(int pixel, float min, float extent) => pixel switch
+    private static float GridLine(int pixel, float min, float extent) => pixel switch
     {
         0 => min - Horizon,
         Size => min + extent + Horizon,

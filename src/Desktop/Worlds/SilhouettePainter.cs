@@ -8,7 +8,7 @@ using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> as flat shapes over whatever covers them. Called after all solids are drawn, with their program.</summary>
+/// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> as flat shapes over whatever covers them.</summary>
 internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
@@ -16,30 +16,31 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
     /// <summary>Anything in front of the object is ignored if the gap is less than this share of the distance to the viewer: grass, flowers, a fence.</summary>
     private const float Thickness = .022f;
 
-    private readonly LiveSet<Silhouette> _shown = scene.Live<Silhouette>();
+    private readonly LiveSet<Silhouette> _silhouettes = scene.Live<Silhouette>();
     private readonly GpuProgram _program = programs.Get("flat.vert", "plain.frag");
     private readonly DrawList _draws = new(log);
     private readonly delegate* unmanaged<uint, void> _setDepthTest = (delegate* unmanaged<uint, void>)NativeCalls.Find("glDepthFunc");
 
-    public void Draw(View view, GpuProgram solid)
+    /// <param name="solidProgram">The program that has drawn the solids.</param>
+    public void Draw(View view, GpuProgram solidProgram)
     {
         if (_setDepthTest is null)
             return;
         DrawState.Solid(view.Size);
-        foreach (var shown in _shown)
+        foreach (var silhouette in _silhouettes)
         {
             _draws.Clear();
-            Add(view, shown.Object);
+            Add(view, silhouette.Object);
             _setDepthTest(Greater);
             Rlgl.DisableDepthMask();
             _program.Use();
             _program.Set("toClip", view.Nearer(Thickness));
-            _program.Set("shape", shown.Colour);
+            _program.Set("shape", silhouette.Colour);
             _draws.Draw();
             // The shape may also have been drawn over the object's own tool and arms, so its visible parts are drawn again.
             _setDepthTest(LessOrEqual);
             Rlgl.EnableDepthMask();
-            solid.Use();
+            solidProgram.Use();
             _draws.Draw();
         }
     }

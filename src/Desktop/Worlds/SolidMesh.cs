@@ -75,15 +75,15 @@ internal sealed unsafe class SolidMesh : IDisposable
         Rlgl.UnloadVertexBuffer(_vertices);
     }
 
-    private static void PerInstance(uint location, int parts, int type, int offset)
+    private static void PerInstance(uint location, int components, int type, int offset)
     {
-        Attribute(location, parts, type, Instance.Size, offset);
+        Attribute(location, components, type, Instance.Size, offset);
         Rlgl.SetVertexAttributeDivisor(location, 1);
     }
 
-    private static void Attribute(uint location, int parts, int type, int stride, int offset)
+    private static void Attribute(uint location, int components, int type, int stride, int offset)
     {
-        Rlgl.SetVertexAttribute(location, parts, type, type != FloatType, stride, offset);
+        Rlgl.SetVertexAttribute(location, components, type, type != FloatType, stride, offset);
         Rlgl.EnableVertexAttribute(location);
     }
 }

@@ -5,8 +5,8 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>
-/// Finds the triangles of the ground that are entirely in the sun. They are drawn without a look-up in the shadow map for each pixel:
-/// without a graphics card, these look-ups would take a third of a frame.
+/// Finds the triangles of large solids, such as the ground, that are entirely in the sun. They are drawn without a look-up in the shadow map for
+/// each pixel, which takes long without a graphics card.
 /// </summary>
 internal sealed unsafe class SunnyGround
 {
@@ -22,7 +22,7 @@ internal sealed unsafe class SunnyGround
         (delegate* unmanaged<int, int, int, int, int, int, float*, void>)NativeCalls.Find("glReadPixels");
 
     /// <summary>Height in metres of the highest caster over each pixel of an area.</summary>
-    private float[] _casters = [];
+    private float[] _casterHeights = [];
 
     /// <summary>Processes one solid whose shadows have changed; more would delay the frame.</summary>
     public void Refresh(FigureSet figures, PixelTarget map, in Matrix4x4 toMap, Vector2 heightScale)
@@ -41,14 +41,14 @@ internal sealed unsafe class SunnyGround
     {
         var area = map.Area.Around(figure.Box.Placed(toPixels));
         int count = area.Width * area.Height;
-        if (_casters.Length < count)
-            _casters = new float[count];
+        if (_casterHeights.Length < count)
+            _casterHeights = new float[count];
         map.Begin();
-        fixed (float* casters = _casters)
-            _read(area.Left, area.Bottom, area.Width, area.Height, Red, SolidMesh.FloatType, casters);
+        fixed (float* heights = _casterHeights)
+            _read(area.Left, area.Bottom, area.Width, area.Height, Red, SolidMesh.FloatType, heights);
         PixelTarget.End();
-        foreach (ref float caster in _casters.AsSpan(0, count))
-            caster = heightScale.X - MathF.Log2(caster) / heightScale.Y;
+        foreach (ref float height in _casterHeights.AsSpan(0, count))
+            height = heightScale.X - MathF.Log2(height) / heightScale.Y;
 
         var vertices = group.Vertices;
         ref readonly var place = ref figure.Model.Transform.World;
@@ -88,7 +88,7 @@ internal sealed unsafe class SunnyGround
             float height = corners[0].Z + rise.Y * (y + .5f - corners[0].Y) + rise.X * (first + .5f - corners[0].X) + HeightTolerance;
             for (int x = first; x < last; x++, height += rise.X)
             {
-                if (_casters[(y - area.Bottom) * area.Width + x - area.Left] > height)
+                if (_casterHeights[(y - area.Bottom) * area.Width + x - area.Left] > height)
                     return false;
             }
         }

@@ -7,7 +7,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws everything that isn't lit: shadows and rings under moving things, puffs of dust and smoke, and gauges.</summary>
+/// <summary>Draws shadows and rings under moving things, puffs of dust and smoke, and gauges. Light doesn't change their colours.</summary>
 internal sealed class UnlitPainter : IDisposable
 {
     /// <summary>Share of its distance by which a puff is drawn closer to the viewer, so that the ground doesn't cut a line through it.</summary>
@@ -50,7 +50,7 @@ internal sealed class UnlitPainter : IDisposable
         DrawState.Blended(view);
         _program.Use();
         if (_loop.Quality.HasBlobShadows)
-            DrawFeet(view);
+            DrawFootings(view);
         DrawPuffs(view);
         DrawGauges(view);
     }
@@ -67,7 +67,7 @@ internal sealed class UnlitPainter : IDisposable
 
     private void Forget(BlobShadow blob) => _footings.Remove(blob);
 
-    private void DrawFeet(View view)
+    private void DrawFootings(View view)
     {
         _seen.Clear();
         foreach (var blob in _blobs)
@@ -159,7 +159,7 @@ internal sealed class UnlitPainter : IDisposable
         return new Solid("Board", vertices);
     }
 
-    /// <summary>Makes a flat white disc of rings. Each has its radius and alpha, from the inside out.</summary>
+    /// <summary>Makes a flat white disc. Its alpha is given at some radii, from the inside out, and blended between them.</summary>
     private static Solid MakeRound(string name, params ReadOnlySpan<(float Radius, float Alpha)> rings)
     {
         const int Sides = 20;

@@ -10,7 +10,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the solids, the sea and the particles of the scene through a view.</summary>
+/// <summary>Draws the scene through a view, except for its canvases.</summary>
 public sealed class WorldRenderer : IDisposable
 {
     /// <summary>Width of an outline as a share of the picture's height.</summary>
@@ -126,7 +126,7 @@ public sealed class WorldRenderer : IDisposable
         _draws.Add(new Instance(place));
         _draws.Close(_figures.GroupOf(solid));
         UseLight(_solid, toClip);
-        // In a picture the light always comes from behind the viewer, whatever the atmosphere of the level.
+        // The sun of such a picture is behind the viewer, whatever the atmosphere of the level.
         _solid.Set("sun", Vector3.Normalize(new Vector3(-.3f, -.6f, 1)));
         _solid.Set("sunLight", new Vector3(.72f, .68f, .6f));
         _draws.Draw();
@@ -207,7 +207,7 @@ public sealed class WorldRenderer : IDisposable
             }
             _draws.Close(group);
         }
-        // Draws only the inner sides of the enlarged solid, which count as front faces in a left-handed world: its own body covers them all except for the rim.
+        // Draws only the inner sides of the enlarged solid, which count as front faces in a left-handed world. The solid itself covers them all except for the rim.
         Rlgl.SetCullFace(DrawState.CullBack);
         _outline.Use();
         _outline.Set("toClip", view.WorldToClip);

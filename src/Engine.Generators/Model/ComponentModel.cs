@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Generators.Model;
 
-/// <summary>The content of a component class and its attributes.</summary>
+/// <summary>What a component class and its attributes declare.</summary>
 /// <param name="Stem">Name of the class without the ending "Component".</param>
 /// <param name="IsCleanup">Whether entities that have it are destroyed at the end of the step.</param>
 /// <param name="IsUsable">Whether the class meets the conditions for a component. If not, the build fails.</param>
@@ -32,7 +32,7 @@ internal enum IndexKind { None, Many, Primary }
 /// <summary>A component's index in one context, and those of its listeners.</summary>
 internal sealed record MembershipModel(string Context, string Namespace, int Index, EquatableArray<int> Listeners);
 
-/// <summary>An event to which others may subscribe.</summary>
+/// <summary>The addition or removal of a component, to which others may subscribe.</summary>
 /// <param name="IsAny">Whether subscribers hear of all entities, not only of the one to which they subscribed.</param>
 /// <param name="Order">Lower orders are notified first.</param>
-internal sealed record EventModel(bool IsAny, bool IsRemoved, int Order);
+internal sealed record EventModel(bool IsAny, bool IsRemoval, int Order);

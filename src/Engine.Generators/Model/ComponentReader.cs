@@ -2,11 +2,11 @@ using Microsoft.CodeAnalysis;
 
 namespace Keepshore.Engine.Generators.Model;
 
-/// <summary>Reads the attributes of a class.</summary>
+/// <summary>Reads component classes with their attributes.</summary>
 internal static class ComponentReader
 {
-    private const string Entities = "Keepshore.Engine.Entities.";
-    private const string Attributes = Entities + "Attributes.";
+    private const string EntitiesPrefix = "Keepshore.Engine.Entities.";
+    private const string AttributesPrefix = EntitiesPrefix + "Attributes.";
     private const string Ending = "Component";
 
     private static readonly SymbolDisplayFormat TypeFormat = SymbolDisplayFormat.FullyQualifiedFormat
@@ -31,13 +31,13 @@ internal static class ComponentReader
             Place.Of(location));
     }
 
-    private static bool IsContext(AttributeData attribute) => attribute.AttributeClass?.BaseType?.ToDisplayString() == Attributes + "ContextAttribute";
+    private static bool IsContext(AttributeData attribute) => attribute.AttributeClass?.BaseType?.ToDisplayString() == AttributesPrefix + "ContextAttribute";
 
-    private static bool Is(AttributeData attribute, string name) => attribute.AttributeClass?.ToDisplayString() == Attributes + name;
+    private static bool Is(AttributeData attribute, string name) => attribute.AttributeClass?.ToDisplayString() == AttributesPrefix + name;
 
     private static bool IsUsable(INamedTypeSymbol type)
         => type is { IsAbstract: false, IsGenericType: false, ContainingType: null }
-            && type.AllInterfaces.Any(i => i.ToDisplayString() == Entities + "IEntityComponent")
+            && type.AllInterfaces.Any(i => i.ToDisplayString() == EntitiesPrefix + "IEntityComponent")
             && type.InstanceConstructors.Any(c => c.Parameters.Length == 0 && c.DeclaredAccessibility == Accessibility.Public);
 
     private static MembershipModel ReadMembership(AttributeData attribute)
@@ -53,6 +53,7 @@ internal static class ComponentReader
     private static EventModel ReadEvent(AttributeData attribute)
     {
         int[] values = [.. attribute.ConstructorArguments.Select(value => value.Value).OfType<int>()];
+        // 1 is EventTarget.Any and Change.Removed. The generator can't refer to the types of the program.
         return new EventModel(values.ElementAtOrDefault(0) == 1, values.ElementAtOrDefault(1) == 1, values.ElementAtOrDefault(2));
     }
 

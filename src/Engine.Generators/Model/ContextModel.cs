@@ -10,7 +10,7 @@ internal sealed class ContextModel
         Components = [.. components.Select(component => new EntryModel(component, component.Contexts.First(c => c.Context == name).Index))
             .OrderBy(entry => entry.Index)];
         Listeners = [.. Components.SelectMany(ListenersOf).OrderBy(listener => listener.Index)];
-        Events = [.. Listeners.OrderBy(l => l.Event.Order).ThenBy(l => l.Watched.Stem, StringComparer.Ordinal).ThenBy(l => l.DeclarationOrder)];
+        NotificationOrder = [.. Listeners.OrderBy(l => l.Event.Order).ThenBy(l => l.Watched.Stem, StringComparer.Ordinal).ThenBy(l => l.DeclarationOrder)];
     }
 
     public string Name { get; }
@@ -21,10 +21,7 @@ internal sealed class ContextModel
 
     public IReadOnlyList<ListenerModel> Listeners { get; }
 
-    /// <summary>The listeners in the order of notification.</summary>
-    public IReadOnlyList<ListenerModel> Events { get; }
-
-    public int Count => Components.Count + Listeners.Count;
+    public IReadOnlyList<ListenerModel> NotificationOrder { get; }
 
     public IEnumerable<(int Index, string Stem, string Type)> Table
         => Components.Select(entry => (entry.Index, entry.Stem, entry.Component.Type))
@@ -47,8 +44,8 @@ internal sealed record EntryModel(ComponentModel Component, int Index)
 /// <summary>An event of a component in one context, and the listener component with its callbacks.</summary>
 internal sealed record ListenerModel(ContextModel Context, EntryModel Watched, EventModel Event, int DeclarationOrder, int Index)
 {
-    /// <summary>The name as in <c>SubscribeAnyOpenRemoved</c>.</summary>
-    public string EventName => (Event.IsAny ? "Any" : "") + Watched.Stem + (Event.IsRemoved ? "Removed" : "");
+    /// <summary>For example <c>AnyOpenRemoved</c>, as in <c>SubscribeAnyOpenRemoved</c>.</summary>
+    public string EventName => (Event.IsAny ? "Any" : "") + Watched.Stem + (Event.IsRemoval ? "Removed" : "");
 
     /// <summary>Includes the context if several contexts have the event.</summary>
     public string FullName => (Watched.Component.Contexts.Count > 1 ? Context.Name : "") + EventName;
@@ -62,5 +59,5 @@ internal sealed record ListenerModel(ContextModel Context, EntryModel Watched, E
     public string Delegate => $"On{Context.Name}{EventName}";
 
     /// <summary>The values of an added component; a removed one has none.</summary>
-    public IEnumerable<FieldModel> Values => Event.IsRemoved ? [] : Watched.Component.Fields;
+    public IEnumerable<FieldModel> Values => Event.IsRemoval ? [] : Watched.Component.Fields;
 }

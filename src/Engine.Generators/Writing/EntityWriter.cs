@@ -2,7 +2,7 @@ using Keepshore.Engine.Generators.Model;
 
 namespace Keepshore.Engine.Generators.Writing;
 
-/// <summary>Writes the entity class with a named accessor for each component.</summary>
+/// <summary>Writes the entity class with named members for each component.</summary>
 internal static class EntityWriter
 {
     public static string Write(ContextModel context)
@@ -75,7 +75,7 @@ internal static class EntityWriter
                 public global::System.IDisposable Subscribe{{listener.EventName}}({{listener.Delegate}} callback, bool invokeOnSubscribe = false)
                 {
                     var subscription = Subscribe<{{type}}, {{listener.Delegate}}>({{index}}, callback);
-                    if (invokeOnSubscribe && {{(listener.Event.IsRemoved ? "!" : "")}}{{has}})
+                    if (invokeOnSubscribe && {{(listener.Event.IsRemoval ? "!" : "")}}{{has}})
                         callback(this{{string.Concat(listener.Values.Select(field => $", {listener.Watched.Stem}.{field.Name}"))}});
                     return subscription;
                 }

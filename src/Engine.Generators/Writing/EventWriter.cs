@@ -8,9 +8,9 @@ internal static class EventWriter
     public static string Write(ContextModel context)
     {
         var source = new SourceText(context.Namespace);
-        if (context.Events.Count == 0)
+        if (context.NotificationOrder.Count == 0)
             return source.ToString();
-        foreach (var listener in context.Events)
+        foreach (var listener in context.NotificationOrder)
         {
             source.Add(Component(listener));
             source.Add(EventSystem(listener));
@@ -20,7 +20,7 @@ internal static class EventWriter
             {
                 public {{context.Name}}EventSystems({{context.Name}}Context context) : base(nameof({{context.Name}}EventSystems))
                 {
-                    {{string.Join("\n        ", context.Events.Select(listener => $"Add(new {listener.FullName}EventSystem(context));"))}}
+                    {{string.Join("\n        ", context.NotificationOrder.Select(listener => $"Add(new {listener.FullName}EventSystem(context));"))}}
                 }
             }
             """);
@@ -47,7 +47,7 @@ internal static class EventWriter
         string entity = listener.Context.Name + "Entity";
         string watched = listener.Watched.Stem;
         string has = "entity." + (listener.Watched.Component.IsFlag ? "Is" : "Has") + watched;
-        string filter = (listener.Event.IsRemoved ? "!" : "") + has + (listener.Event.IsAny ? "" : $" && entity.Has{listener.Stem}");
+        string filter = (listener.Event.IsRemoval ? "!" : "") + has + (listener.Event.IsAny ? "" : $" && entity.Has{listener.Stem}");
         string parent = listener.Event.IsAny
             ? $"AnyEventSystem<{entity}, {listener.Delegate}>(context, {listener.Index})"
             : $"EventSystem<{entity}>(context)";
@@ -60,7 +60,7 @@ internal static class EventWriter
                 : global::Keepshore.Engine.Entities.Events.{{parent}}
             {
                 protected override global::Keepshore.Engine.Entities.Collector<{{entity}}> GetTrigger(global::Keepshore.Engine.Entities.Context<{{entity}}> context)
-                    => context.Collect({{listener.Context.Name}}Matcher.{{watched}}.{{(listener.Event.IsRemoved ? "Removed" : "Added")}});
+                    => context.Collect({{listener.Context.Name}}Matcher.{{watched}}.{{(listener.Event.IsRemoval ? "Removed" : "Added")}});
 
                 protected override bool Filter({{entity}} entity) => {{filter}};
 

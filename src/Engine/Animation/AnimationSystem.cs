@@ -8,7 +8,7 @@ namespace Keepshore.Engine.Animation;
 /// <summary>Advances the animators and raises their clips' events.</summary>
 public sealed class AnimationSystem(Scene scene, CameraSystem cameras, Clock clock, Log log)
 {
-    /// <summary>Steps between two visibility checks of a hidden animator; a delay this short is not noticeable.</summary>
+    /// <summary>Steps between two visibility checks of a hidden animator. Nobody notices such a short delay.</summary>
     private const int HiddenCheckInterval = 4;
 
     private readonly LiveSet<Animator> _animators = scene.Live<Animator>();

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Animation;
 
 /// <summary>
-/// Moves the parts below its object by clips, which are chosen by triggers, flags and numbers. Names that its motions don't
-/// know are ignored. Switching its object off ends all clips; once it is on again, they start from the beginning.
+/// Moves its object and the parts below it by clips, which are chosen by triggers, flags and numbers. Names that its motions
+/// don't know are ignored. Switching its object off ends all clips; once it is on again, the flags and numbers choose new ones.
 /// </summary>
 public sealed class Animator(MotionSet motions) : Component
 {
@@ -16,17 +16,17 @@ public sealed class Animator(MotionSet motions) : Component
     private Action<ClipEvent>[] _listeners = [];
     private Log? _log;
 
-    /// <summary>Share of a looping clip at which this animator starts it.</summary>
+    /// <summary>Point at which looping clips start without a trigger, as a share of their length.</summary>
     private float _phase;
 
-    /// <summary>Raised for each event of a clip at its time, also while the animator is out of sight.</summary>
+    /// <summary>Raised at the time of a clip's event, also while the animator is out of sight. A layer without weight raises none.</summary>
     public event Action<ClipEvent> Raised
     {
         add => _listeners = [.. _listeners, value];
         remove => _listeners = [.. _listeners.Where(listener => listener != value)];
     }
 
-    /// <summary>Whether the camera sees it. Otherwise its parts stand still while its clips go on.</summary>
+    /// <summary>Whether any camera may see it. Otherwise its parts stand still while its clips go on.</summary>
     public bool IsSeen { get; internal set; } = true;
 
     /// <inheritdoc cref="MotionSet.Clips"/>
@@ -55,7 +55,7 @@ public sealed class Animator(MotionSet motions) : Component
     /// <inheritdoc cref="MotionSet.LengthOf"/>
     public float LengthOf(string text) => motions.LengthOf(text);
 
-    /// <summary>Whether a clip whose name contains this text plays on any layer.</summary>
+    /// <summary>Whether any layer plays a clip whose name contains this text, or holds its last pose.</summary>
     public bool IsPlaying(string text)
     {
         foreach (var layer in _layers)
@@ -75,16 +75,6 @@ public sealed class Animator(MotionSet motions) : Component
         }
     }
 
-    /// <summary>Looks up the parts again after the objects below were exchanged.</summary>
-    public void FindParts()
-    {
-        for (int i = 0; i < _parts.Length; i++)
-        {
-            string name = motions.Parts[i];
-            _parts[i] = (name.Length == 0 ? Object : Object.FindNamed(name)) is { } found ? new Part(found.Transform) : null;
-        }
-    }
-
     internal void Step(float delta, Log log)
     {
         _log = log;
@@ -98,21 +88,28 @@ public sealed class Animator(MotionSet motions) : Component
                 layer.Advance(delta, _values, this);
         }
         if (IsSeen && IsLive)
-            Pose();
+            ApplyPoses();
     }
 
     internal void Raise(ClipEvent clipEvent)
     {
         foreach (var listener in _listeners)
         {
-            // The listener before may have destroyed the object.
+            // An earlier listener may have destroyed the object.
             if (!IsLive)
                 return;
             _log!.Guard(listener, clipEvent, this);
         }
     }
 
-    protected internal override void OnCreated() => FindParts();
+    protected internal override void OnCreated()
+    {
+        for (int i = 0; i < _parts.Length; i++)
+        {
+            string name = motions.Parts[i];
+            _parts[i] = (name.Length == 0 ? Object : Object.FindNamed(name)) is { } found ? new Part(found.Transform) : null;
+        }
+    }
 
     protected internal override void OnEnabled()
     {
@@ -123,17 +120,18 @@ public sealed class Animator(MotionSet motions) : Component
 
     protected internal override void OnDisabled()
     {
+        // An animator that is switched off by itself only pauses, and keeps its pose.
         if (Object.IsActiveInScene)
             return;
         foreach (var part in _parts)
-            part?.Apply(Animation.Pose.Rest);
+            part?.Apply(Pose.Rest);
         foreach (var layer in _layers)
             layer.Stop();
     }
 
-    private void Pose()
+    private void ApplyPoses()
     {
-        _poses.AsSpan().Fill(Animation.Pose.Rest);
+        _poses.AsSpan().Fill(Pose.Rest);
         foreach (var layer in _layers)
             layer.Mix(_poses);
         for (int i = 0; i < _parts.Length; i++)

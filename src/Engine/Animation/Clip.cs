@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Animation;
 
-/// <summary>A movement of some seconds, shared by all animators that use it.</summary>
+/// <summary>A movement, shared by all animators that use it.</summary>
 public sealed class Clip(string name, float length, params Track[] tracks)
 {
     public string Name => name;
@@ -16,14 +16,15 @@ public sealed class Clip(string name, float length, params Track[] tracks)
     public IReadOnlyList<ClipEvent> Events { get; init; } = [];
 }
 
-/// <summary>An event at one time of a clip, in seconds: a blow lands, a sound starts, an effect appears.</summary>
+/// <summary>What happens at one time of a clip: a blow lands, a sound starts, an effect appears.</summary>
+/// <param name="Text">Additional values for the code that handles the event, such as the part where an effect appears.</param>
 /// <param name="Asset">Path of the sound or the effect.</param>
 public sealed record ClipEvent(float Time, string Name, string Text = "", string Asset = "");
 
 /// <summary>The poses of one part over the time of a clip. The part is found by name; an empty name is the animator's own object.</summary>
 public sealed record Track(string Part, Func<float, Pose> At)
 {
-    /// <summary>Returns a track with poses at given times, in seconds, and smooth transitions between them.</summary>
+    /// <summary>Returns a track with poses at given times and smooth transitions between them.</summary>
     public static Track Keyed(string part, params (float Time, Pose Pose)[] keys)
     {
         return new Track(part, Sample);

@@ -16,7 +16,7 @@ public sealed class MotionSet
 
     public IReadOnlyList<MotionLayer> Layers { get; }
 
-    /// <summary>All clips, in the order of layers and motions.</summary>
+    /// <summary>Each clip once, in the order of layers and motions.</summary>
     public IReadOnlyList<Clip> Clips => _clips;
 
     internal IReadOnlyList<string> Parts => _parts;
@@ -79,8 +79,8 @@ public sealed class MotionLayer(string name, params Motion[] motions)
 
 /// <summary>
 /// A clip on a layer and what starts it. With a trigger, it starts when the trigger is set, and plays to its end. Without one, it
-/// plays while its condition is met, unless an earlier motion of the layer has its condition met too. A motion with a trigger but
-/// no clip only ends the triggered clip that is playing.
+/// plays while its condition is met, unless the layer plays a triggered clip or the condition of an earlier motion is met too.
+/// A motion with a trigger but no clip only ends the layer's triggered clip.
 /// </summary>
 public sealed record Motion(Clip? Clip)
 {

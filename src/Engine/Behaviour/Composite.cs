@@ -42,8 +42,8 @@ internal sealed class SequenceNode(ReadOnlySpan<Node> children) : Composite(chil
 }
 
 /// <summary>
-/// Runs the first child that does not fail. Meanwhile it checks the children before it: one that becomes possible takes over.
-/// A child that was possible and failed has to become impossible first, otherwise it would interrupt again and again.
+/// Runs its children one after the other until one does not fail. While a child runs, an earlier one takes over when it becomes
+/// possible. One that was possible and failed has to become impossible first, otherwise it would interrupt again and again.
 /// </summary>
 internal sealed class SelectorNode(ReadOnlySpan<Node> children) : Composite(children)
 {

@@ -63,7 +63,7 @@ public abstract class Node
         }
     }
 
-    /// <summary>Called once, before the first entry.</summary>
+    /// <summary>Called once, before the first entry or test.</summary>
     protected virtual void OnSetUp()
     {
     }
@@ -73,7 +73,7 @@ public abstract class Node
     {
     }
 
-    /// <summary>Called in every step from the entry on, until it returns anything but <see cref="Progress.Running"/>.</summary>
+    /// <summary>Called in every step while the node runs, beginning with the step of its entry.</summary>
     protected virtual Progress OnStep() => Progress.Done;
 
     /// <summary>Called once after each entry: at the end, after a failure and on an interruption.</summary>
@@ -94,12 +94,12 @@ public abstract class Node
 public enum Progress { Running, Done, Failed }
 
 /// <summary>Calls a method once, or in every step until it is stopped.</summary>
-internal sealed class CallNode(Action call, Progress after) : Node
+internal sealed class CallNode(Action call, Progress result) : Node
 {
     protected override Progress OnStep()
     {
         call();
-        return after;
+        return result;
     }
 }
 

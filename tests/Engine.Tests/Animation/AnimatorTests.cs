@@ -42,22 +42,22 @@ public sealed class AnimatorTests
     [Fact]
     public void ConditionsAndTriggersSelectClipsAndLaterLayersOverrideEarlierOnes()
     {
-        AssertTurned(0, 0, 10);
+        AssertArmTurned(0, 0, 10);
 
         _animator.SetNumber("Speed", 1);
         _loop.Step(20);
-        AssertTurned(0, 0, 50);
+        AssertArmTurned(0, 0, 50);
         Assert.Equal(1, _leg.Transform.LocalPosition.Y);
 
         _animator.SetTrigger("axe");
         _loop.Step(18);
-        AssertTurned(90, 0, 0);
+        AssertArmTurned(90, 0, 0);
         Assert.Equal(1, _leg.Transform.LocalPosition.Y);
         Assert.True(_animator.IsPlaying("strike"));
 
         _loop.Step(40);
         Assert.Equal(["AttackEvent", "EndHand,true"], _calls);
-        AssertTurned(0, 0, 50);
+        AssertArmTurned(0, 0, 50);
 
         _animator.SetTrigger("axe");
         _loop.Step(1);
@@ -81,7 +81,7 @@ public sealed class AnimatorTests
         Assert.Empty(_calls);
         _loop.Step(2);
         Assert.Equal(["AttackEvent"], _calls);
-        AssertTurned(0, 0, 10);
+        AssertArmTurned(0, 0, 10);
     }
 
     [Fact]
@@ -91,17 +91,17 @@ public sealed class AnimatorTests
         _animator.SetTrigger("axe");
         _loop.Step(18);
         Assert.Empty(_calls);
-        AssertTurned(0, 0, 10);
+        AssertArmTurned(0, 0, 10);
 
         _animator.SetWeight("Arms", .5f);
         _animator.SetTrigger("axe");
         _loop.Step(18);
         Assert.Equal(["AttackEvent"], _calls);
-        AssertTurned(45, 0, 5);
+        AssertArmTurned(45, 0, 5);
     }
 
     [Fact]
-    public void AHeldPoseStaysUntilTheObjectIsEnabledAgain()
+    public void AHeldPoseStaysUntilTheObjectIsSwitchedOff()
     {
         _animator.SetTrigger("die");
         _loop.Step(60);
@@ -115,7 +115,7 @@ public sealed class AnimatorTests
     }
 
     [Fact]
-    public void AListenerThatThrowsOrDestroysDoesNotAffectOthers()
+    public void AListenerThatThrowsDoesNotStopOthersAndADestroyedAnimatorRaisesNothing()
     {
         _animator.Raised += _ => throw new InvalidOperationException("listener");
         _animator.Raised += _ => _animator.Object.Destroy();
@@ -130,7 +130,7 @@ public sealed class AnimatorTests
     [InlineData("STRIKE", .6f)]
     [InlineData("death", .2f)]
     [InlineData("victory", 0f)]
-    public void LengthOfReturnsTheFirstClipWhoseNameContainsTheText(string text, float length)
+    public void LengthOfFindsTheFirstClipWhoseNameContainsTheText(string text, float length)
         => Assert.Equal(length, _animator.LengthOf(text));
 
     [Fact]
@@ -143,9 +143,9 @@ public sealed class AnimatorTests
         Assert.Equal(0, _animator.Number("waving"));
     }
 
-    private void AssertTurned(float x, float y, float z)
+    private void AssertArmTurned(float x, float y, float z)
     {
         float likeness = Quaternion.Dot(Transform.RotationOf(new Vector3(x, y, z)), _arm.Transform.LocalRotation);
-        Assert.True(MathF.Abs(likeness) > .9995f, $"arm stands at {_arm.Transform.LocalRotation}");
+        Assert.True(MathF.Abs(likeness) > .9995f, $"The arm is turned by {_arm.Transform.LocalRotation}");
     }
 }

@@ -13,7 +13,7 @@ public sealed class GraphTests
     private readonly HashSet<string> _flags = [];
 
     /// <summary>A graph, the flags that are set or cleared ("3:g" sets g before step 3, "3:-g" clears it), and the calls of its tasks in six steps.</summary>
-    public static TheoryData<string, string, string> Rules => new()
+    public static TheoryData<string, string, string> Cases => new()
     {
         { "sequence", "", "set a, +a -a, set b, +b b b b b -b, set a, +a -a" },
         { "sequence fails", "", "set a, +a -a, set x, +x -x" },
@@ -33,22 +33,22 @@ public sealed class GraphTests
     };
 
     [Theory]
-    [MemberData(nameof(Rules))]
+    [MemberData(nameof(Cases))]
     public void BranchesRunInOrderAndYieldToEarlierOnes(string graph, string flags, string expected)
     {
         var owner = AddOwner(_ => graph switch
         {
-            "sequence" => Sequence(Note("a", 1), Note("b", 4), Repeat(Note("a", 1), times: 1)),
-            "sequence fails" => Sequence(Note("a", 1), Note("x", 1), Note("b", 1)),
-            "selector" => Selector(Note("x", 1), Note("a", 1), Note("b", 1)),
-            "parallel" => Parallel(Note("a", 1), Note("b", 4)),
-            "parallel with failures" => Parallel(Note("x", 1), Note("!", 1), Note("b", 4)),
-            "repeat" => Repeat(Note("a", 1), times: 3),
-            "guard" => When(Is("g"), Note("b", 9)),
-            "higher branch" => Selector(When(Is("g"), Note("h", 9)), Note("l", 9)),
-            "higher branch fails" => Selector(When(Is("g"), Note("x", 1)), Note("l", 9)),
-            "condition among tasks" => Selector(Sequence(If(Is("g")), Note("h", 9)), Note("l", 9)),
-            "opposite" => When(Not(If(Is("g"))), Note("l", 9)),
+            "sequence" => Sequence(Task("a", 1), Task("b", 4), Repeat(Task("a", 1), times: 1)),
+            "sequence fails" => Sequence(Task("a", 1), Task("x", 1), Task("b", 1)),
+            "selector" => Selector(Task("x", 1), Task("a", 1), Task("b", 1)),
+            "parallel" => Parallel(Task("a", 1), Task("b", 4)),
+            "parallel with failures" => Parallel(Task("x", 1), Task("!", 1), Task("b", 4)),
+            "repeat" => Repeat(Task("a", 1), times: 3),
+            "guard" => When(Is("g"), Task("b", 9)),
+            "higher branch" => Selector(When(Is("g"), Task("h", 9)), Task("l", 9)),
+            "higher branch fails" => Selector(When(Is("g"), Task("x", 1)), Task("l", 9)),
+            "condition among tasks" => Selector(Sequence(If(Is("g")), Task("h", 9)), Task("l", 9)),
+            "opposite" => When(Not(If(Is("g"))), Task("l", 9)),
             _ => throw new ArgumentOutOfRangeException(nameof(graph)),
         });
         owner.Run();
@@ -64,9 +64,9 @@ public sealed class GraphTests
     }
 
     [Fact]
-    public void StopEndsAllTasksAndKeepsTheVariables()
+    public void APausedGraphContinuesAndAStoppedOneKeepsOnlyItsVariables()
     {
-        var owner = AddOwner(board => Parallel(Note("b", 99), Sequence(Wait(board.Get<float>("Rest")), Do(() => board.Get<int>("Count").Value++))));
+        var owner = AddOwner(board => Parallel(Task("b", 99), Sequence(Wait(board.Get<float>("Rest")), Do(() => board.Get<int>("Count").Value++))));
         owner.Blackboard.Get<float>("Rest").Value = .1f;
         owner.Run();
         _loop.Step(6);
@@ -101,13 +101,13 @@ public sealed class GraphTests
         int runs = 0;
         owner = AddOwner(_ => Sequence(
             Do(() => runs++),
-            Parallel(Note("b", 99), Do(() =>
+            Parallel(Task("b", 99), Do(() =>
             {
                 owner.Stop();
                 if (runs < 3)
                     owner.Run();
             })),
-            Note("never", 1)));
+            Task("never", 1)));
         owner.Run();
         _loop.Step(10);
         Assert.Equal(3, runs);
@@ -120,7 +120,7 @@ public sealed class GraphTests
 
     private Func<bool> Is(string flag) => () => _flags.Contains(flag);
 
-    private Note Note(string name, int steps) => new(_calls, name, steps);
+    private RecordedTask Task(string name, int steps) => new(_calls, name, steps);
 
     private void SetOrClear(string flag)
     {

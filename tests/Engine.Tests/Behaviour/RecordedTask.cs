@@ -2,8 +2,11 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Engine.Tests.Behaviour;
 
-/// <summary>A task that lasts some steps and records "set" for its setup, its name with + at its start and with - at its end, and its name alone for each step. One named "x" fails at its end, one named "!" throws.</summary>
-internal sealed class Note(List<string> calls, string name, int steps) : Node
+/// <summary>
+/// A task that lasts some steps and records its calls: "set" and its name for the setup, its name with + at the start and with - at the end,
+/// and its name alone for each step if it lasts several. One named "x" fails in its last step, one named "!" throws in its first.
+/// </summary>
+internal sealed class RecordedTask(List<string> calls, string name, int steps) : Node
 {
     private int _left;
 
