@@ -6,7 +6,7 @@ namespace Keepshore.Desktop.Sounds;
 /// <summary>Plays a clip in a loop without a gap. A long piece can start before its end is composed.</summary>
 internal sealed unsafe class LoopStream : IDisposable
 {
-    /// <summary>Number of samples per channel that the device gets at a time. Two portions last longer than a slow frame.</summary>
+    /// <summary>Number of samples per channel that the device gets at a time. It holds two portions, which last longer than a slow frame.</summary>
     public const int Portion = 16384;
 
     private readonly AudioStream _stream = Raylib.LoadAudioStream(SoundClip.Rate, 16, 2);

@@ -43,7 +43,7 @@ public sealed class GameWindow : IDisposable
 
     public Shots Shots { get; }
 
-    /// <summary>Emits false when the window loses the focus, and true when it has it again. The game is paused in between. A script needs no focus.</summary>
+    /// <summary>Emits false when the window loses the focus, and true when it gets it back. The game is paused in between. A script needs no focus.</summary>
     public Observable<bool> Focus => _focus;
 
     /// <summary>Number of frames so far, including those that a fast script doesn't draw, but not those of a minimized window.</summary>

@@ -23,7 +23,7 @@ internal sealed unsafe class NativeLog
     /// <summary>Whether pictures are rendered without a graphics card.</summary>
     public bool IsSoftwareRenderer { get; private set; }
 
-    /// <summary>Sets the log. The first one also gets the warnings from before.</summary>
+    /// <summary>Sets the log for further warnings. The first log also gets the earlier ones.</summary>
     public void AttachTo(Log log)
     {
         _log = log;

@@ -26,7 +26,7 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
         _draws.Clear();
     }
 
-    /// <summary>Adds an instance. All instances of a group are added in a row, followed by <see cref="Close"/>.</summary>
+    /// <summary>Adds an instance, which belongs to the group of the next <see cref="Close"/>.</summary>
     public void Add(in Instance instance) => _instances.Add(instance);
 
     /// <summary>Assigns all instances added since the last call to this group.</summary>

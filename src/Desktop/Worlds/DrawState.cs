@@ -11,7 +11,7 @@ internal static class DrawState
 
     private const int ConstantAlpha = 0x8003, OneMinusConstantAlpha = 0x8004, Sum = 0x8006;
 
-    /// <summary>For solids that hide each other. The world is left-handed, so their outer sides count as back faces.</summary>
+    /// <summary>For opaque solids. The world is left-handed, so their outer sides count as back faces.</summary>
     public static void Solid(Vector2 size)
     {
         Rlgl.DrawRenderBatchActive();

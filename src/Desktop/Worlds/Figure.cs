@@ -29,7 +29,7 @@ internal sealed class Figure(Model model)
 
     public bool IsSeen(View view, Layers layers) => layers.Overlap(model.Object.Layer) && view.Sees(Centre, Radius);
 
-    /// <summary>Copies the model's current position and colours. Returns whether the position has changed.</summary>
+    /// <summary>Copies the model's current transform, glow and tint. Returns whether the transform has changed.</summary>
     public bool Refresh()
     {
         bool moved = _version != model.Transform.Version;
@@ -46,6 +46,6 @@ internal sealed class Figure(Model model)
         return moved;
     }
 
-    /// <summary>Makes the next refresh count as a change of position.</summary>
+    /// <summary>Makes the next refresh count as a change of the transform.</summary>
     public void Invalidate() => _version = -1;
 }

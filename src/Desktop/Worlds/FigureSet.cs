@@ -27,7 +27,7 @@ internal sealed class FigureSet : IDisposable
     /// <summary>Small solids first: they hide much of the large ones, which then needn't be drawn there.</summary>
     public List<FigureGroup> Groups { get; } = [];
 
-    /// <summary>The boxes in which still models appeared, disappeared or moved. The shadow map clears the list.</summary>
+    /// <summary>The boxes in which still models have appeared, disappeared or changed. The shadow map clears the list.</summary>
     public List<Bounds> ChangedShadows { get; } = [];
 
     /// <summary>Returns the data of a live model, or null.</summary>

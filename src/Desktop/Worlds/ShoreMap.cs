@@ -18,7 +18,7 @@ internal sealed unsafe class ShoreMap : IDisposable
     /// <summary>Distance by which the mesh extends beyond the texture, in metres; farther than any view.</summary>
     private const float Horizon = 1000;
 
-    /// <summary>Distance to the shore at which land is certainly above the water, in metres; negative as on all land.</summary>
+    /// <summary>Distance to the shore at which land is certainly above the water, in metres. It is negative on land.</summary>
     private const float Inland = -1;
 
     private readonly uint _array = Rlgl.LoadVertexArray();

@@ -13,15 +13,15 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
-    /// <summary>Anything in front of the object is ignored if the gap is less than this share of the distance to the viewer: grass, flowers, a fence.</summary>
-    private const float Thickness = .022f;
+    /// <summary>Minimum gap between an object and what covers it, as a share of the distance to the viewer. Grass, flowers and fences round it are nearer.</summary>
+    private const float MinGap = .022f;
 
     private readonly LiveSet<Silhouette> _silhouettes = scene.Live<Silhouette>();
     private readonly GpuProgram _program = programs.Get("flat.vert", "plain.frag");
     private readonly DrawList _draws = new(log);
     private readonly delegate* unmanaged<uint, void> _setDepthTest = (delegate* unmanaged<uint, void>)NativeCalls.Find("glDepthFunc");
 
-    /// <param name="solidProgram">The program that has drawn the solids.</param>
+    /// <param name="solidProgram">Draws the visible parts of the objects.</param>
     public void Draw(View view, GpuProgram solidProgram)
     {
         if (_setDepthTest is null)
@@ -34,7 +34,7 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
             _setDepthTest(Greater);
             Rlgl.DisableDepthMask();
             _program.Use();
-            _program.Set("toClip", view.Nearer(Thickness));
+            _program.Set("toClip", view.Nearer(MinGap));
             _program.Set("shape", silhouette.Colour);
             _draws.Draw();
             // The shape may also have been drawn over the object's own tool and arms, so its visible parts are drawn again.

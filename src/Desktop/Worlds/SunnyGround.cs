@@ -83,7 +83,7 @@ internal sealed unsafe class SunnyGround
         var part = area.Around(new Bounds(low, high));
         for (int y = part.Bottom; y < part.Top; y++)
         {
-            var (left, right) = RowOf(corners, y - 1, y + 2);
+            var (left, right) = SpanBetween(corners, y - 1, y + 2);
             int first = Math.Max(part.Left, (int)left - 1), last = Math.Min(part.Right, (int)right + 2);
             float height = corners[0].Z + rise.Y * (y + .5f - corners[0].Y) + rise.X * (first + .5f - corners[0].X) + HeightTolerance;
             for (int x = first; x < last; x++, height += rise.X)
@@ -96,7 +96,7 @@ internal sealed unsafe class SunnyGround
     }
 
     /// <summary>Returns how far a triangle reaches to the left and right between two rows of the map, in pixels.</summary>
-    private static (float Left, float Right) RowOf(ReadOnlySpan<Vector3> corners, float bottom, float top)
+    private static (float Left, float Right) SpanBetween(ReadOnlySpan<Vector3> corners, float bottom, float top)
     {
         var (left, right) = (float.MaxValue, float.MinValue);
         for (int i = 0; i < corners.Length; i++)

@@ -160,16 +160,16 @@ internal sealed class UnlitPainter : IDisposable
     }
 
     /// <summary>Makes a flat white disc. Its alpha is given at some radii, from the inside out, and blended between them.</summary>
-    private static Solid MakeRound(string name, params ReadOnlySpan<(float Radius, float Alpha)> rings)
+    private static Solid MakeRound(string name, params ReadOnlySpan<(float Radius, float Alpha)> circles)
     {
         const int Sides = 20;
         var vertices = new List<SolidVertex>();
         for (int i = 0; i < Sides; i++)
         {
             var (from, to) = (Direction(i), Direction(i + 1));
-            for (int ring = 1; ring < rings.Length; ring++)
+            for (int ring = 1; ring < circles.Length; ring++)
             {
-                var (inner, outer) = (rings[ring - 1], rings[ring]);
+                var (inner, outer) = (circles[ring - 1], circles[ring]);
                 Add(from * inner.Radius, inner.Alpha);
                 Add(from * outer.Radius, outer.Alpha);
                 Add(to * outer.Radius, outer.Alpha);

@@ -58,6 +58,6 @@ internal sealed record ListenerModel(ContextModel Context, EntryModel Watched, E
 
     public string Delegate => $"On{Context.Name}{EventName}";
 
-    /// <summary>The values of an added component; a removed one has none.</summary>
+    /// <summary>The component's fields, whose values the callbacks receive. A removed component has none.</summary>
     public IEnumerable<FieldModel> Values => Event.IsRemoval ? [] : Watched.Component.Fields;
 }
