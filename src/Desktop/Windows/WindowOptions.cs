@@ -1,7 +1,7 @@
 namespace Keepshore.Desktop.Windows;
 
 /// <summary>Options of the window, and how the game runs in it.</summary>
-/// <param name="Frames">Number of frames after which the window closes; 0 runs until the player closes it.</param>
+/// <param name="Frames">Number of frames after which the window closes; 0 for no limit.</param>
 /// <param name="IsScripted">Whether the game runs without focus and with a fixed time per frame, so that all runs are alike.</param>
 /// <param name="IsFast">Whether to draw only the frames of screenshots, and a few others.</param>
 /// <param name="ShotsFolder">Folder for screenshots; empty for none.</param>

@@ -43,7 +43,7 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
         if (IsEmpty)
             return;
         _instances.Upload();
-        int waiting = 0, portion = FirstPortion;
+        int unflushed = 0, portion = FirstPortion;
         foreach (var (group, first, count) in _draws)
         {
             var (from, to) = group.GetRange(part);
@@ -52,17 +52,17 @@ internal sealed unsafe class DrawList(Log log) : IDisposable
             try
             {
                 group.Mesh.Draw(_instances.Id, first, count, from, to);
-                waiting += (to - from) * count;
+                unflushed += (to - from) * count;
             }
             catch (Exception e)
             {
                 group.IsBroken = true;
                 log.Exception(group.Solid.Name, e);
             }
-            if (waiting < portion || _flush is null)
+            if (unflushed < portion || _flush is null)
                 continue;
             _flush();
-            waiting = 0;
+            unflushed = 0;
             portion *= 2;
         }
     }

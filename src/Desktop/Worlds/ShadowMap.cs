@@ -139,7 +139,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         PixelTarget.End();
     }
 
-    /// <summary>Collects the still models that may cast a shadow into a part of the map, or receive one there.</summary>
+    /// <summary>Collects the still models over a part of the map. Their sunny triangles have to be found again.</summary>
     private void Gather(FigureSet figures, in Bounds part)
     {
         _casters.Clear();

@@ -23,13 +23,13 @@ public sealed class GraphTests
         { "repeat", "", "set a, +a -a, +a -a, +a -a" },
         { "guard", "1:g 3:-g", "set b, +b b b -b" },
         { "guard", "", "" },
-        { "higher branch", "", "set l, +l l l l l l l" },
-        { "higher branch", "3:g", "set l, +l l l -l, set h, +h h h h h" },
-        { "higher branch", "2:g 4:-g", "set l, +l l -l, set h, +h h h -h, +l l l l" },
-        { "higher branch fails", "1:g", "set x, +x -x, set l, +l l l l l l l" },
-        { "higher branch fails", "1:g 3:-g 5:g", "set x, +x -x, set l, +l l l l l -l, +x -x, +l l l" },
-        { "condition among tasks", "3:g", "set l, +l l l -l, set h, +h h h h h" },
-        { "opposite", "3:g", "set l, +l l l -l" },
+        { "earlier branch", "", "set l, +l l l l l l l" },
+        { "earlier branch", "3:g", "set l, +l l l -l, set e, +e e e e e" },
+        { "earlier branch", "2:g 4:-g", "set l, +l l -l, set e, +e e e -e, +l l l l" },
+        { "earlier branch fails", "1:g", "set x, +x -x, set l, +l l l l l l l" },
+        { "earlier branch fails", "1:g 3:-g 5:g", "set x, +x -x, set l, +l l l l l -l, +x -x, +l l l" },
+        { "condition among tasks", "3:g", "set l, +l l l -l, set e, +e e e e e" },
+        { "not", "3:g", "set l, +l l l -l" },
     };
 
     [Theory]
@@ -45,10 +45,10 @@ public sealed class GraphTests
             "parallel with failures" => Parallel(Task("x", 1), Task("!", 1), Task("b", 4)),
             "repeat" => Repeat(Task("a", 1), times: 3),
             "guard" => When(Is("g"), Task("b", 9)),
-            "higher branch" => Selector(When(Is("g"), Task("h", 9)), Task("l", 9)),
-            "higher branch fails" => Selector(When(Is("g"), Task("x", 1)), Task("l", 9)),
-            "condition among tasks" => Selector(Sequence(If(Is("g")), Task("h", 9)), Task("l", 9)),
-            "opposite" => When(Not(If(Is("g"))), Task("l", 9)),
+            "earlier branch" => Selector(When(Is("g"), Task("e", 9)), Task("l", 9)),
+            "earlier branch fails" => Selector(When(Is("g"), Task("x", 1)), Task("l", 9)),
+            "condition among tasks" => Selector(Sequence(If(Is("g")), Task("e", 9)), Task("l", 9)),
+            "not" => When(Not(If(Is("g"))), Task("l", 9)),
             _ => throw new ArgumentOutOfRangeException(nameof(graph)),
         });
         owner.Run();
