@@ -95,7 +95,7 @@ public sealed class Binding
     {
         if (Instance is { } known)
             return known;
-        object made = Registry.Make(this);
+        object made = Registry.Create(this);
         if (!IsTransient)
             Instance = made;
         return made;

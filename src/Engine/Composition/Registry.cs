@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>Finds the services of one container and its parent by type, and creates each on first use.</summary>
+/// <summary>Finds the services of a container and its parent by type or identifier, and creates them when needed.</summary>
 internal sealed class Registry
 {
     private readonly Container _container;
@@ -31,7 +31,7 @@ internal sealed class Registry
         }
     }
 
-    /// <summary>Returns the service of a type. The first part is a shortcut, since copies request the same few services hundreds of times a second.</summary>
+    /// <summary>Returns the service of a type, or null. An existing one is returned without an allocation, since each copy of a template asks here for its services.</summary>
     public object? Find(Type kind) => Latest(kind)?.Instance ?? FindOrCreate(kind);
 
     public object? Find(Type kind, object id) => Complete(() => Named(kind, id)?.Make());
@@ -39,12 +39,12 @@ internal sealed class Registry
     /// <summary>Creates the service of exactly this binding, unless it exists.</summary>
     public void Ensure(Binding binding) => Complete(binding.Make);
 
-    /// <summary>Creates an instance. Only <see cref="Binding.Make"/> may call this.</summary>
-    public object Make(Binding binding)
+    /// <summary>Creates an instance. Only <see cref="Binding.Make"/> may call this, since it keeps the instance.</summary>
+    public object Create(Binding binding)
     {
         var path = _request.Path;
         if (path.Contains(binding))
-            throw new InvalidOperationException($"Constructors require each other: {string.Join(" -> ", path.Append(binding).Select(made => made.Kind.Name))}");
+            throw new InvalidOperationException($"Services require each other: {string.Join(" -> ", path.Append(binding).Select(static link => link.Kind.Name))}");
         path.Add(binding);
         object service;
         try
@@ -56,6 +56,7 @@ internal sealed class Registry
             path.RemoveAt(path.Count - 1);
         }
         binding.IsBorrowed = binding.Recipe is not null && IsKnown(service);
+        // Scene objects get their services from the scene.
         if (!binding.IsExternal && !binding.IsBorrowed && service is not ISceneItem)
             _request.Made.Add((_container, service));
         return service;
@@ -68,25 +69,25 @@ internal sealed class Registry
             return true;
         if (!kind.IsConstructedGenericType)
             return false;
-        var form = kind.GetGenericTypeDefinition();
-        return form == typeof(IReadOnlyList<>) || form == typeof(Lazy<>) && IsBound(kind.GenericTypeArguments[0]);
+        var definition = kind.GetGenericTypeDefinition();
+        return definition == typeof(IReadOnlyList<>) || definition == typeof(Lazy<>) && IsBound(kind.GenericTypeArguments[0]);
     }
 
-    /// <summary>Returns what the constructor of a binding requires although nothing binds it.</summary>
+    /// <summary>Returns the types that the constructor of a binding requires although nothing binds them.</summary>
     public IEnumerable<Type> FindMissing(Binding binding) => binding.Recipe is not null ? [] : ConstructorOf(binding.Kind).GetParameters()
-        .Where(wanted => !wanted.HasDefaultValue && !binding.Arguments.Any(wanted.ParameterType.IsInstanceOfType)
-            && Named(wanted.ParameterType, binding.Kind) is null && !IsBound(wanted.ParameterType))
-        .Select(static wanted => wanted.ParameterType);
+        .Where(parameter => !parameter.HasDefaultValue && !binding.Arguments.Any(parameter.ParameterType.IsInstanceOfType)
+            && Named(parameter.ParameterType, binding.Kind) is null && !IsBound(parameter.ParameterType))
+        .Select(static parameter => parameter.ParameterType);
 
     public static string Unbound(Type consumer, Type kind) => $"{consumer.Name} requires {kind.Name}, which is not bound";
 
     private static ConstructorInfo ConstructorOf(Type kind) => kind.GetConstructors().MaxBy(static constructor => constructor.GetParameters().Length)
         ?? throw new InvalidOperationException($"{kind} has no public constructor");
 
-    /// <summary>Separate from the shortcut, which would otherwise allocate the closure in each call.</summary>
+    /// <summary>Separate from <see cref="Find(Type)"/>, which would otherwise allocate the closure in each call.</summary>
     private object? FindOrCreate(Type kind) => Complete(() => Resolve(kind));
 
-    /// <summary>Injects new services only after everything requested exists, so that two services may refer to each other.</summary>
+    /// <summary>Runs a search. The services that it creates are injected only when all of them exist, so that two services may refer to each other.</summary>
     private object? Complete(Func<object?> find)
     {
         var outer = _request.Made;
@@ -97,7 +98,7 @@ internal sealed class Registry
         }
         finally
         {
-            // Services that were created stay, even if the one that needed them failed.
+            // New services stay even if the one that needed them failed, so they have to be complete.
             _request.Made = outer;
             foreach (var (container, service) in made)
                 container.Inject(service);
@@ -110,10 +111,10 @@ internal sealed class Registry
             return binding.Make();
         if (!kind.IsConstructedGenericType)
             return null;
-        var (form, wanted) = (kind.GetGenericTypeDefinition(), kind.GenericTypeArguments[0]);
-        if (form == typeof(Lazy<>))
+        var (definition, wanted) = (kind.GetGenericTypeDefinition(), kind.GenericTypeArguments[0]);
+        if (definition == typeof(Lazy<>))
             return Activator.CreateInstance(typeof(LazyService<>).MakeGenericType(wanted), _container);
-        if (form != typeof(IReadOnlyList<>))
+        if (definition != typeof(IReadOnlyList<>))
             return null;
         object[] all = [.. All(wanted).Select(static binding => binding.Make())];
         var list = Array.CreateInstance(wanted, all.Length);
@@ -135,23 +136,23 @@ internal sealed class Registry
         var constructor = ConstructorOf(binding.Kind);
         return constructor.Invoke(BindingFlags.DoNotWrapExceptions, null, [.. constructor.GetParameters().Select(Choose)], null);
 
-        object? Choose(ParameterInfo wanted)
+        object? Choose(ParameterInfo parameter)
         {
-            var kind = wanted.ParameterType;
+            var kind = parameter.ParameterType;
             if (Array.Find(binding.Arguments, kind.IsInstanceOfType) is { } argument)
                 return argument;
             return (Named(kind, binding.Kind)?.Make() ?? Resolve(kind))
-                ?? (wanted.HasDefaultValue ? wanted.DefaultValue : throw new InvalidOperationException(Unbound(binding.Kind, kind)));
+                ?? (parameter.HasDefaultValue ? parameter.DefaultValue : throw new InvalidOperationException(Unbound(binding.Kind, kind)));
         }
     }
 
-    /// <summary>The services that are being created now, for all containers of a run.</summary>
+    /// <summary>The state of the current request. All containers of a run share it, since a request may create services of several.</summary>
     private sealed class Request
     {
         /// <summary>The chain of services being created, each of which needs the next one.</summary>
         public List<Binding> Path { get; } = [];
 
-        /// <summary>New services that have not been injected yet.</summary>
+        /// <summary>The services that the innermost search has created. They are injected when it ends.</summary>
         public List<(Container Container, object Service)> Made { get; set; } = [];
     }
 

@@ -40,11 +40,11 @@ internal sealed class SignalStream<T>(SignalChannel channel, SignalBus bus) : Ob
     protected override IDisposable SubscribeCore(Observer<T> observer) => bus.IsOver ? Disposable.Empty : channel.Add(observer, bus);
 }
 
-/// <summary>All subscribers of one type of signal, in order. The class is not generic, otherwise its code would be compiled again for each type.</summary>
+/// <summary>All subscribers of one type of signal, in order. The class is not generic, otherwise all its code would be compiled again for each signal that is a struct.</summary>
 internal sealed class SignalChannel
 {
     private readonly List<Subscriber?> _subscribers = [];
-    private int _running;
+    private int _deliveries;
     private bool _hasGaps;
 
     public IDisposable Add(IDisposable observer, SignalBus bus)
@@ -57,11 +57,11 @@ internal sealed class SignalChannel
     public void Fire<T>(T signal)
     {
         int count = _subscribers.Count;
-        _running++;
+        _deliveries++;
         // An observer reports its own exceptions, so the loop always completes.
         for (int i = 0; i < count; i++)
             ((Observer<T>?)_subscribers[i]?.Observer)?.OnNext(signal);
-        _running--;
+        _deliveries--;
         Compact();
     }
 
@@ -88,7 +88,7 @@ internal sealed class SignalChannel
     /// <summary>Removes gaps, but not while a signal is being delivered, since that would shift the indices.</summary>
     private void Compact()
     {
-        if (_running > 0 || !_hasGaps)
+        if (_deliveries > 0 || !_hasGaps)
             return;
         _subscribers.RemoveAll(static subscriber => subscriber is null);
         _hasGaps = false;

@@ -2,19 +2,20 @@ using R3;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>The state of the window. Without the focus the game stands still.</summary>
+/// <summary>What services need to know of the window, and their way to close it.</summary>
 public sealed class WindowState
 {
     private readonly Subject<bool> _focusChanged = new();
     private readonly Subject<Unit> _closeRequested = new();
     private readonly Subject<Unit> _closing = new();
 
+    /// <summary>Emits false when the window loses the focus, and true when it has it again. In between, the game stands still.</summary>
     public Observable<bool> FocusChanged => _focusChanged;
 
-    /// <summary>Emits when the player quits with a button of the game, since a full screen has no close button.</summary>
+    /// <summary>Emits when the player quits with a button of the game, which he needs because a full screen has no close button.</summary>
     public Observable<Unit> CloseRequested => _closeRequested;
 
-    /// <summary>Emits when the game closes: the last moment at which something can be written into the save.</summary>
+    /// <summary>Emits when the game closes, before it writes the last save.</summary>
     public Observable<Unit> Closing => _closing;
 
     public void RequestClose() => _closeRequested.OnNext(Unit.Default);

@@ -10,19 +10,19 @@ public sealed class InputFrame
 {
     private readonly List<PointerState> _pointers = [];
 
-    /// <summary>The mouse is always listed, a finger only while it touches and in the step in which it is lifted.</summary>
+    /// <summary>The mouse stays in the list, a finger only until the step after it was lifted.</summary>
     public IReadOnlyList<PointerState> Pointers => _pointers;
 
     /// <summary>The keys that are held down.</summary>
     public KeySet Keys { get; private set; }
 
-    /// <summary>The keys that went down since the last step, even if they are up again. Keys held together with Alt are left out: they are commands for the window.</summary>
+    /// <summary>The keys that went down since the last step, even if they are up again. Alt and the keys pressed while it is held are left out, since they are commands for the window.</summary>
     public KeySet Pressed { get; private set; }
 
-    /// <summary>Letters typed since the last step.</summary>
+    /// <summary>Text typed since the last step.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>Notches turned since the last step; positive is up or away from the player.</summary>
+    /// <summary>Notches that the mouse wheel was turned since the last step; a positive y is away from the player.</summary>
     public Vector2 Wheel { get; private set; }
 
     /// <summary>The raw position of the gamepad's left stick, each axis from -1 to 1, y up.</summary>

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Devices;
 
-/// <summary>The keys that the game listens to, named after a US keyboard.</summary>
+/// <summary>The keys that the game listens to, named after a US keyboard. A <see cref="KeySet"/> has room for 64.</summary>
 public enum Key
 {
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
@@ -10,7 +10,7 @@ public enum Key
     F5, F6,
 }
 
-/// <summary>A set of keys.</summary>
+/// <summary>A set of keys, one bit for each.</summary>
 public readonly record struct KeySet(ulong Bits)
 {
     public bool Has(Key key) => (Bits & Bit(key)) != 0;

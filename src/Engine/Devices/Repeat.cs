@@ -3,27 +3,27 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Engine.Devices;
 
 /// <summary>Turns a button that is held into repeated presses.</summary>
-/// <param name="every">Seconds between two repeated presses.</param>
-internal sealed class Repeat(float every)
+/// <param name="interval">Seconds between two repeated presses.</param>
+internal sealed class Repeat(float interval)
 {
-    /// <summary>Seconds until the first repetition.</summary>
+    /// <summary>Seconds from the press to its first repetition.</summary>
     private const float Delay = .4f;
 
-    private bool _isOn;
+    private bool _isRepeating;
     private float _wait;
 
-    /// <summary>Returns whether this step counts as a press. Call it in each step. A button that was held before the first call never repeats.</summary>
+    /// <summary>Returns whether this step counts as a press. Call it in each step: a button repeats only if the step in which it was pressed was seen too.</summary>
     public bool Step(bool isPressed, bool isHeld)
     {
         if (isPressed)
         {
-            (_isOn, _wait) = (true, Delay);
+            (_isRepeating, _wait) = (true, Delay);
             return true;
         }
-        _isOn &= isHeld;
-        if (!_isOn || (_wait -= Clock.StepLength) > 0)
+        _isRepeating &= isHeld;
+        if (!_isRepeating || (_wait -= Clock.StepLength) > 0)
             return false;
-        _wait += every;
+        _wait += interval;
         return true;
     }
 }

@@ -5,13 +5,13 @@ namespace Keepshore.Engine.Display;
 /// <summary>Drawing options that trade looks for speed.</summary>
 public sealed class Quality
 {
-    /// <summary>Shadows of static objects.</summary>
+    /// <summary>Shadows of models that stand still.</summary>
     public bool HasShadows { get; set; } = true;
 
-    /// <summary>Soft round shadows below moving objects.</summary>
+    /// <summary>Soft round shadows at the feet of people.</summary>
     public bool HasBlobShadows { get; set; } = true;
 
-    /// <summary>Outlines round marked objects.</summary>
+    /// <summary>Outlines of the models that have one.</summary>
     public bool HasOutlines { get; set; } = true;
 
     /// <summary>Maximum number of frames drawn per second.</summary>

@@ -5,16 +5,16 @@ namespace Keepshore.Engine.Display;
 /// <summary>The drawing area of the window. Screen points are always in pixels from its lower left corner, y up.</summary>
 public sealed class Screen
 {
-    /// <summary>The size for which canvases are designed. Other windows show them scaled.</summary>
+    /// <summary>The size in pixels for which canvases are designed: their scale is 1 in it.</summary>
     public static readonly Vector2 Design = new(1920, 1080);
 
-    /// <summary>Width of the widest window that the game opens, in units of a canvas. A narrower screen first loses the free space beside it; only below this width does everything get smaller.</summary>
+    /// <summary>Minimum width of a canvas, in its units, which the widest windows of the game need. A narrower screen first loses free space at the sides; only below this width does everything get smaller.</summary>
     private const float MinWidth = 1640;
 
     /// <summary>Maximum scale of panels at a density of 1: the scale in a window of 1280 × 720.</summary>
     private const float MaxPanelScale = 2 / 3f;
 
-    /// <summary>In pixels. The window sets it after each resize; cameras and canvases follow. Without a window it stays as it is.</summary>
+    /// <summary>In pixels. The window keeps it up to date; cameras and canvases follow.</summary>
     public Vector2 Size
     {
         get;

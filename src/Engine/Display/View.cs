@@ -12,7 +12,7 @@ public sealed class View
     private readonly Plane[] _sides = new Plane[6];
     private Matrix4x4 _toEye;
     private Matrix4x4 _toClip;
-    private Matrix4x4 _both;
+    private Matrix4x4 _worldToClip;
 
     public View() => Set(Viewpoint.Normal, new Vector2(1280, 720));
 
@@ -30,7 +30,7 @@ public sealed class View
     /// <summary>Size of the picture in pixels.</summary>
     public Vector2 Size { get; private set; }
 
-    /// <summary>Only objects on these layers are drawn.</summary>
+    /// <summary>The layers that are drawn.</summary>
     public Layers Layers { get; internal set; } = Layers.World;
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
@@ -42,9 +42,9 @@ public sealed class View
     public ref readonly Matrix4x4 ToClip => ref _toClip;
 
     /// <summary>World space to clip space.</summary>
-    public ref readonly Matrix4x4 WorldToClip => ref _both;
+    public ref readonly Matrix4x4 WorldToClip => ref _worldToClip;
 
-    /// <summary>World space to clip space, with a depth that is nearer by this share of the distance.</summary>
+    /// <summary>Returns world space to clip space, with depths as if everything were nearer to the camera by this share of its distance.</summary>
     public Matrix4x4 Nearer(float share)
     {
         var toClip = _toClip;
@@ -55,7 +55,7 @@ public sealed class View
     /// <summary>Returns the position of a world point on the screen.</summary>
     public ScreenPoint ToScreen(Vector3 world)
     {
-        var clip = Vector4.Transform(world, _both);
+        var clip = Vector4.Transform(world, _worldToClip);
         // Behind the camera the signs are reversed. The absolute value restores them, so the point still tells on which side it lies.
         float depth = Math.Max(MathF.Abs(clip.W), 1e-4f);
         return new ScreenPoint(new Vector2(clip.X / depth + 1, clip.Y / depth + 1) / 2 * Size, clip.W);
@@ -101,11 +101,11 @@ public sealed class View
             M34 = 1,
             M43 = -2 * Far * Near / (Far - Near),
         };
-        _both = _toEye * _toClip;
-        var across = Column(_both.M11, _both.M21, _both.M31, _both.M41);
-        var up = Column(_both.M12, _both.M22, _both.M32, _both.M42);
-        var away = Column(_both.M13, _both.M23, _both.M33, _both.M43);
-        var depth = Column(_both.M14, _both.M24, _both.M34, _both.M44);
+        _worldToClip = _toEye * _toClip;
+        var across = Column(_worldToClip.M11, _worldToClip.M21, _worldToClip.M31, _worldToClip.M41);
+        var up = Column(_worldToClip.M12, _worldToClip.M22, _worldToClip.M32, _worldToClip.M42);
+        var away = Column(_worldToClip.M13, _worldToClip.M23, _worldToClip.M33, _worldToClip.M43);
+        var depth = Column(_worldToClip.M14, _worldToClip.M24, _worldToClip.M34, _worldToClip.M44);
         (_sides[0], _sides[1]) = (Side(depth + across), Side(depth - across));
         (_sides[2], _sides[3]) = (Side(depth + up), Side(depth - up));
         (_sides[4], _sides[5]) = (Side(depth + away), Side(depth - away));
@@ -116,7 +116,7 @@ public sealed class View
     }
 }
 
-/// <summary>The position of a world point on the screen. For a point behind the camera, it still tells the side.</summary>
+/// <summary>The position of a world point on the screen, in pixels, and its distance along the view, in metres. For a point behind the camera, the place still tells on which side it lies.</summary>
 public readonly record struct ScreenPoint(Vector2 Place, float Depth)
 {
     public bool IsAhead => Depth > 0;

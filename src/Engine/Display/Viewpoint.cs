@@ -3,11 +3,13 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Display;
 
-/// <summary>Position, direction and angle of a camera.</summary>
+/// <summary>Position, rotation and vertical field of view of a camera, the latter in degrees.</summary>
 public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, float FieldOfView)
 {
-    /// <summary>Offset of the game's usual camera from the hero, in metres.</summary>
+    /// <summary>Default offset of a camera from what it follows, in metres.</summary>
     public static readonly Vector3 NormalOffset = new(0, 17, -22);
+
+    /// <summary>In degrees.</summary>
     public static readonly Vector3 NormalAngles = new(38.4f, 0, 0);
     public const float NormalFieldOfView = 38;
 

@@ -76,7 +76,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     {
         foreach (var entity in this)
             entity.Destroy();
-        // Objects from before the reset are not reused, so that no old creation index fits them.
+        // An old creation index could fit a spare object again.
         _spareEntities.Clear();
         _creationIndex = 0;
     }
@@ -87,7 +87,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     {
         if (_groupsByIndex[index] is not { } groups)
             return;
-        // Listeners may request new groups, which contain the entity already; those follow after the ones counted here.
+        // Listeners may request new groups. Those know of the change already and follow after the ones counted here.
         int count = groups.Count;
         for (int i = 0; i < count; i++)
             groups[i].Handle((TEntity)entity, previous, current);
@@ -102,7 +102,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     void IContext.Reuse(Entity entity) => _spareEntities.Push((TEntity)entity);
 }
 
-/// <summary>The name of a context and of its components, by index.</summary>
+/// <summary>The name of a context, and the names and types of its components by index.</summary>
 public sealed record ContextInfo(string Name, IReadOnlyList<string> ComponentNames, IReadOnlyList<Type> ComponentTypes);
 
 /// <summary>A context with any type of entity.</summary>
@@ -113,7 +113,7 @@ public interface IContext
     /// <summary>Destroys all entities and restarts the creation index at 0.</summary>
     void Reset();
 
-    /// <summary>Notifies the groups of a component that was added, removed or replaced.</summary>
+    /// <summary>Tells the groups that a component was added (without a previous one), removed (without a current one) or replaced.</summary>
     internal void Announce(Entity entity, int index, IEntityComponent? previous, IEntityComponent? current);
 
     internal IEntityComponent? TakeSpare(int index);
@@ -123,6 +123,6 @@ public interface IContext
     /// <summary>Removes a destroyed entity.</summary>
     internal void Forget(Entity entity);
 
-    /// <summary>Makes the object available for a new entity, since nothing retains it any more.</summary>
+    /// <summary>Keeps the object for a new entity, since nothing retains it any more.</summary>
     internal void Reuse(Entity entity);
 }

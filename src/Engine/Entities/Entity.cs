@@ -21,12 +21,12 @@ public abstract class Entity
     /// <summary>Raised when the entity is disabled and has no components left.</summary>
     public event Action<Entity>? Destroyed;
 
-    /// <summary>Raised for a component that was removed or replaced by another one.</summary>
+    /// <summary>Raised for a component that was removed or replaced by another instance.</summary>
     public event Action<Entity, IEntityComponent>? ComponentRemoved;
 
     public int CreationIndex { get; private set; }
 
-    /// <summary>False after the entity was destroyed.</summary>
+    /// <summary>False once the entity is destroyed.</summary>
     public bool IsEnabled { get; private set; }
 
     public int RetainCount => _owners.Count;
@@ -36,7 +36,7 @@ public abstract class Entity
 
     internal IContext Context => _context ?? throw new EntityException($"{GetType().Name} was not created by a context");
 
-    /// <summary>Whether it still is the entity with this creation index.</summary>
+    /// <summary>Whether the object still is the entity with this creation index, and that is not destroyed.</summary>
     public bool Lives(int creationIndex) => IsEnabled && CreationIndex == creationIndex;
 
     public bool Has(int index) => Components.Has(index);
@@ -99,7 +99,7 @@ public abstract class Entity
             Remove(index);
     }
 
-    /// <summary>Adds a copy of a component, with lists of its own. Listeners and components of other contexts are ignored.</summary>
+    /// <summary>Copies a component into this entity, with lists of its own, and replaces one that is there. Listeners and components of other contexts are ignored.</summary>
     public abstract void CopyComponentTo(IEntityComponent? component);
 
     /// <summary>Destroys the entity; does nothing if that has happened or is in progress.</summary>
@@ -130,7 +130,7 @@ public abstract class Entity
         }
     }
 
-    /// <summary>Prevents the object from being reused. Each owner retains it once.</summary>
+    /// <summary>Prevents the object from being reused until the owner releases it. An owner can retain it only once.</summary>
     public void Retain(object owner)
     {
         if (IsRetainedBy(owner))
@@ -159,7 +159,7 @@ public abstract class Entity
         return $"Entity_{CreationIndex}({string.Join(", ", parts)})";
     }
 
-    /// <summary>Adds a callback to the listener, which announces it as added or replaced.</summary>
+    /// <summary>Adds a callback to the listener component, which is created if needed.</summary>
     protected IDisposable Subscribe<TListener, TDelegate>(int listenerIndex, TDelegate callback)
         where TListener : ListenerComponent<TDelegate>, new() where TDelegate : Delegate
     {
@@ -169,7 +169,7 @@ public abstract class Entity
         return new Subscription<TDelegate>(this, listenerIndex, callback);
     }
 
-    /// <summary>Removes a callback, and with the last one the listener. Does nothing if the object already is another entity.</summary>
+    /// <summary>Removes a callback, and with the last one the listener. Does nothing if the entity is gone, even if its object is another entity now.</summary>
     protected internal void Unsubscribe<TDelegate>(int listenerIndex, int creationIndex, TDelegate callback) where TDelegate : Delegate
     {
         if (!Lives(creationIndex) || !Has(listenerIndex))

@@ -5,7 +5,7 @@ namespace Keepshore.Engine.Entities;
 /// <summary>Copies entities and publishes their end.</summary>
 public static class EntityExtensions
 {
-    /// <summary>Copies all components. Throws if the target already has one of them.</summary>
+    /// <summary>Copies all components but listeners. Throws if the target already has a component of the source, even a listener.</summary>
     public static void CopyTo<TEntity>(this TEntity source, TEntity target) where TEntity : Entity
     {
         for (int i = 0; i < source.Context.Info.ComponentNames.Count; i++)
@@ -21,7 +21,8 @@ public static class EntityExtensions
         }
     }
 
-    /// <summary>Copies the given components, or all of them if none is given.</summary>
+    /// <summary>Copies the given components, or all of them if none is given, but no listeners.</summary>
+    /// <param name="replaceExisting">Whether to overwrite components that the target already has. Otherwise they are skipped.</param>
     public static void CopyTo<TEntity>(this TEntity source, TEntity target, bool replaceExisting, params ReadOnlySpan<int> indices) where TEntity : Entity
     {
         if (indices.IsEmpty)

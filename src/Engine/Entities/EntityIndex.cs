@@ -1,12 +1,12 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Finds all entities with the same key.</summary>
+/// <summary>Finds all entities with a key.</summary>
 public sealed class EntityIndex<TEntity, TKey>(Group<TEntity> group, Func<IEntityComponent, TKey> keyOf)
     : KeyedIndex<TEntity, TKey>(group, keyOf) where TEntity : Entity where TKey : notnull
 {
     private readonly Dictionary<TKey, HashSet<TEntity>> _entities = [];
 
-    /// <summary>Returns the index's own set, which stays up to date even if it is empty now.</summary>
+    /// <summary>Returns the index's own set, which stays up to date. It is empty for an unknown key.</summary>
     public IReadOnlySet<TEntity> GetEntities(TKey key) => SetOf(key);
 
     protected override void Add(TKey key, TEntity entity) => SetOf(key).Add(entity);
@@ -44,8 +44,8 @@ public sealed class PrimaryEntityIndex<TEntity, TKey>(Group<TEntity> group, Func
 }
 
 /// <summary>
-/// Follows a group by a key in its component. The key is read from the added or removed instance, so that the old key is known
-/// even if the entity already has a new one. The index must be created before the first entity.
+/// Sorts the entities of a group by a key in their component. The key is read from the added or removed instance, so that the old
+/// key is known even if the entity already has a new one. Only changes are followed, so create the index before the first entity.
 /// </summary>
 public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : Entity where TKey : notnull
 {

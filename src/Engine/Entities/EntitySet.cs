@@ -14,17 +14,17 @@ internal sealed class EntitySet<TEntity>() : OrderedSet<TEntity>(maxGaps: 16) wh
         }
     }
 
-    /// <summary>Iterates over the members, which may change meanwhile: removed ones are skipped at once, new ones are included in the next iteration.</summary>
+    /// <summary>Returns an iteration over the members, which may change meanwhile: removed ones are skipped, new ones are left out.</summary>
     public EntityWalk<TEntity> Walk(ListPool<TEntity> lists) => new(this, lists);
 }
 
-/// <summary>Iterates over the entities that existed at its start and still do. Allocates nothing in <c>foreach</c>.</summary>
+/// <summary>Iterates over the entities that were members at its start and still are. A struct with a borrowed list, so that <c>foreach</c> doesn't allocate each time.</summary>
 public struct EntityWalk<TEntity> : IDisposable where TEntity : Entity
 {
     private readonly EntitySet<TEntity> _set;
     private readonly ListPool<TEntity>.Loan _loan;
     private readonly List<TEntity> _entities;
-    private readonly int _newest = -1;
+    private readonly int _maxCreationIndex = -1;
     private int _next;
 
     internal EntityWalk(EntitySet<TEntity> set, ListPool<TEntity> lists)
@@ -33,7 +33,7 @@ public struct EntityWalk<TEntity> : IDisposable where TEntity : Entity
         _loan = lists.Borrow(out _entities);
         set.CopyTo(_entities);
         foreach (var entity in _entities)
-            _newest = Math.Max(_newest, entity.CreationIndex);
+            _maxCreationIndex = Math.Max(_maxCreationIndex, entity.CreationIndex);
     }
 
     public TEntity Current { get; private set; } = null!;
@@ -46,7 +46,7 @@ public struct EntityWalk<TEntity> : IDisposable where TEntity : Entity
         {
             Current = _entities[_next++];
             // The object of a removed entity may already be reused for a newer one.
-            if (_set.Contains(Current) && Current.CreationIndex <= _newest)
+            if (_set.Contains(Current) && Current.CreationIndex <= _maxCreationIndex)
                 return true;
         }
         return false;

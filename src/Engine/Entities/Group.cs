@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>All matching entities of a context, in the order in which they started to match.</summary>
+/// <summary>All matching entities of a context, in the order in which they started to match. Those from before the group come first, in the order of their creation.</summary>
 public sealed class Group<TEntity> where TEntity : Entity
 {
     private readonly EntitySet<TEntity> _members = new();
@@ -18,7 +18,7 @@ public sealed class Group<TEntity> where TEntity : Entity
     /// <summary>Raised when an entity stops matching, with the component that was removed, or null if one was added.</summary>
     public event Action<TEntity, IEntityComponent?>? Removed;
 
-    /// <summary>Raised when a member's component was replaced, with the old and the new one, which may be the same.</summary>
+    /// <summary>Raised when a component that the matcher names was replaced in a member, with the old and the new instance, which may be the same.</summary>
     public event Action<TEntity, IEntityComponent, IEntityComponent>? Replaced;
 
     public Matcher<TEntity> Matcher { get; }
@@ -48,7 +48,7 @@ public sealed class Group<TEntity> where TEntity : Entity
 
     public override string ToString() => $"Group({Matcher})";
 
-    /// <summary>Adds an entity that existed before the group.</summary>
+    /// <summary>Adds an entity that existed before the group, if it matches.</summary>
     internal void Fill(TEntity entity)
     {
         if (Matcher.Matches(entity))

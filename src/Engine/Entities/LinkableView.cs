@@ -3,7 +3,7 @@ using R3;
 
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Links a scene object to an entity. Each is notified when the other is destroyed.</summary>
+/// <summary>Links a scene object to an entity until one of them is destroyed. Derived classes choose what then happens to the other.</summary>
 public abstract class LinkableView<TEntity> : Component where TEntity : Entity
 {
     private TEntity? _linked;
@@ -11,7 +11,7 @@ public abstract class LinkableView<TEntity> : Component where TEntity : Entity
 
     public bool IsLinked => _linked is not null;
 
-    /// <summary>Links the entity. A second call with the same entity does nothing.</summary>
+    /// <summary>Links the entity. Does nothing if it is linked already, and throws if another one is.</summary>
     public void Link(TEntity entity)
     {
         if (_linked == entity)
@@ -58,7 +58,7 @@ public abstract class LinkableView<TEntity> : Component where TEntity : Entity
     {
     }
 
-    /// <summary>Called when the entity is destroyed while the scene object still exists.</summary>
+    /// <summary>Called when the view is unlinked while the scene object still exists.</summary>
     protected virtual void OnClear()
     {
     }

@@ -13,13 +13,13 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
         Names = names;
     }
 
-    /// <summary>Triggers when an entity starts to match, or when a component of a matching one is replaced.</summary>
+    /// <summary>Triggers when an entity starts to match, or when one of the named components is replaced in a matching one.</summary>
     public Trigger<TEntity> Added => new(this, Change.Added);
 
     /// <summary>Triggers when an entity stops matching.</summary>
     public Trigger<TEntity> Removed => new(this, Change.Removed);
 
-    /// <summary>Used only for the matcher's text.</summary>
+    /// <summary>The names of all components of the context, by index. Used only for the matcher's text.</summary>
     public IReadOnlyList<string>? Names { get; }
 
     internal ComponentBits Watched => _all | _any | _none;
@@ -32,7 +32,8 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
 
     public static Matcher<TEntity> AnyOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(default, Bits(matchers), default, NamesOf(matchers));
 
-    /// <summary>Returns the matcher of one component, with its name for the text.</summary>
+    /// <summary>Returns the matcher of one component.</summary>
+    /// <param name="names">See <see cref="Names"/>.</param>
     public static Matcher<TEntity> Of(int index, IReadOnlyList<string> names) => new(ComponentBits.Of(index), default, default, names);
 
     public Matcher<TEntity> AndNoneOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(_all, _any, _none | Bits(matchers), Names);
@@ -75,7 +76,7 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
         foreach (var matcher in matchers)
         {
             if (matcher.Watched.Count != 1)
-                throw new ArgumentException($"{matcher} names more than one component and cannot be part of another matcher");
+                throw new ArgumentException($"{matcher} does not name exactly one component, so it cannot be part of another matcher");
             bits |= matcher.Watched;
         }
         return bits;

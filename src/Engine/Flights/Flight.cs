@@ -24,7 +24,7 @@ public sealed class Flight : IDisposable
     /// <summary>Number of units that have left.</summary>
     public long Launched { get; private set; }
 
-    /// <summary>Number of units that have left but not landed.</summary>
+    /// <summary>Number of units that are in the air now.</summary>
     public long InAir { get; private set; }
 
     /// <summary>Number of units that were booked.</summary>
@@ -49,18 +49,18 @@ public sealed class Flight : IDisposable
         End();
     }
 
-    /// <summary>Lands everything that is left at once.</summary>
+    /// <summary>Lands all pieces at once, also those that have not left yet, unless the flight was stopped.</summary>
     public void Complete()
     {
         while (IsRunning && _airborne.Count > 0)
             Land(0);
-        while (IsRunning && _isLaunching && NextPiece() is { } piece)
+        while (IsRunning && _isLaunching && TakePiece() is { } piece)
             Book(piece);
         if (IsRunning)
             End();
     }
 
-    /// <summary>Called when something that the flight needs is gone. Books what is owed and ends.</summary>
+    /// <summary>Ends the flight because its owner or its target is gone. Books what is owed first.</summary>
     public void Dispose()
     {
         if (!IsRunning)
@@ -99,15 +99,15 @@ public sealed class Flight : IDisposable
             if (!IsRunning)
                 return;
         }
-        while (_isLaunching && _next * _plan.Gap <= _elapsed && NextPiece() is { } next)
+        while (_isLaunching && _next * _plan.Gap <= _elapsed && TakePiece() is { } next)
             Launch(next);
         _elapsed += seconds;
         if (IsRunning && !_isLaunching && _airborne.Count == 0)
             End();
     }
 
-    /// <summary>Returns the next piece to launch, or null when everything has left or there is no room.</summary>
-    private FlightPiece? NextPiece()
+    /// <summary>Takes the next piece from the amount. Returns null and ends the launching when nothing is left or there is no room.</summary>
+    private FlightPiece? TakePiece()
     {
         long units = Math.Min(UnitsOf(_next), Room() - _system.InAir(Account));
         if (units <= 0)
@@ -137,6 +137,7 @@ public sealed class Flight : IDisposable
         _airborne.Add(new Airborne(piece, _system.Vary(_plan.AirSeconds, _plan.AirSpread)));
         if (_plan.Show is not { } show || _system.Call(show, piece) is not { } picture)
             return;
+        // The callback may have ended the flight.
         if (!IsRunning)
         {
             _system.Guard(picture, static p => p.Vanish());

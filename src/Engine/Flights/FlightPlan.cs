@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Flights;
 
-/// <summary>What to send, how fast, and who books it.</summary>
+/// <summary>What a flight sends, how fast, and what its events call.</summary>
 public sealed record FlightPlan
 {
     /// <summary>Number of units to send.</summary>
@@ -11,10 +11,10 @@ public sealed record FlightPlan
     /// <summary>Time between two launches, in seconds.</summary>
     public float Gap { get; init; } = .1f;
 
-    /// <summary>Maximum time for all launches, in seconds. Pieces carry several units if single ones would take longer.</summary>
+    /// <summary>Maximum time for all launches, in seconds. Pieces carry several units if single ones would take longer. Ignored if <see cref="UnitsPerPiece"/> is set.</summary>
     public float MaxDuration { get; init; } = 3;
 
-    /// <summary>Number of units per piece, if it is fixed; a remainder flies first.</summary>
+    /// <summary>Fixed number of units per piece, or 0; a remainder flies first.</summary>
     public long UnitsPerPiece { get; init; }
 
     /// <summary>Mean time of a piece in the air, in seconds; <see cref="AirSpread"/> is the maximum deviation.</summary>
@@ -23,8 +23,8 @@ public sealed record FlightPlan
     public float AirSpread { get; init; }
 
     /// <summary>
-    /// Whether the whole amount must arrive: if the flight is lost, the rest lands at once. False for payments: what has not
-    /// landed was never paid.
+    /// Whether the whole amount must arrive: if the flight is lost, the rest lands at once. False for payments, since what has not
+    /// landed was never paid, and for amounts that were booked before they fly.
     /// </summary>
     public required bool IsOwed { get; init; }
 
@@ -34,7 +34,7 @@ public sealed record FlightPlan
     /// <summary>Flights with the same account share their room: each leaves room for what the others have in the air.</summary>
     public object? Account { get; init; }
 
-    /// <summary>Books a piece on both sides. It carries no more units than there was room for.</summary>
+    /// <summary>Books a piece that lands. It carries no more units than there is room for; without any room, it is not booked.</summary>
     public Action<FlightPiece>? Landed { get; init; }
 
     /// <summary>Called exactly once, after the last booking, however the flight ends.</summary>
@@ -64,10 +64,11 @@ public readonly record struct FlightPiece(int Index, long Units);
 /// <summary>The picture of one piece in the air. Either <see cref="Land"/> or <see cref="Vanish"/> is called, exactly once.</summary>
 public interface IFlyingPiece
 {
-    /// <summary>Called in every step with the part of the way that it has flown, from 0 to 1.</summary>
+    /// <summary>Moves the picture. Called at the launch and in each step of the flight.</summary>
+    /// <param name="share">The elapsed share of the time in the air, from 0 to 1.</param>
     void Fly(float share);
 
-    /// <summary>The piece has arrived and is booked.</summary>
+    /// <summary>The piece has arrived. It is booked already, if there was room for it.</summary>
     void Land();
 
     /// <summary>The piece was removed from the air without a booking.</summary>

@@ -9,7 +9,7 @@ public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log lo
 {
     private readonly List<Flight> _flights = [];
 
-    /// <summary>Starts a flight. The first piece leaves in the next step; a flight of 0 units ends then.</summary>
+    /// <summary>Starts a flight. The first piece leaves at the next <see cref="Step"/>; a flight of 0 units ends then.</summary>
     public Flight Launch(FlightPlan plan)
     {
         var flight = new Flight(plan.Owner is null ? plan with { Owner = scene.Level } : plan, this);

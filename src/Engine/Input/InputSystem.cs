@@ -35,7 +35,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     /// <summary>The steering direction, x right, y away from the viewer. Its length is at most 1, and exactly 0 at rest.</summary>
     public Vector2 Stick { get; private set; }
 
-    /// <summary>The steering direction if no window used the keys.</summary>
+    /// <summary>Like <see cref="Stick"/>, but keys and gamepad count even while a window uses them, the stick is off or the input is taken.</summary>
     public Vector2 UnblockedStick { get; private set; }
 
     /// <summary>The keys that went down for this step.</summary>

@@ -5,7 +5,7 @@ using Keepshore.Engine.Display;
 namespace Keepshore.Engine.Input;
 
 /// <summary>
-/// An on-screen stick that appears where a press outside all canvases begins, and disappears when it ends. A pointer that moves beyond
+/// An on-screen stick that appears where a press began that no canvas uses, and disappears when it ends. A pointer that moves beyond
 /// its edge pulls the stick along, so the way back is always short.
 /// </summary>
 public sealed class Joystick(Screen screen)
@@ -16,7 +16,7 @@ public sealed class Joystick(Screen screen)
     private const float DeadZone = .12f;
 
     private Press? _press;
-    private Press? _ignored;
+    private Press? _ignoredPress;
 
     public bool IsShown { get; private set; }
 
@@ -35,7 +35,7 @@ public sealed class Joystick(Screen screen)
         _press = null;
         for (int i = 0; isEnabled && i < presses.Count && _press is null; i++)
         {
-            if (presses[i].Target is null && presses[i] != _ignored)
+            if (presses[i].Target is null && presses[i] != _ignoredPress)
                 _press = presses[i];
         }
         IsShown = _press is not null;
@@ -56,7 +56,7 @@ public sealed class Joystick(Screen screen)
     /// <summary>Ends the use of the stick; the pointer has to be pressed again.</summary>
     internal void Release()
     {
-        _ignored = _press;
+        _ignoredPress = _press;
         _press = null;
         IsShown = false;
         Knob = Value = default;

@@ -36,7 +36,7 @@ public sealed class Log
     }
 
     /// <inheritdoc cref="Guard(Action?)"/>
-    /// <param name="owner">Named in the log instead of the class that wrote the callback.</param>
+    /// <param name="owner">Named in the log instead of the class that contains the callback.</param>
     public void Guard<T>(Action<T>? callback, T about, object? owner = null)
     {
         try
@@ -49,11 +49,11 @@ public sealed class Log
         }
     }
 
-    /// <summary>Logs an exception whose owner is unknown, as in streams: the class that threw it is named.</summary>
+    /// <summary>Logs an exception whose owner is unknown, as in streams. Names the innermost class on the stack that is not part of .NET.</summary>
     public void Exception(Exception exception)
-        => Exception(WriterOf(new StackTrace(exception).GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType).FirstOrDefault(IsOwn)), exception);
+        => Exception(WriterOf(new StackTrace(exception).GetFrames().Select(static frame => frame.GetMethod()?.DeclaringType).FirstOrDefault(IsOutsideSystem)), exception);
 
-    private static bool IsOwn(Type? type) => type?.Namespace?.StartsWith(nameof(System)) == false;
+    private static bool IsOutsideSystem(Type? type) => type?.Namespace?.StartsWith(nameof(System)) == false;
 
     /// <summary>Returns the class that a programmer wrote, since the compiler puts lambdas and iterators into nested classes of its own.</summary>
     private static string WriterOf(Type? type)

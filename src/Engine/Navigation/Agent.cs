@@ -16,22 +16,24 @@ public sealed class Agent : Component
     /// <summary>Metres per second.</summary>
     public float Speed { get; set; } = 3.5f;
 
+    /// <summary>Metres per second squared.</summary>
     public float Acceleration { get; set; } = 30;
 
     /// <summary>Degrees per second.</summary>
     public float TurnSpeed { get; set; } = 480;
 
+    /// <summary>Distance from the goal at which it has arrived, in metres.</summary>
     public float StoppingDistance { get; set; }
 
     public uint Areas { get; set; } = Ground.AllAreas;
 
-    /// <summary>Whether it steers round others. Otherwise it walks straight on and they make room.</summary>
+    /// <summary>Whether it steers round others; otherwise it walks straight on.</summary>
     public bool Avoids { get; set; } = true;
 
-    /// <summary>Agents make room for those with a lower number; equal ones share the effort.</summary>
+    /// <summary>An agent makes room for those with a lower number and ignores those with a higher one; equal ones share the effort.</summary>
     public int Priority { get; set; } = 50;
 
-    /// <summary>Time until it squeezes past an agent that stands in its way, in seconds. Infinite by default.</summary>
+    /// <summary>Time without progress until it squeezes past the agents in its way, in seconds. Infinite by default.</summary>
     public float SqueezeTimeout { get; set; } = float.PositiveInfinity;
 
     /// <summary>Whether it halts while keeping its path.</summary>
@@ -52,7 +54,7 @@ public sealed class Agent : Component
     /// <summary>Whether there is a valid path; also true at its end.</summary>
     public bool HasPath => Corners.Count > 0 && !IsPathPending;
 
-    /// <summary>The path is searched in the next step.</summary>
+    /// <summary>The path to the current goal has yet to be searched, which may take a few steps.</summary>
     public bool IsPathPending { get; internal set; }
 
     /// <summary>It stands at the end of its path, or beside agents that already stand there.</summary>
@@ -86,17 +88,18 @@ public sealed class Agent : Component
 
     internal int NextCorner { get; set; }
 
-    /// <summary>Time without progress, in seconds.</summary>
+    /// <summary>Time without progress, in seconds. It also runs on while the agent squeezes past others.</summary>
     internal float StuckTime { get; set; }
 
     internal bool IsSqueezing => StuckTime > SqueezeTimeout;
 
-    /// <summary>The next corner is out of sight, because the agent was pushed or moved, so the path has to be searched again.</summary>
+    /// <summary>The path has to be searched again, because the ground has changed or the agent was pushed out of sight of the next corner.</summary>
     internal bool IsOffPath { get; set; }
 
+    /// <summary>Metres per second, along x and z.</summary>
     internal Vector2 Motion { get; set; }
 
-    /// <summary>Where the agent itself last placed its object.</summary>
+    /// <summary>Where the agent last placed or found its object. If it stands elsewhere, other code has moved it.</summary>
     internal Vector2 LastPlace { get; set; }
 
     /// <summary>Other code has moved the object since the last step.</summary>
@@ -111,7 +114,7 @@ public sealed class Agent : Component
         }
     }
 
-    /// <summary>Sets where to walk. Returns false and changes nothing while the agent is off or when the point lies off its ground.</summary>
+    /// <summary>Sets where to walk. Returns false and changes nothing if the agent is off the ground or the point too far from it.</summary>
     public bool SetDestination(Vector3 point)
     {
         if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), NavigationSystem.Tolerance) is not { } goal || !IsOnGround)
@@ -124,7 +127,7 @@ public sealed class Agent : Component
         return true;
     }
 
-    /// <summary>Forgets the path and stands still.</summary>
+    /// <summary>Forgets the goal and the path, so that the agent stops.</summary>
     public void ResetPath()
     {
         Goal = null;
@@ -133,7 +136,7 @@ public sealed class Agent : Component
         Corners.Clear();
     }
 
-    /// <summary>Places the object on the ground nearest to a point, without walking there.</summary>
+    /// <summary>Places the object on the ground nearest to a point, without walking there. Returns false if there is none within the distance.</summary>
     public bool Warp(Vector3 point, float within = 10)
     {
         if (Finder?.Map.Nearest(new Vector2(point.X, point.Z), within) is not { } place)
@@ -145,7 +148,7 @@ public sealed class Agent : Component
         return true;
     }
 
-    /// <summary>Moves the object by an offset that its owner chooses, such as the hero's control: along the edge of the ground and round narrow obstacles.</summary>
+    /// <summary>Moves the object by an offset instead of along a path, as the hero's control does. At an edge of the ground it slides along, and it passes round narrow obstacles.</summary>
     /// <param name="minDistance">Minimum distance, in metres; the object stays where it is for a shorter one.</param>
     /// <returns>Whether the object has moved.</returns>
     public bool Walk(Vector3 offset, float minDistance = 1e-4f)
@@ -171,7 +174,7 @@ public sealed class Agent : Component
         LastPlace = Place;
     }
 
-    /// <summary>Searches the path again after the ground has changed. Until it is found, the agent follows the old one, unless that leads over the ground of another level.</summary>
+    /// <summary>Requests a new path after the ground has changed. Until it is found, the agent follows the old one, unless that leads over the ground of another level.</summary>
     internal void InvalidatePath(bool isOtherGround)
     {
         if (isOtherGround)

@@ -10,12 +10,12 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     /// <summary>Free distance between two agents beyond which they ignore each other, in metres.</summary>
     private const float SightRange = 3;
 
-    /// <summary>Maximum radius of a crowd round one goal, in metres.</summary>
+    /// <summary>Maximum distance from a goal at which agents stop behind others that have arrived there, in metres.</summary>
     private const float MaxCrowdRadius = 4;
 
-    /// <summary>Time to brake, and time to turn into a new direction, in seconds.</summary>
+    /// <summary>Approximate time to brake at the goal, and to change into a new motion, in seconds.</summary>
     private const float BrakingTime = .15f;
-    private const float CurveTime = .1f;
+    private const float ChangeTime = .1f;
 
     /// <summary>Time to squeeze past another agent, in seconds.</summary>
     private const float SqueezeTime = 1;
@@ -85,7 +85,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         var place = _places[index];
         if (agent.IsMovedExternally)
             return agent.Motion;
-        var desired = DesiredMotion(agent, place);
+        var desired = FollowPath(agent, place);
         bool isStill = desired == Vector2.Zero && agent.Motion == Vector2.Zero;
         var motion = desired;
         _steering.Begin();
@@ -97,7 +97,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         if (agent.Avoids && !agent.IsSqueezing && AddNeighbours(index, isStill))
             motion = new Vector2(desired.X * SmallTurn.X + desired.Y * SmallTurn.Y, desired.Y * SmallTurn.X - desired.X * SmallTurn.Y);
         motion = _steering.Choose(motion, agent.Speed);
-        var change = (motion - agent.Motion) * Math.Min(1, delta / CurveTime);
+        var change = (motion - agent.Motion) * Math.Min(1, delta / ChangeTime);
         float max = agent.Acceleration * delta;
         if (change.Length() > max)
             change *= max / change.Length();
@@ -105,8 +105,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         return desired == Vector2.Zero && motion.LengthSquared() < 1e-3f ? Vector2.Zero : motion;
     }
 
-    /// <summary>Returns the motion towards the next corner, slower near the goal.</summary>
-    private Vector2 DesiredMotion(Agent agent, Vector2 place)
+    /// <summary>Notes how far the agent has come on its path, and returns the motion towards the next corner, slower near the goal.</summary>
+    private Vector2 FollowPath(Agent agent, Vector2 place)
     {
         if (agent.Corners.Count == 0 || agent.IsStopped)
             return Vector2.Zero;
@@ -135,7 +135,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         agent.StuckTime = (isStuck || agent.IsSqueezing) && agent.StuckTime < agent.SqueezeTimeout + SqueezeTime ? agent.StuckTime + delta : 0;
     }
 
-    /// <summary>Whether another agent with the same goal stands there, or in the crowd round it, and is in the way.</summary>
+    /// <summary>Whether the agent touches another one that has arrived at the same goal and stands nearer to it.</summary>
     private bool IsGoalTaken(Agent agent, Vector2 place, float length, float slack)
     {
         for (int i = 0; i < _agents.Count; i++)
@@ -168,11 +168,11 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             if (MathF.Abs(places[i].X - place.X) > range)
                 continue;
             var offset = places[i] - place;
-            float distance = offset.LengthSquared();
+            float distanceSquared = offset.LengthSquared();
             float reach = agent.Radius + radii[i];
             // An agent that stands still gives way only when it is touched.
             float sight = isStill ? reach : reach + SightRange;
-            if (distance > sight * sight || i == index)
+            if (distanceSquared > sight * sight || i == index)
                 continue;
             var other = _agents[i];
             float share = ShareOf(agent, other);
@@ -192,7 +192,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         return other.Priority == agent.Priority && otherYields ? .5f : 1;
     }
 
-    /// <summary>Moves agents that overlap apart, a little in each step, where the crowd left them no way out.</summary>
+    /// <summary>Moves overlapping agents apart, a little in each step, since steering can't always keep them apart.</summary>
     private void SeparateOverlaps()
     {
         var places = CollectionsMarshal.AsSpan(_places);
@@ -204,14 +204,14 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
                 if (MathF.Abs(places[i].X - places[j].X) > 2 * _maxRadius)
                     continue;
                 var offset = places[i] - places[j];
-                float distance = offset.LengthSquared();
+                float distanceSquared = offset.LengthSquared();
                 float reach = radii[i] + radii[j];
-                if (distance >= reach * reach)
+                if (distanceSquared >= reach * reach)
                     continue;
                 var (one, other) = (_agents[i], _agents[j]);
                 if (one.IsSqueezing || other.IsSqueezing)
                     continue;
-                distance = MathF.Sqrt(distance);
+                float distance = MathF.Sqrt(distanceSquared);
                 var apart = distance > 1e-4f ? offset / distance : Vector2.UnitX;
                 float part = WeightOf(one, other);
                 float counterpart = WeightOf(other, one);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// Distances from all grid points to one end. They spread from the end like a wave, only as far as a query needs, and are
-/// kept until the ground changes.
+/// Lengths of the shortest paths from grid points to one end. They spread from the end like a wave, only as far as the queries so
+/// far needed.
 /// </summary>
 internal sealed class DistanceField
 {
@@ -16,7 +16,7 @@ internal sealed class DistanceField
     private float[] _length = [];
     private bool[] _isSettled = [];
 
-    /// <summary>Higher for fields that were costly or are used often. The field with the lowest worth is dropped first.</summary>
+    /// <summary>Higher for fields that were costly or used recently. The field with the lowest worth is dropped first.</summary>
     public long Worth { get; set; }
 
     /// <summary>Number of points visited so far, which is the cost of the field.</summary>
@@ -37,7 +37,7 @@ internal sealed class DistanceField
         MeasureAround(end, point);
     }
 
-    /// <summary>Returns the length from a free point of the end's own region, or null if that needs more visits than allowed.</summary>
+    /// <summary>Returns the length from a free point of the end's own region, or null if more visits than allowed are needed. The next call continues.</summary>
     public float? From(int point, long maxVisits = long.MaxValue)
     {
         for (long left = maxVisits; !_isSettled[point]; left--)

@@ -20,8 +20,8 @@ public sealed class Ground(params IReadOnlyList<Land> lands) : Component
     public float HeightAt(Vector2 place) => Height?.Invoke(place) ?? Transform.Position.Y;
 }
 
-/// <summary>A piece of ground and who may walk on it, one bit for each area. Lands are joined if they overlap by at least a metre.</summary>
+/// <summary>A piece of ground and the areas to which it belongs, one bit for each. Agents can walk from one land to another where these overlap by at least a metre.</summary>
 public sealed record Land(Outline Outline, uint Areas = Ground.AllAreas);
 
-/// <summary>Planks over ground or water: people walk on top of this shape while it is live.</summary>
+/// <summary>Planks over ground or water: while they are live, people walk on top of this shape. It only raises them, so there has to be land below.</summary>
 public sealed class Deck(Shape shape) : Collider(shape);

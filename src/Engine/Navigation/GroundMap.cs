@@ -26,21 +26,23 @@ internal sealed class GroundMap
     private Vector2 _origin;
     private Ground? _ground;
 
-    /// <summary>Distance from each point to the nearest edge of the lands, without obstacles.</summary>
+    /// <summary>Distance from each point to the nearest edge of the lands, without obstacles; negative outside.</summary>
     private float[] _landRoom = [];
 
-    /// <summary>How far a walker could go from each point before it meets an edge or an obstacle.</summary>
+    /// <summary>How far a walker could go from each point before it meets an edge or an obstacle; negative where it cannot stand.</summary>
     private float[] _room = [];
 
     /// <summary>Distance from each point to the outline that is being measured; negative outside it.</summary>
     private float[] _edge = [];
 
     private int[] _region = [];
-    private int _height;
+    private int _rows;
 
+    /// <summary>Number of grid points in a row.</summary>
     public int Width { get; private set; }
 
-    public int Count => Width * _height;
+    /// <summary>Number of grid points.</summary>
+    public int Count => Width * _rows;
 
     /// <returns>Whether the lands are still the same, and with them the grid points.</returns>
     public bool Rebuild(Ground ground, uint areas, List<PlacedShape> obstacles)
@@ -71,7 +73,7 @@ internal sealed class GroundMap
         var at = (place - _origin) / CellSize;
         int x = (int)at.X;
         int y = (int)at.Y;
-        if (at.X < 0 || at.Y < 0 || x >= Width - 1 || y >= _height - 1)
+        if (at.X < 0 || at.Y < 0 || x >= Width - 1 || y >= _rows - 1)
             return -MaxRoom;
         float right = at.X - x;
         float up = at.Y - y;
@@ -108,13 +110,13 @@ internal sealed class GroundMap
         return true;
     }
 
-    /// <summary>Returns the free grid point next to a place on the ground, or -1.</summary>
+    /// <summary>Returns the nearest free grid point among the four round a place, or -1 if none is free.</summary>
     public int PointNear(Vector2 place)
     {
         var at = (place - _origin) / CellSize;
         int best = -1;
         float nearest = float.MaxValue;
-        for (int y = Math.Max(0, (int)at.Y); y <= Math.Min(_height - 1, (int)at.Y + 1); y++)
+        for (int y = Math.Max(0, (int)at.Y); y <= Math.Min(_rows - 1, (int)at.Y + 1); y++)
         {
             for (int x = Math.Max(0, (int)at.X); x <= Math.Min(Width - 1, (int)at.X + 1); x++)
             {
@@ -128,7 +130,7 @@ internal sealed class GroundMap
         return best;
     }
 
-    /// <summary>Returns the nearest place on the ground, which is the place itself if it lies there.</summary>
+    /// <summary>Returns the nearest place on the ground, which is the place itself if it lies there, or null if there is none within the distance.</summary>
     public Vector2? Nearest(Vector2 place, float within)
     {
         if (RoomAt(place) >= 0)
@@ -141,8 +143,8 @@ internal sealed class GroundMap
     }
 
     /// <summary>
-    /// Returns the detour for a walker who goes straight against an edge that ends nearby: the direction along the edge, of
-    /// length one. A detour never leads back against the heading, since the walker would then slide into the same corner
+    /// Returns the detour for a walker that goes straight against an edge that ends nearby: the direction along the edge, of
+    /// length one. Null if there is none. A detour never leads back against the heading, since the walker would then slide into the same corner
     /// again and tremble there.
     /// </summary>
     public Vector2? FindDetour(Vector2 place, Vector2 heading)
@@ -170,7 +172,7 @@ internal sealed class GroundMap
     private void MeasureLands(Ground ground, uint areas)
     {
         var lands = ground.Lands;
-        Measure(lands);
+        FitGrid(lands);
         Array.Fill(_landRoom, -MaxRoom, 0, Count);
         for (int i = 0; i < lands.Count; i++)
         {
@@ -181,7 +183,7 @@ internal sealed class GroundMap
             Cut(ground.Holes[i].Points);
     }
 
-    private void Measure(IReadOnlyList<Land> lands)
+    private void FitGrid(IReadOnlyList<Land> lands)
     {
         var min = new Vector2(float.MaxValue);
         var max = new Vector2(float.MinValue);
@@ -196,7 +198,7 @@ internal sealed class GroundMap
         }
         _origin = min - new Vector2(CellSize);
         Width = (int)MathF.Ceiling((max.X - _origin.X) / CellSize) + 2;
-        _height = (int)MathF.Ceiling((max.Y - _origin.Y) / CellSize) + 2;
+        _rows = (int)MathF.Ceiling((max.Y - _origin.Y) / CellSize) + 2;
         if (_room.Length >= Count)
             return;
         _landRoom = new float[Count];
@@ -225,7 +227,7 @@ internal sealed class GroundMap
         Array.Fill(_edge, MaxRoom, 0, Count);
         for (int i = 0; i < outline.Count; i++)
             MeasureEdge(outline[i], outline[(i + 1) % outline.Count]);
-        for (int y = 0; y < _height; y++)
+        for (int y = 0; y < _rows; y++)
         {
             FindCrossings(outline, _origin.Y + y * CellSize);
             int passed = 0;
@@ -289,7 +291,7 @@ internal sealed class GroundMap
     {
         var from = (min - _origin - new Vector2(MaxRoom)) / CellSize;
         var to = (max - _origin + new Vector2(MaxRoom)) / CellSize;
-        return (Math.Max(0, (int)from.X), Math.Max(0, (int)from.Y), Math.Min(Width - 1, (int)to.X), Math.Min(_height - 1, (int)to.Y));
+        return (Math.Max(0, (int)from.X), Math.Max(0, (int)from.Y), Math.Min(Width - 1, (int)to.X), Math.Min(_rows - 1, (int)to.Y));
     }
 
     private Vector2 PlaceOf(int x, int y) => new(_origin.X + x * CellSize, _origin.Y + y * CellSize);
@@ -337,7 +339,7 @@ internal sealed class GroundMap
                 int step = Math.Abs(y - middleY) == ring ? 1 : Math.Max(1, 2 * ring);
                 for (int x = middleX - ring; x <= middleX + ring; x += step)
                 {
-                    if (x < 0 || y < 0 || x >= Width || y >= _height || !IsFree(y * Width + x))
+                    if (x < 0 || y < 0 || x >= Width || y >= _rows || !IsFree(y * Width + x))
                         continue;
                     float distance = Vector2.DistanceSquared(at, new Vector2(x, y));
                     if (distance > nearest)
@@ -364,7 +366,7 @@ internal sealed class GroundMap
         return inside;
     }
 
-    /// <summary>Follows the edge from one of its points until no other is nearer to the place.</summary>
+    /// <summary>Follows the edge from one of its points towards the place, until no further point is nearer to it.</summary>
     private Vector2 Slide(Vector2 place, Vector2 onEdge)
     {
         float part = 1;

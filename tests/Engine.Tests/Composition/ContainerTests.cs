@@ -11,7 +11,7 @@ public sealed class ContainerTests
     private readonly List<string> _calls = [];
 
     [Fact]
-    public void ServicesRunInTheOrderOfTheirBindings()
+    public void ServicesAreCreatedAndTickedInOrderAndDisposedInReverse()
     {
         var project = Build(null, bind =>
         {
@@ -23,6 +23,7 @@ public sealed class ContainerTests
             bind.Single<Last>().Order(1000);
             bind.Single<Late>();
             bind.Single<Early>().Order(-100);
+            // A service of the project, which the level must not dispose.
             bind.Single<IDisposable>(services => services.Get<First>()).Eager();
         });
 
@@ -42,7 +43,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void AListContainsEachServiceOnceThoseOfTheParentFirst()
+    public void TheBindingDecidesWhichRequestsFindAService()
     {
         var project = Build(null, bind =>
         {
@@ -107,7 +108,7 @@ public sealed class ContainerTests
     }
 
     [Fact]
-    public void TwoServicesCanReferToEachOtherIfOneIsLazy()
+    public void TwoServicesCanReferToEachOtherThroughLazyOrConstruct()
     {
         var services = Build(null, bind =>
         {

@@ -42,7 +42,7 @@ public sealed class InjectionTests
     }
 
     [Fact]
-    public void ObjectsInTheSceneWaitForTheirServices()
+    public void ObjectsThatWereThereBeforeTheServicesWaitForThem()
     {
         var early = _loop.Scene.Add(new SceneObject("early", new Guard()));
         Build(bind => bind.Single<Store>());

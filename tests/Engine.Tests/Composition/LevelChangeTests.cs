@@ -43,6 +43,7 @@ public sealed class LevelChangeTests : IDisposable
         Assert.Equal(["enter", "install home", "made", "initialize", "services", "start"], _events);
 
         _events.Clear();
+        // Only the latest request counts.
         _levels.Load("nowhere");
         _levels.Load("island");
         _loop.Step();
@@ -175,7 +176,7 @@ public sealed class LevelChangeTests : IDisposable
         protected override void OnDestroyed() => events.Add("leave");
     }
 
-    /// <summary>Creates an object that lasts for all levels.</summary>
+    /// <summary>Creates an object that stays when a level ends.</summary>
     private sealed class LastingObject(IServices services) : IInitializable
     {
         public void Initialize() => services.Copy(new Template<SceneObject>("lasting", () => new SceneObject("")));

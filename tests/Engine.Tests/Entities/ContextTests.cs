@@ -11,7 +11,7 @@ public sealed class ContextTests
     public ContextTests() => _forest.AddEntityIndices();
 
     [Fact]
-    public void GroupsMatchAllAnyAndNoneInTheOrderOfJoining()
+    public void AGroupContainsTheMatchingEntitiesInOrder()
     {
         var felled = _forest.CreateEntity();
         var tall = _forest.CreateEntity();
@@ -39,9 +39,9 @@ public sealed class ContextTests
     [Fact]
     public void AnIterationOverAGroupSkipsRemovedAndNewEntities()
     {
-        var first = Blooming();
-        var second = Blooming();
-        var third = Blooming();
+        var first = CreateBlooming();
+        var second = CreateBlooming();
+        var third = CreateBlooming();
         var walked = new List<ForestEntity>();
         foreach (var entity in _forest.GetGroup(ForestMatcher.Blooming))
         {
@@ -49,11 +49,11 @@ public sealed class ContextTests
             if (entity != first)
                 continue;
             second.Destroy();
-            Blooming();
+            CreateBlooming();
         }
         Assert.Equal([first, third], walked);
 
-        ForestEntity Blooming()
+        ForestEntity CreateBlooming()
         {
             var entity = _forest.CreateEntity();
             entity.IsBlooming = true;
@@ -106,7 +106,7 @@ public sealed class ContextTests
 
         Assert.Equal(
             ["before: 3 True", "left: 3 False", "removed: HeightComponent", "removed: FruitsComponent", "removed: FelledComponent", "after: False False"], calls);
-        Assert.Equal(1, fruits.Disposed);
+        Assert.Equal(1, fruits.DisposeCount);
         Assert.Equal(0, _forest.Count);
     }
 

@@ -9,7 +9,7 @@ namespace Keepshore.Engine.Tests.Entities;
 
 public sealed class GeneratorTests
 {
-    private const string Mark = """
+    private const string SeaContext = """
         using Keepshore.Engine.Entities.Attributes;
         namespace Sample;
         public sealed class SeaAttribute(int index, params int[] listeners) : ContextAttribute(index, listeners);
@@ -51,7 +51,7 @@ public sealed class GeneratorTests
 
     private static CSharpCompilation Compile(string components)
     {
-        var trees = new[] { (Mark, "Marks.cs"), ($"using Keepshore.Engine.Entities; using Keepshore.Engine.Entities.Attributes; namespace Sample; {components}", "Components.cs") }
+        var trees = new[] { (SeaContext, "SeaContext.cs"), ($"using Keepshore.Engine.Entities; using Keepshore.Engine.Entities.Attributes; namespace Sample; {components}", "Components.cs") }
             .Select(file => CSharpSyntaxTree.ParseText(file.Item1, Options, file.Item2));
         return CSharpCompilation.Create("Sample", trees, References, new CSharpCompilationOptions(OutputKind.DynamicallyLinkedLibrary));
     }

@@ -22,22 +22,22 @@ public sealed class LinkableViewTests
     }
 
     [Theory]
-    [InlineData("entity", "linked,unsubscribed,cleared")]
-    [InlineData("object", "linked,unsubscribed")]
-    [InlineData("unlink", "linked,unsubscribed,cleared")]
-    public void EachSideIsNotifiedWhenTheOtherIsDestroyed(string first, string expected)
+    [InlineData("entity is destroyed", "linked,unsubscribed,cleared")]
+    [InlineData("object is destroyed", "linked,unsubscribed")]
+    [InlineData("view is unlinked", "linked,unsubscribed,cleared")]
+    public void TheLinkEndsOnce(string end, string expected)
     {
         for (int i = 0; i < 2; i++)
         {
-            if (first == "entity")
+            if (end == "entity is destroyed")
                 _tree.Destroy();
-            else if (first == "object")
+            else if (end == "object is destroyed")
                 _view.Object.Destroy();
             else
                 _view.Unlink();
         }
         Assert.Equal(expected, string.Join(",", _view.Calls));
-        Assert.Equal(first == "entity" ? 0 : 1, _tree.RetainCount);
+        Assert.Equal(end == "entity is destroyed" ? 0 : 1, _tree.RetainCount);
     }
 
     [Fact]

@@ -11,8 +11,10 @@ public sealed class SystemTests
 {
     private readonly ForestContext _forest = new();
 
-    /// <summary>Changes of the height of two trees, a and b, and the numbers of the trees that the systems for "added" and "removed" receive. + adds it, = replaces it, - removes it,
-    /// ! destroys the tree, and | ends a turn.</summary>
+    /// <summary>
+    /// Changes of the height of two trees, a and b: + adds it, = replaces it, - removes it, ! destroys the tree, and | ends a turn.
+    /// Then the creation indices of the trees that the systems for added and for removed heights receive.
+    /// </summary>
     public static TheoryData<string, string, string> Changes => new()
     {
         { "b+ a+", "1,0", "" },
@@ -66,9 +68,9 @@ public sealed class SystemTests
         var tree = _forest.CreateEntity();
         var other = _forest.CreateEntity();
         tree.AddHeight(1);
-        system.Also = () =>
+        system.OnTurn = () =>
         {
-            system.Also = null;
+            system.OnTurn = null;
             other.AddHeight(2);
             throw new InvalidOperationException();
         };

@@ -39,6 +39,7 @@ public sealed class FlightTests
         Assert.Equal((first, last), (_landed.FirstOrDefault(), _landed.LastOrDefault()));
         Assert.Equal((amount, 1000 - amount), (_paid, _purse));
         Assert.Equal(["whole"], _ends);
+        // The last piece is in the air for 42 steps.
         Assert.InRange(steps, 1, pieces == 0 ? 1 : (int)((pieces - 1) * gap * 60) + 45);
     }
 
@@ -80,7 +81,7 @@ public sealed class FlightTests
     [Theory]
     [InlineData("zone is destroyed")]
     [InlineData("level ends")]
-    public void AnOwedAmountIsBookedBeforeTheFlightIsLost(string action)
+    public void AnOwedAmountIsBookedWhenTheFlightIsLost(string action)
     {
         Pay(40, plan => plan with { IsOwed = true, Room = null });
         Step(59);
@@ -131,7 +132,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void WithoutGameTimeNothingLeavesOrLands()
+    public void WithoutGameTimeNothingLands()
     {
         Pay(3);
         Step(20);

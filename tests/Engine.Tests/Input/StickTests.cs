@@ -46,30 +46,30 @@ public sealed class StickTests
     }
 
     [Fact]
-    public void TheJoystickAppearsUnderTheFingerAndDisappearsAfterwards()
+    public void TheJoystickAppearsUnderThePointerAndFollowsIt()
     {
         var ring = _loop.Scene.Add(JoystickView.Make(_loop.Input.Joystick)).Children[0];
         _loop.Step();
         Assert.False(ring.IsActive);
 
-        Press(700, 400);
+        HoldAt(700, 400);
         Assert.Equal(Vector2.Zero, _loop.Input.Stick);
-        Press(700 + Joystick.Radius / 2, 400);
+        HoldAt(700 + Joystick.Radius / 2, 400);
         Assert.InRange(_loop.Input.Stick.X, .3f, .5f);
-        Press(700, 400 - Joystick.Radius * 3);
+        HoldAt(700, 400 - Joystick.Radius * 3);
         Assert.Equal(-Vector2.UnitY, _loop.Input.Stick);
         Assert.True(ring.IsActive);
-        // The ring has followed the finger, so a short way back reverses the direction.
+        // The ring has followed the pointer, so a short way back reverses the direction.
         Assert.Equal(new Vector3(700, 400 - Joystick.Radius * 2, 0), ring.Require<Rect>().Centre);
         Assert.Equal(new Vector3(700, 400 - Joystick.Radius * 3, 0), ring.Children[0].Require<Rect>().Centre);
-        Press(700, 400 - Joystick.Radius);
+        HoldAt(700, 400 - Joystick.Radius);
         Assert.Equal(Vector2.UnitY, _loop.Input.Stick);
 
         Frame.Release();
         _loop.Step();
         Assert.False(ring.IsActive);
 
-        void Press(float x, float y)
+        void HoldAt(float x, float y)
         {
             Frame.SetPointer(0, new Vector2(x, y), true);
             _loop.Step();
@@ -125,6 +125,7 @@ public sealed class StickTests
         _loop.Step();
         _loop.Input.HasStick = true;
         _loop.Step();
+        // The key is still held from before.
         Assert.Equal(Vector2.Zero, _loop.Input.Stick);
     }
 }

@@ -8,7 +8,7 @@ namespace Keepshore.Engine.Canvases.Widgets;
 public sealed class Field(Label label) : Widget, ITyped
 {
     private readonly Subject<string> _changed = new();
-    private readonly Repeat _erasing = new(every: .04f);
+    private readonly Repeat _erasing = new(interval: .04f);
     private bool _isTyping;
 
     /// <summary>Emits each change of the text, by the player or by code.</summary>

@@ -17,6 +17,6 @@ public abstract class ContextAttribute(int index, params int[] listeners) : Attr
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class UniqueAttribute : Attribute;
 
-/// <summary>Destroys entities with this component at the end of the step.</summary>
+/// <summary>Destroys entities with this component in the cleanup phase of each step.</summary>
 [AttributeUsage(AttributeTargets.Class, Inherited = false)]
 public sealed class CleanupAttribute : Attribute;

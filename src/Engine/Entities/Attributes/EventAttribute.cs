@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities.Attributes;
 
-/// <summary>Lets others subscribe to the component's addition or removal. Lower orders are notified first.</summary>
+/// <summary>Lets others subscribe to a change of the component. Events with a lower order are raised first.</summary>
 [AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 public sealed class EventAttribute(EventTarget target, Change change = Change.Added, int order = 0) : Attribute
 {

@@ -2,7 +2,7 @@ using Keepshore.Engine.Entities.Systems;
 
 namespace Keepshore.Engine.Entities.Events;
 
-/// <summary>Notifies the listener of the changed entity itself.</summary>
+/// <summary>Base of the systems that notify listeners about changed entities.</summary>
 public abstract class EventSystem<TEntity>(Context<TEntity> context) : ReactiveSystem<TEntity>(context) where TEntity : Entity
 {
     protected sealed override void Execute(List<TEntity> entities)
@@ -18,14 +18,14 @@ public abstract class EventSystem<TEntity>(Context<TEntity> context) : ReactiveS
     protected abstract void Notify(TEntity entity);
 }
 
-/// <summary>Notifies the listeners on all entities.</summary>
+/// <summary>Base of the systems that notify listeners about the changes of all entities, not only of their own.</summary>
 public abstract class AnyEventSystem<TEntity, TDelegate>(Context<TEntity> context, int listenerIndex)
     : EventSystem<TEntity>(context) where TEntity : Entity where TDelegate : Delegate
 {
     private readonly Group<TEntity> _listeners = context.GetGroup(Matcher<TEntity>.AllOf(listenerIndex));
     private readonly List<TDelegate> _callbacks = [];
 
-    /// <summary>Returns the current callbacks. Changes that they make apply from the next changed entity on.</summary>
+    /// <summary>Returns the callbacks for one changed entity. Subscriptions that begin or end meanwhile count from the next one on.</summary>
     protected List<TDelegate> Callbacks()
     {
         _callbacks.Clear();

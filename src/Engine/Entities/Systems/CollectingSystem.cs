@@ -19,7 +19,7 @@ public abstract class CollectingSystem<TEntity> : IReactiveSystem where TEntity 
 
     public override string ToString() => $"ReactiveSystem({GetType().Name})";
 
-    /// <summary>Returns the collector for the relevant changes. Called by the constructor.</summary>
+    /// <summary>Returns the collector for the relevant changes. Called by the constructor, unless that was given a collector.</summary>
     protected virtual Collector<TEntity> GetTrigger(Context<TEntity> context) => throw new NotSupportedException();
 
     protected abstract bool Filter(TEntity entity);
@@ -67,8 +67,8 @@ public abstract class ReactiveSystem<TEntity> : CollectingSystem<TEntity>, IUpda
 }
 
 /// <summary>
-/// Processes changed entities in the cleanup phase. It receives every entity that will be destroyed in this step, with all
-/// components, regardless of when in the step that was decided.
+/// Processes changed entities in the cleanup phase. Those that were marked for destruction in this step still have all their
+/// components, provided that this system was added before the cleanup systems.
 /// </summary>
 public abstract class CleanupReactiveSystem<TEntity> : CollectingSystem<TEntity>, ICleanupSystem where TEntity : Entity
 {

@@ -62,16 +62,16 @@ public class Feature(string name, Log? log = null)
 
     private void Run<T>(List<T> phase, Action<T> run) where T : ISystem
     {
-        var errors = FindLog();
+        var errorLog = FindLog();
         foreach (var system in phase)
         {
             try
             {
                 run(system);
             }
-            catch (Exception e) when (errors is not null)
+            catch (Exception e) when (errorLog is not null)
             {
-                errors.Exception(system, e);
+                errorLog.Exception(system, e);
             }
         }
     }

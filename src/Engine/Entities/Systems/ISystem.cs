@@ -3,13 +3,13 @@ namespace Keepshore.Engine.Entities.Systems;
 /// <summary>Works on entities. The derived interfaces say when.</summary>
 public interface ISystem;
 
-/// <summary>Runs once, before the first update.</summary>
+/// <summary>Runs before the first update.</summary>
 public interface IInitializeSystem : ISystem
 {
     void Initialize();
 }
 
-/// <summary>Runs in every step, before anything else moves.</summary>
+/// <summary>Runs in every step, before the agents move.</summary>
 public interface IFixedUpdateSystem : ISystem
 {
     void FixedUpdate();
@@ -27,13 +27,13 @@ public interface ILateUpdateSystem : ISystem
     void LateUpdate();
 }
 
-/// <summary>Runs at the end of every step.</summary>
+/// <summary>Runs in every step, after all late updates.</summary>
 public interface ICleanupSystem : ISystem
 {
     void Cleanup();
 }
 
-/// <summary>Runs once, when the level ends.</summary>
+/// <summary>Runs when the level ends, but not when the program closes.</summary>
 public interface ITearDownSystem : ISystem
 {
     void TearDown();

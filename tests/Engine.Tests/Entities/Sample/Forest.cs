@@ -35,9 +35,9 @@ public sealed class FruitsComponent : IEntityComponent, IDisposable
     public List<string> Names = [];
     public int Weight;
 
-    public int Disposed { get; private set; }
+    public int DisposeCount { get; private set; }
 
-    public void Dispose() => Disposed++;
+    public void Dispose() => DisposeCount++;
 }
 
 [Forest(4, 8, 9)]

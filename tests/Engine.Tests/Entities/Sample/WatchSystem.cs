@@ -9,13 +9,13 @@ internal sealed class WatchSystem(ForestContext forest, Func<ForestEntity, bool>
 {
     public List<string> Turns { get; } = [];
 
-    public Action? Also { get; set; }
+    public Action? OnTurn { get; set; }
 
     protected override bool Filter(ForestEntity entity) => filter(entity);
 
     protected override void Execute(List<ForestEntity> entities)
     {
         Turns.Add(string.Join(",", entities.Select(entity => entity.CreationIndex)));
-        Also?.Invoke();
+        OnTurn?.Invoke();
     }
 }
