@@ -9,7 +9,7 @@ public sealed class WindowState
     private readonly Subject<Unit> _closeRequested = new();
     private readonly Subject<Unit> _closing = new();
 
-    /// <summary>Emits false when the window loses the focus, and true when it has it again. In between, the game stands still.</summary>
+    /// <summary>Emits whether the window has the focus. Without it, the game stands still.</summary>
     public Observable<bool> FocusChanged => _focusChanged;
 
     /// <summary>Emits when the player quits with a button of the game, which he needs because a full screen has no close button.</summary>

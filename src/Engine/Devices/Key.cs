@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Devices;
 
-/// <summary>The keys that the game listens to, named after a US keyboard. A <see cref="KeySet"/> has room for 64.</summary>
+/// <summary>The keys that the game can read, named after a US keyboard. A <see cref="KeySet"/> has room for 64.</summary>
 public enum Key
 {
     A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,

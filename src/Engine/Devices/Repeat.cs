@@ -9,19 +9,19 @@ internal sealed class Repeat(float interval)
     /// <summary>Seconds from the press to its first repetition.</summary>
     private const float Delay = .4f;
 
-    private bool _isRepeating;
+    private bool _mayRepeat;
     private float _wait;
 
-    /// <summary>Returns whether this step counts as a press. Call it in each step: a button repeats only if the step in which it was pressed was seen too.</summary>
+    /// <summary>Returns whether this step counts as a press. Call it in each step: only a press that it has seen repeats.</summary>
     public bool Step(bool isPressed, bool isHeld)
     {
         if (isPressed)
         {
-            (_isRepeating, _wait) = (true, Delay);
+            (_mayRepeat, _wait) = (true, Delay);
             return true;
         }
-        _isRepeating &= isHeld;
-        if (!_isRepeating || (_wait -= Clock.StepLength) > 0)
+        _mayRepeat &= isHeld;
+        if (!_mayRepeat || (_wait -= Clock.StepLength) > 0)
             return false;
         _wait += interval;
         return true;

@@ -44,7 +44,7 @@ public sealed class View
     /// <summary>World space to clip space.</summary>
     public ref readonly Matrix4x4 WorldToClip => ref _worldToClip;
 
-    /// <summary>Returns world space to clip space, with depths as if everything were nearer to the camera by this share of its distance.</summary>
+    /// <summary>Returns the matrix from world space to clip space, with depths as if everything were nearer to the camera by this share of its distance.</summary>
     public Matrix4x4 Nearer(float share)
     {
         var toClip = _toClip;

@@ -56,7 +56,7 @@ public sealed class Collector<TEntity> where TEntity : Entity
 
     internal void Watch(Group<TEntity> group, Change change) => _watched.Add((group, change));
 
-    /// <summary>Moves all entities to a list, retained by their new owner.</summary>
+    /// <summary>Moves all entities to a list, whose owner then retains them.</summary>
     internal void MoveTo(List<TEntity> list, object owner)
     {
         foreach (var entity in _collected)

@@ -67,10 +67,10 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
 
     public EntityWalk<TEntity> GetEnumerator() => _entities.Walk(_lists);
 
-    public void AddIndex(int number, IEntityIndex index) => _indices.Add(number, index);
+    public void AddIndex(int componentIndex, IEntityIndex index) => _indices.Add(componentIndex, index);
 
-    public TIndex GetIndex<TIndex>(int number) where TIndex : IEntityIndex
-        => _indices.TryGetValue(number, out var index) ? (TIndex)index : throw new EntityException($"{info.Name} has no entity index {number}");
+    public TIndex GetIndex<TIndex>(int componentIndex) where TIndex : IEntityIndex
+        => _indices.TryGetValue(componentIndex, out var index) ? (TIndex)index : throw new EntityException($"{info.Name} has no entity index {componentIndex}");
 
     public void Reset()
     {

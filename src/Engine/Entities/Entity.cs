@@ -36,7 +36,7 @@ public abstract class Entity
 
     internal IContext Context => _context ?? throw new EntityException($"{GetType().Name} was not created by a context");
 
-    /// <summary>Whether the object still is the entity with this creation index, and that is not destroyed.</summary>
+    /// <summary>Whether the object still is the entity with this creation index and is not destroyed.</summary>
     public bool Lives(int creationIndex) => IsEnabled && CreationIndex == creationIndex;
 
     public bool Has(int index) => Components.Has(index);
@@ -88,7 +88,7 @@ public abstract class Entity
         Clear(index);
     }
 
-    /// <summary>Adds or removes a component without fields; does nothing if it already is in this state.</summary>
+    /// <summary>Adds or removes a component without fields, unless the entity already is in that state.</summary>
     public void SetFlag(int index, bool value, IEntityComponent flag)
     {
         if (value == Has(index))

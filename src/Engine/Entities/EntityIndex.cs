@@ -44,7 +44,7 @@ public sealed class PrimaryEntityIndex<TEntity, TKey>(Group<TEntity> group, Func
 }
 
 /// <summary>
-/// Sorts the entities of a group by a key in their component. The key is read from the added or removed instance, so that the old
+/// Keeps track of the entities of a group by a key in their component. The key is read from the added or removed instance, so that the old
 /// key is known even if the entity already has a new one. Only changes are followed, so create the index before the first entity.
 /// </summary>
 public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : Entity where TKey : notnull
@@ -65,5 +65,5 @@ public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : E
     protected abstract void Remove(TKey key, TEntity entity);
 }
 
-/// <summary>Finds entities by a key in one of their components. The context stores it under the number of that component.</summary>
+/// <summary>Finds entities by a key in one of their components. The context stores it under the index of that component.</summary>
 public interface IEntityIndex;

@@ -8,7 +8,7 @@ public sealed class Flight : IDisposable
     private readonly List<Airborne> _airborne = [];
     private readonly long _unitsPerPiece;
     private double _elapsed;
-    private int _next;
+    private int _pieceCount;
     private bool _isLaunching = true;
 
     internal Flight(FlightPlan plan, FlightSystem system)
@@ -88,10 +88,10 @@ public sealed class Flight : IDisposable
             var piece = _airborne[i];
             piece.Flown += seconds;
             _airborne[i] = piece;
-            if (piece.Flown < piece.Seconds)
+            if (piece.Flown < piece.Duration)
             {
                 if (piece.Picture is { } picture)
-                    _system.Fly(picture, (float)(piece.Flown / piece.Seconds));
+                    _system.Fly(picture, (float)(piece.Flown / piece.Duration));
                 i++;
                 continue;
             }
@@ -99,8 +99,8 @@ public sealed class Flight : IDisposable
             if (!IsRunning)
                 return;
         }
-        while (_isLaunching && _next * _plan.Gap <= _elapsed && TakePiece() is { } next)
-            Launch(next);
+        while (_isLaunching && _pieceCount * _plan.Gap <= _elapsed && TakePiece() is { } piece)
+            Launch(piece);
         _elapsed += seconds;
         if (IsRunning && !_isLaunching && _airborne.Count == 0)
             End();
@@ -109,14 +109,14 @@ public sealed class Flight : IDisposable
     /// <summary>Takes the next piece from the amount. Returns null and ends the launching when nothing is left or there is no room.</summary>
     private FlightPiece? TakePiece()
     {
-        long units = Math.Min(UnitsOf(_next), Room() - _system.InAir(Account));
+        long units = Math.Min(UnitsOf(_pieceCount), Room() - _system.InAir(Account));
         if (units <= 0)
         {
             _isLaunching = false;
             return null;
         }
         Launched += units;
-        var piece = new FlightPiece(_next++, units);
+        var piece = new FlightPiece(_pieceCount++, units);
         if (Launched == Amount)
             _isLaunching = false;
         return piece;
@@ -181,8 +181,8 @@ public sealed class Flight : IDisposable
         _system.Call(_plan.Ended, this);
     }
 
-    /// <summary>A piece in the air, the duration of its flight and the time that it has flown, in seconds.</summary>
-    private record struct Airborne(FlightPiece Piece, float Seconds)
+    /// <summary>A piece in the air. Times are in seconds.</summary>
+    private record struct Airborne(FlightPiece Piece, float Duration)
     {
         public IFlyingPiece? Picture { get; init; }
 

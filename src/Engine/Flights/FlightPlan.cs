@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Flights;
 
-/// <summary>What a flight sends, how fast, and what its events call.</summary>
+/// <summary>What a flight sends, how fast, and whom it calls back.</summary>
 public sealed record FlightPlan
 {
     /// <summary>Number of units to send.</summary>
@@ -34,10 +34,10 @@ public sealed record FlightPlan
     /// <summary>Flights with the same account share their room: each leaves room for what the others have in the air.</summary>
     public object? Account { get; init; }
 
-    /// <summary>Books a piece that lands. It carries no more units than there is room for; without any room, it is not booked.</summary>
+    /// <summary>Books a piece that lands, with no more units than there is room for. Not called if there is no room.</summary>
     public Action<FlightPiece>? Landed { get; init; }
 
-    /// <summary>Called exactly once, after the last booking, however the flight ends.</summary>
+    /// <summary>Called exactly once, however the flight ends. Nothing is booked afterwards.</summary>
     public Action<Flight>? Ended { get; init; }
 
     /// <summary>Creates the picture of a piece when it starts. Without it the flight is invisible but books the same.</summary>

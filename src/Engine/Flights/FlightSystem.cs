@@ -4,7 +4,7 @@ using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Flights;
 
-/// <summary>Sends amounts through the air in pieces and tells their owners about each landing and the end.</summary>
+/// <summary>Sends amounts through the air in pieces, and calls back at each landing and at the end.</summary>
 public sealed class FlightSystem(Scene scene, Clock clock, Random random, Log log)
 {
     private readonly List<Flight> _flights = [];

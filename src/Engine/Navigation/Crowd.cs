@@ -120,8 +120,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         float length = offset.Length();
         if (agent.NextCorner < corners.Count - 1)
             return offset * (agent.Speed / length);
-        // After arriving, a small push does not make it walk again.
         float near = agent.StoppingDistance + .03f;
+        // After arriving, a small push does not make it walk again.
         float slack = agent.HasArrived ? agent.Radius : 0;
         agent.HasArrived = length <= near + slack || (length < MaxCrowdRadius && IsGoalTaken(agent, place, length, slack));
         if (agent.HasArrived)
@@ -135,7 +135,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         agent.StuckTime = (isStuck || agent.IsSqueezing) && agent.StuckTime < agent.SqueezeTimeout + SqueezeTime ? agent.StuckTime + delta : 0;
     }
 
-    /// <summary>Whether the agent touches another one that has arrived at the same goal and stands nearer to it.</summary>
+    /// <summary>Whether the agent is beside another one that has arrived at the same goal and stands nearer to it.</summary>
     private bool IsGoalTaken(Agent agent, Vector2 place, float length, float slack)
     {
         for (int i = 0; i < _agents.Count; i++)

@@ -144,7 +144,7 @@ internal sealed class GroundMap
 
     /// <summary>
     /// Returns the detour for a walker that goes straight against an edge that ends nearby: the direction along the edge, of
-    /// length one. Null if there is none. A detour never leads back against the heading, since the walker would then slide into the same corner
+    /// length one, or null. A detour never leads back against the heading, since the walker would then slide into the same corner
     /// again and tremble there.
     /// </summary>
     public Vector2? FindDetour(Vector2 place, Vector2 heading)
