@@ -90,9 +90,9 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
 
     private static Vector2 FromKeys(KeySet keys)
     {
-        return Limit(new Vector2(One(Key.D, Key.Right) - One(Key.A, Key.Left), One(Key.W, Key.Up) - One(Key.S, Key.Down)));
+        return Limit(new Vector2(Held(Key.D, Key.Right) - Held(Key.A, Key.Left), Held(Key.W, Key.Up) - Held(Key.S, Key.Down)));
 
-        float One(Key letter, Key arrow) => keys.Has(letter) || keys.Has(arrow) ? 1 : 0;
+        float Held(Key letter, Key arrow) => keys.Has(letter) || keys.Has(arrow) ? 1 : 0;
     }
 
     private static Vector2 Limit(Vector2 stick) => stick.LengthSquared() > 1 ? Vector2.Normalize(stick) : stick;

@@ -156,7 +156,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     private bool AddNeighbours(int index, bool isStill)
     {
         var agent = _agents[index];
-        // Every agent looks at all others, so the lists are read as arrays.
+        // Every agent looks at all others. Spans make that faster than lists.
         var places = CollectionsMarshal.AsSpan(_places);
         var radii = CollectionsMarshal.AsSpan(_radii);
         var place = places[index];

@@ -75,6 +75,7 @@ public sealed class LevelChangeTests : IDisposable
 
         _events.Clear();
         _levels.Load("island");
+        // Longer than the delays, which must have ended with their level.
         for (int i = 0; i < 90; i++)
             _loop.Step();
 
@@ -98,6 +99,7 @@ public sealed class LevelChangeTests : IDisposable
         Assert.Equal("home", _levels.Active);
 
         _events.Clear();
+        // Its objects can be made, but not its services.
         _assets.Add($"{Levels.Folder}/failing", new TestLevel(() => new SceneObject("failing")));
         _levels.Load("failing");
         _loop.Step();
@@ -127,6 +129,7 @@ public sealed class LevelChangeTests : IDisposable
         Assert.DoesNotContain(gone, reference => reference.IsAlive);
         Assert.Equal(["lasting", "home"], _loop.Scene.Roots.Select(root => root.Name));
         _events.Clear();
+        // Only the service of the current level still hears signals.
         bus.Fire(new TestSignal());
         Assert.Equal(["signal"], _events);
     }

@@ -68,6 +68,7 @@ public sealed class SignalBusTests
     [Fact]
     public void AnExceptionOfAHandlerIsLoggedAndDoesNotStopOthers()
     {
+        // A game loop logs the exceptions of all streams.
         var log = new GameLoop().Log;
         var lines = new List<string>();
         log.Entries.Subscribe(entry => lines.Add(entry.Text));
