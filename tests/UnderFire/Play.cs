@@ -11,7 +11,7 @@ internal sealed class Play : IFileStore
     private const int StepsBetweenPurchases = 10;
     /// <summary>Number of purchases added to a save that has none.</summary>
     private const int OldPurchases = 3000;
-    /// <summary>Number of purchases in a row after which the player switches to another window, and number of the next ones after which he stays.</summary>
+    /// <summary>The player switches to another window after each of this many purchases, then buys as many more without switching.</summary>
     private const int PurchasesInPhase = 30;
 
     private readonly IFileStore _files;

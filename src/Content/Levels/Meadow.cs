@@ -7,8 +7,8 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Levels;
 
 /// <summary>Plants things on a terrain and in the sea round it. The same seed gives the same result.</summary>
-/// <param name="yards">Areas that stay empty.</param>
-public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 Max)> yards, int seed)
+/// <param name="clearings">Areas that stay empty.</param>
+public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 Max)> clearings, int seed)
 {
     /// <summary>Radius of small plants and stones, in metres.</summary>
     private const float SmallRadius = .4f;
@@ -86,7 +86,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         foreach (var place in AllOver(spacing))
         {
             float shore = terrain.ToShore(place), chance = _random.NextSingle();
-            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(place) >= 1 && !IsInAny(yards, place, .5f) && choose(shore, chance) is { } solid)
+            if (shore is >= -Terrain.Beach + .5f and <= -.3f && terrain.ToTrail(place) >= 1 && !IsInAny(clearings, place, .5f) && choose(shore, chance) is { } solid)
                 PutSmall(solid, place);
         }
     }
@@ -149,7 +149,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     {
         if (terrain.ToShore(place) > -Terrain.Beach - .6f || terrain.ToTrail(place) < fromTrail)
             return false;
-        if (IsInAny(yards, place, radius) || !isSmall && IsInAny(Lawns, place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
+        if (IsInAny(clearings, place, radius) || !isSmall && IsInAny(Lawns, place, radius) || Array.Exists(terrain.Hills, hill => hill.IsCliffAt(place, radius)))
             return false;
         return !IsTaken(place, radius);
     }

@@ -60,7 +60,7 @@ public sealed class BuildingRecords(
             upgradeZones.RestoreProgress(entity);
     }
 
-    /// <summary>Prepares the army's buildings on an island. They have the same level as at home, or are locked if they don't serve there.</summary>
+    /// <summary>Prepares the army's buildings on an island. Those that stand there too have the same level as at home. The barracks of the squads are locked, since only the soldiers sail along.</summary>
     public void TransferLevels(List<ArmyTransferVo> transfers)
     {
         foreach (var transfer in transfers)

@@ -126,7 +126,7 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(("BuildingMilitia", 3, null), (record.BuildingId, record.Level, record.Characters));
     }
 
-    /// <param name="level">Index of the next island. It goes on counting after the last of the eight islands.</param>
+    /// <param name="level">Index of the next island. After the last of the eight islands, the map begins again with the first one.</param>
     /// <param name="current">Index of the castle that can be attacked.</param>
     [Theory]
     [InlineData(0, 0)]

@@ -56,11 +56,11 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         if (look.Weather is { } weather)
             level.Add(weather.Make());
         // Keeps plants away from where squads stand and fight, and from the way into the keep.
-        var yards = new List<(Vector2, Vector2)> { (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
-        yards.AddRange(Landing.Grounds.Select(static yard => (yard.Min + LandingPlace, yard.Max + LandingPlace)));
+        var clearings = new List<(Vector2, Vector2)> { (new(-5.5f, ground.Court - 5), new(5.5f, ground.Court + 3)) };
+        clearings.AddRange(Landing.Grounds.Select(static area => (area.Min + LandingPlace, area.Max + LandingPlace)));
         foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
         {
-            yards.Add((new(-5, z - 4), new(5, z + 4)));
+            clearings.Add((new(-5, z - 4), new(5, z + 4)));
             var squad = Put(MakeSquad(camp.Raiders), 0, z).Require<Squad>();
             PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.CampHealth / 2) : MakeHut(), WestHut, z, -12);
             PutBuilding(MakeHut(), EastHut, z, 12);
@@ -78,22 +78,22 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         level.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         Put(Landing.Make(plan.Number >= FirstWithForge ? NextGuid() : null), LandingPlace.X, LandingPlace.Y);
-        level.Add(MakeNature(look, ground, yards));
+        level.Add(MakeNature(look, ground, clearings));
         level.Add(LevelCanvases.Make());
         return level;
 
         SceneObject Put(SceneObject thing, float x, float z, float yaw = 0) => level.Add(thing.At(x, ground.Map.HeightAt(new(x, z)), z, yaw));
 
-        void PutBuilding(SceneObject building, Vector2 place, float yardZ, float yaw = 0)
+        void PutBuilding(SceneObject building, Vector2 offset, float z, float yaw = 0)
         {
             var shown = building.FindNamed(ThingClips.Look)!;
             var solid = shown.Require<Model>().Solid;
             shown.Add(FootShade.For(solid));
             var size = solid.Bounds.Size;
             // Leaves room for attackers.
-            var (middle, half) = (place + new Vector2(0, yardZ), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
+            var (middle, half) = (offset + new Vector2(0, z), new Vector2(size.X, size.Z) / 2 + new Vector2(1.2f));
             Put(building, middle.X, middle.Y, yaw);
-            yards.Add((middle - half, middle + half));
+            clearings.Add((middle - half, middle + half));
         }
 
         SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextGuid(), look.Buildings.Hut, new(3.2f, 3), plan.CampHealth / 2, EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins)));
@@ -129,11 +129,11 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         return squad;
     }
 
-    private SceneObject MakeNature(IslandLook look, IslandGround ground, List<(Vector2, Vector2)> yards)
+    private SceneObject MakeNature(IslandLook look, IslandGround ground, List<(Vector2, Vector2)> clearings)
     {
         const float GroveX = 14.5f, BehindCamp = 9;
         var (lawnMin, lawnMax) = Landing.Lawn;
-        var meadow = new Meadow(ground.Map, yards, seed: plan.Number) { Lawns = [(lawnMin + LandingPlace, lawnMax + LandingPlace)] };
+        var meadow = new Meadow(ground.Map, clearings, seed: plan.Number) { Lawns = [(lawnMin + LandingPlace, lawnMax + LandingPlace)] };
         foreach (var (i, z) in ground.Camps.Select(static camp => camp + BehindCamp).Append(LandingPlace.Y + BehindCamp / 2).Index())
         {
             for (int side = -1; side <= 1 && look.Groves.Length > 0; side += 2)

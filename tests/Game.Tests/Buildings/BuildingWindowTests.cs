@@ -11,11 +11,11 @@ using Xunit;
 namespace Keepshore.Game.Tests.Buildings;
 
 /// <summary>Buildings that open a window at their mark, and the remains of destroyed ones.</summary>
-public sealed class DoorTests : IDisposable
+public sealed class BuildingWindowTests : IDisposable
 {
     private readonly GameFixture _game = new();
 
-    public DoorTests() => _game.Arrive();
+    public BuildingWindowTests() => _game.Arrive();
 
     public void Dispose() => _game.Dispose();
 
@@ -35,10 +35,10 @@ public sealed class DoorTests : IDisposable
     [Fact]
     public void LessonsStayClosedWhileTheirMarkIsBlocked()
     {
-        var (smith, doors, window) = (_game.Building("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
+        var (smith, lessonZones, window) = (_game.Building("BuildingBlacksmithUnlock"), _game.Get<IBuildingCharacterUpgradeAddedReactiveSystem>(), _game.Get<UiCharacterUpgradeView>());
         var events = new List<string>();
-        doors.OnActivateZone.Subscribe(_ => events.Add("activated"));
-        doors.OnDeactivateZone.Subscribe(_ => events.Add("deactivated"));
+        lessonZones.OnActivateZone.Subscribe(_ => events.Add("activated"));
+        lessonZones.OnDeactivateZone.Subscribe(_ => events.Add("deactivated"));
         var zone = smith.Entity.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
         Assert.False(zone.Object.IsActive);
         smith.LevelUp(1);
@@ -46,7 +46,7 @@ public sealed class DoorTests : IDisposable
         _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the end of the news");
         foreach (bool isBlocked in (bool[])[true, false])
         {
-            doors.BlockActivateTriggerZone(isBlocked);
+            lessonZones.BlockActivateTriggerZone(isBlocked);
             _game.WalkTo(zone.Transform.Position);
             _game.Wait(.5f);
             Assert.Equal(!isBlocked, window.IsShow());
