@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Adds those effects to the asset store that the game finds by their names. Others are used directly.</summary>
+/// <summary>Adds effects to the asset store, so that the game can find them by name.</summary>
 public static class EffectAssets
 {
     public const string Folder = "Effects";

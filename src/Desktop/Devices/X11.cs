@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Keepshore.Desktop.Devices;
 
-/// <summary>Calls for connections to the X server, separate from that of the window library.</summary>
+/// <summary>Opens and closes connections to the X server. They are separate from the one that the window library uses.</summary>
 internal static partial class X11
 {
     private const string Library = "libX11.so.6";

@@ -5,9 +5,8 @@ namespace Keepshore.Game.Ecs;
 /// <summary>All entities of a level. Each level creates its own.</summary>
 public sealed class Contexts
 {
-    /// <summary>Names of the indices by which offers are found.</summary>
-    public const string Category = nameof(Category);
-    public const string Guid = nameof(Guid);
+    /// <summary>Names of the indices of offers. No code needs them, since an index is found by the number of its component.</summary>
+    public const string Category = nameof(Category), Guid = nameof(Guid);
 
     private static Contexts? _sharedInstance;
 

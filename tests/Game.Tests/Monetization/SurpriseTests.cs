@@ -246,7 +246,7 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
-    public void ALentWeaponIsKeptAfterDeathButNotAfterARestartOfTheIsland()
+    public void ALentWeaponIsKeptAfterDeathButNotAtHome()
     {
         _game.Save.ArmyTransfer = [new ArmyTransferVo { BuildingId = "BuildingWeaponRack", Level = 1 }];
         _game.Get<ISceneController>().LoadTravelLevel(0);

@@ -50,7 +50,7 @@ public sealed class OcProductionTransporterBot(CharacterSpawnData carrier) : Bot
 [Game(27)]
 public sealed class ProductionResourcesTransportBotComponent : DataComponent<OcProductionTransporterBot>;
 
-/// <summary>Creates sellers for tents and cashiers, one more at each level.</summary>
+/// <summary>Creates the sellers who serve at tents and cashiers, one more at each level.</summary>
 public sealed class OcProductionSellerBot(params IReadOnlyList<CharacterSpawnData> sellers) : BotCreator<OcProductionSellerBot, ProductionSellerBotComponent>
 {
     /// <summary>Ids of the buildings where they serve.</summary>

@@ -31,6 +31,7 @@ public interface ISceneController
 
     bool IsTravelLevel { get; }
 
+    /// <summary>Opens the home level, like <see cref="LoadGameLevel"/>.</summary>
     void Restart();
 
     void LoadTravelLevel(int index);
