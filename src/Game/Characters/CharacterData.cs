@@ -20,7 +20,7 @@ public sealed class CharacterData(string id)
     public bool IsBoss;
     public CurrencyAmount? Price;
 
-    /// <summary>The price at which a barracks changes to the next better kind; all its soldiers are replaced.</summary>
+    /// <summary>The price at which a militia yard changes to the next better kind; all its soldiers are replaced.</summary>
     public CurrencyAmount? PriceUpgrade;
     public CurrencyAmount? RewardOnDeath;
 

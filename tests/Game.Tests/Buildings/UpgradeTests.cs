@@ -73,7 +73,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void TheRemainingPriceOfASquadFollowsItsLevel()
+    public void TheRemainingPriceOfABarracksFollowsItsLevel()
     {
         // Coins for the second and the third level.
         _town["BuildingSquad1"].LevelUp(1);

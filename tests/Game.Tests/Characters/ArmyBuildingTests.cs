@@ -22,7 +22,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>Buildings that serve either army on an island, and the militia's barracks at home.</summary>
+/// <summary>Buildings that serve either army on an island, and the militia yard at home.</summary>
 public sealed class ArmyBuildingTests : IDisposable
 {
     private GameFixture _game = null!;
@@ -93,7 +93,7 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void TheForgeIsClosedWithoutABarracksAndInBattle()
+    public void TheForgeIsClosedWithoutAMilitiaYardAndInBattle()
     {
         Assert.False(LandWithForge(militiaLevel: 0).ResourceTriggerZone.Object.IsActive);
         _game.Dispose();
@@ -242,14 +242,14 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         _game = new GameFixture();
         _game.Arrive();
-        var barracks = _game.Building("BuildingMilitia");
-        barracks.LevelUp(2);
+        var yard = _game.Building("BuildingMilitia");
+        yard.LevelUp(2);
         _game.Give(GameConfig.REGULAR_COINS, 10);
         _game.Wait(5);
         // The hero is one of the fighters.
         var (fighters, window) = (_game.Get<ICharactersController>().Players, _game.Get<UiSquadSelectView>());
         Assert.Single(fighters);
-        var zone = barracks.Entity.ProduceZone.Data.TriggerZoneActivate!;
+        var zone = yard.Entity.ProduceZone.Data.TriggerZoneActivate!;
         _game.Get<HeroStance>().Put(zone.Transform.Position);
         _game.StepUntil(window.IsShow, "the list");
         _game.Wait(.5f);
@@ -278,8 +278,8 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.Wait(.5f);
         Assert.False(window.IsShow() || _game.Get<UiSettingsView>().IsShow());
 
-        // Only the soldiers that were paid for are restored, although the barracks now has room for more.
-        barracks.LevelUp(5);
+        // Only the soldiers that were paid for are restored, although the yard now has room for more.
+        yard.LevelUp(5);
         _game.Restart();
         _game.Arrive();
         _game.Wait(1);

@@ -96,14 +96,14 @@ public sealed class LessonTests : IDisposable
     }
 
     [Fact]
-    public void ABarracksSavesItsUpgrades()
+    public void AMilitiaYardSavesItsUpgrades()
     {
-        var barracks = _game.Building("BuildingMilitia").Entity.ProductionCharacter.Data;
-        Upgrades.UpgradeUnits(barracks);
-        Upgrades.UpgradeUnits(barracks);
-        barracks.SetUpgradeUnitsLevel(0);
+        var yard = _game.Building("BuildingMilitia").Entity.ProductionCharacter.Data;
+        Upgrades.UpgradeUnits(yard);
+        Upgrades.UpgradeUnits(yard);
+        yard.SetUpgradeUnitsLevel(0);
         ((ISetLoadedData)Upgrades).SetLoadedData(_game.Save, useDefaultData: false);
-        Assert.Equal(2, barracks.UpgradeUnitsLevel);
+        Assert.Equal(2, yard.UpgradeUnitsLevel);
     }
 
     [Fact]

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>The islands in the order of the journey. Indices start at 0.</summary>
+/// <summary>The enemy islands in the order of travel. Indices start at 0.</summary>
 public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
 {
     [PageName("IslandsData"), RemoteKey("islands_data")]
@@ -56,7 +56,7 @@ public sealed class IslandsData(GameConfig config, Log log) : DataContainerBase
     }
 }
 
-/// <summary>One island of the journey: its scene, its strength and its reward per number of stars.</summary>
+/// <summary>One enemy island: its scene, its strength and its reward per number of stars.</summary>
 public sealed class IslandsScheme
 {
     public int IslandId;

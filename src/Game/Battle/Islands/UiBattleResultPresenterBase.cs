@@ -71,7 +71,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         Result.buttonClose.Object.IsActive = false;
         Result.xpView.Object.IsActive = false;
         View.ShowAnimation(this);
-        // After the last island the journey starts again, and the text says so.
+        // After the last island the first one follows again, and the text says so.
         if (_battle.IsBattleWinInTravel && _spoils.LevelIndex == _scenes.GetSceneOrder().Count - 1)
             Result.textOutcome.Text = Translate("ui_victory_last");
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The lands of the map, in the order of the journey.</summary>
+/// <summary>The lands of the map, in the order of travel.</summary>
 public sealed class MapData : DataContainerBase
 {
     [PageName("MapData"), RemoteKey("map_data")]

@@ -10,7 +10,7 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Battle.Map;
 
-/// <summary>The journey as a row of castles in the world, with its own camera.</summary>
+/// <summary>The islands as a row of castles in the world, with their own camera.</summary>
 public sealed class MapTravelView : Component
 {
     private const int CastlesPerView = 6;
@@ -35,9 +35,10 @@ public sealed class MapTravelView : Component
     public CastleMapView ActivateCastle(int index, bool showIndicator)
     {
         int count = castlesRoot.Children.Count, target = index + 1;
+        // After the last castle the row starts again, behind the player's own castle at index 0.
         if (target >= count)
             target = target % count + 1;
-        // After the last castle the row starts again, behind the player's own castle at index 0.
+        // Skipping the player's own castle can lead past the end again.
         if (target == count)
             target = 1;
         SetCameraPosition(target);

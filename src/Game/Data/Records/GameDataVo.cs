@@ -42,7 +42,7 @@ public sealed class GameDataVo : IToJson
     public Dictionary<int, int>? CompleteLevelStarsCount = [];
     public DateTime CreateAccountDateTime;
     public List<UpgradeSequenceDto>? MainPlayerUpgrades;
-    /// <summary>Upgrade levels of soldiers, by the guid of their barracks.</summary>
+    /// <summary>Upgrade levels of soldiers, by the guid of their militia yard.</summary>
     public Dictionary<string, int>? UnitsUpgrades = [];
     [JsonRequired] public LevelVo LevelVo = new();
     public List<ArmyTransferVo>? ArmyTransfer = [];

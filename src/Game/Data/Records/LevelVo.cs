@@ -40,7 +40,7 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, DateTime>? BuildingsBuildProcessStart = [];
     public Dictionary<string, DateTime>? BuildingsUpgradeProcessStart = [];
 
-    /// <summary>Number of soldiers that the player has paid for at home, for each barracks that trains them by order.</summary>
+    /// <summary>Number of soldiers that the player has paid for at home, by the guid of the militia yard.</summary>
     public Dictionary<string, int>? SoldiersOrdered = [];
 
     public void ToJsonObject(string name, JsonWriter writer)

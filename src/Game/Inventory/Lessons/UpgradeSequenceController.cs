@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Lessons;
 
-/// <summary>Manages the hero's level in each lesson, and which soldiers barracks train. It takes no payment; the caller has taken it before.</summary>
+/// <summary>Manages the hero's level in each lesson, and which soldiers militia yards train. It takes no payment; the caller has taken it before.</summary>
 public interface IUpgradeSequenceController
 {
     Observable<CharacterUpgradeEventData> OnCharacterUpgrade { get; }
@@ -46,7 +46,7 @@ public interface IUpgradeSequenceController
 
     void UpgradeCharacter(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Lets a barracks train the next better kind of soldier from now on. The caller requests the save.</summary>
+    /// <summary>Lets a militia yard train the next better kind of soldier from now on. The caller requests the save.</summary>
     void UpgradeUnits(OcProductionCharacter ocProductionCharacter);
 
     UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type);
@@ -103,8 +103,8 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
         _gameData = data;
-        foreach (var barracks in buildings.GetProductionsCharacter())
-            barracks.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(barracks.BuildingView.BuildingView.Guid));
+        foreach (var yard in buildings.GetProductionsCharacter())
+            yard.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(yard.BuildingView.BuildingView.Guid));
         if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
             return;
         var lessons = hero.Prototype.CharacterData.UpgradeSequenceList;

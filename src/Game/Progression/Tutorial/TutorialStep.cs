@@ -33,7 +33,7 @@ public abstract class TutorialStep : Component
     /// <summary>Whether it starts only after the required steps.</summary>
     public bool hasRequiredSteps { get; init; } = true;
 
-    /// <inheritdoc cref="hasRequiredSteps"/>
+    /// <summary>The steps that have to be completed first, unless <see cref="hasRequiredSteps"/> is false.</summary>
     public IReadOnlyList<TutorialStep> RequiredSteps { get; init; } = [];
 
     /// <summary>Delay before the step shows anything, in seconds, so that the player can find out by himself.</summary>
