@@ -48,7 +48,7 @@ public static class DebugWindow
     {
         var toggle = new Toggle();
         var face = new SceneObject($"[DebugConsole] Toggle - {caption}", rect, toggle, new Image(Face));
-        toggle.OnMark = face.Add(new SceneObject("On", Rect.Filling(), new Image(Chosen) { StopsPresses = false }));
+        toggle.ShownWhileOn = face.Add(new SceneObject("On", Rect.Filling(), new Image(Chosen) { StopsPresses = false }));
         face.Add(new SceneObject("Caption", Rect.Filling(6, 4, 6, 4), Write(caption)));
         return toggle;
     }

@@ -45,9 +45,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
         _frame++;
         _loop.Canvases.Paint();
         var (width, height) = (Raylib.GetRenderWidth(), Raylib.GetRenderHeight());
-        for (int i = 0; i < _loop.Canvases.OnScreen.Count; i++)
+        for (int i = 0; i < _loop.Canvases.ScreenPaintings.Count; i++)
         {
-            var painting = _loop.Canvases.OnScreen[i];
+            var painting = _loop.Canvases.ScreenPaintings[i];
             if (!_screenCanvases.TryGetValue(painting, out var canvas))
                 _screenCanvases.Add(painting, canvas = new ScreenCanvas(_context, _fonts));
             canvas.LastShown = _frame;
@@ -70,9 +70,9 @@ public sealed class CanvasRenderer : IWindowPart, IDisposable
     {
         SKSurface? surface = null;
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        for (int i = 0; i < _loop.Canvases.OnScreen.Count; i++)
+        for (int i = 0; i < _loop.Canvases.ScreenPaintings.Count; i++)
         {
-            var painting = _loop.Canvases.OnScreen[i];
+            var painting = _loop.Canvases.ScreenPaintings[i];
             var canvas = _screenCanvases[painting];
             if (canvas.IsCached)
             {

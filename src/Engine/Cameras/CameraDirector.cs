@@ -6,15 +6,15 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>
-/// Moves the point that the cameras follow. It stays at the hero, and flies to everything that asks to be shown, one after
-/// another. During a flight it holds the camera and the hero's movement. Other code that takes the camera interrupts the
-/// flight; the next ones wait until the camera is free again.
+/// Moves the point that the cameras follow. It stays at the hero, and flies to everything that other code wants to show, one
+/// target after another. Meanwhile, the director holds the camera and the hero's movement. Other code that takes the camera
+/// interrupts the flight; the next ones wait until the camera is free again.
 /// </summary>
 public sealed class CameraDirector(Scene scene, Clock clock, Control control, Log log)
 {
     private readonly List<CameraFlight> _waiting = [];
 
-    /// <summary>The flights whose last callback is due when the camera is back at the hero.</summary>
+    /// <summary>The flights that have begun, until their last callback runs.</summary>
     private readonly List<CameraFlight> _started = [];
 
     private List<Action> _idleCallbacks = [];
@@ -26,7 +26,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>Real time in the current phase, in seconds.</summary>
     private float _time;
 
-    /// <summary>What the focus does. While other code holds the camera, it is taken.</summary>
+    /// <summary>What the focus does. <see cref="Taken"/> means that other code holds the camera.</summary>
     private enum Phase { AtHero, Delay, Out, Stay, Back, Taken }
 
     /// <summary>The object that the cameras follow. Code that holds the camera may move it.</summary>
@@ -35,13 +35,13 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
     /// <summary>The hero, to whom the focus returns.</summary>
     public Link<SceneObject> Hero { get; set; }
 
-    /// <summary>Metres per second.</summary>
+    /// <summary>Metres per second of game time.</summary>
     public float Speed { get; set; } = 25;
 
-    /// <summary>True while no flight is active or waiting and the camera is free.</summary>
+    /// <summary>Whether no flight is active or waiting and the camera is free.</summary>
     public bool IsIdle => _phase == Phase.AtHero && _waiting.Count == 0 && control.IsFree(Controls.Camera);
 
-    /// <summary>Shows something as soon as its turn comes.</summary>
+    /// <summary>Adds a flight, which begins when its turn comes, and returns it.</summary>
     public CameraFlight Fly(CameraFlight flight)
     {
         ForgetOldLevel();
@@ -49,7 +49,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         return flight;
     }
 
-    /// <summary>Calls back once, in the first step in which it is idle. If a callback takes the camera, the remaining ones keep waiting.</summary>
+    /// <summary>Calls back once, at the end of the next <see cref="Step"/> that leaves it idle. If one callback ends that state, the others keep waiting.</summary>
     public void WhenIdle(Action callback)
     {
         ForgetOldLevel();
@@ -101,11 +101,11 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 if (_waiting.Count == 0)
                     break;
                 Enter(Phase.Delay);
-                Leave();
+                LeaveIfDue();
                 break;
             case Phase.Delay:
                 FollowHero();
-                Leave();
+                LeaveIfDue();
                 break;
             case Phase.Out:
                 if (_flight!.IsActive && _flight.Target.Value is { } target && !Approach(target))
@@ -117,27 +117,27 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 Stay(_flight!);
                 break;
             case Phase.Back:
-                if (Hero.Value is { } hero && !Approach(hero))
+                if (Hero.Value is { } destination && !Approach(destination))
                     break;
                 StayAtHero();
                 RunReturned();
                 break;
             case Phase.Taken:
                 // If the focus is still at the hero, no flight back is needed; it would block his movement for a moment.
-                if (_waiting.Count > 0 || (Hero.Value is { } leftHero && !IsNear(leftHero)))
-                    Next();
+                if (_waiting.Count > 0 || (Hero.Value is { } hero && !IsNear(hero)))
+                    StartNextOrReturn();
                 else
                     StayAtHero();
                 break;
         }
     }
 
-    private void Leave()
+    private void LeaveIfDue()
     {
         if (_waiting.Count == 0)
             StayAtHero();
         else if (_waiting.Exists(flight => flight.Delay <= _time))
-            Next();
+            StartNextOrReturn();
     }
 
     private void Stay(CameraFlight flight)
@@ -146,10 +146,10 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         if (isOver || _time >= flight.Stay / 2)
             flight.RunCallbacks(CameraMoment.Shown, log);
         if (isOver)
-            Next();
+            StartNextOrReturn();
     }
 
-    /// <summary>Ends the current flight as shown, because other code took the camera.</summary>
+    /// <summary>Leaves the camera to other code. The flights that have begun end with all their callbacks.</summary>
     private void Interrupt()
     {
         _flight?.RunCallbacks(CameraMoment.Shown, log);
@@ -158,7 +158,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
         RunReturned();
     }
 
-    private void Next()
+    private void StartNextOrReturn()
     {
         _token ??= control.Take(Controls.Movement | Controls.Camera);
         _flight = null;

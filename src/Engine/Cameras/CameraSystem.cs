@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Engine.Cameras;
 
-/// <summary>Moves the cameras and decides which one the screen shows.</summary>
+/// <summary>Moves the cameras and selects the one whose view the screen shows.</summary>
 public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
 {
     private readonly LiveSet<VirtualCamera> _cameras = scene.Live<VirtualCamera>();
@@ -26,16 +26,16 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     /// <summary>The view of the screen; the same object in every step.</summary>
     public View View { get; } = new();
 
-    /// <summary>The camera that the screen shows, or null.</summary>
+    /// <summary>The camera whose view the screen shows. Without any, the last view stays.</summary>
     public VirtualCamera? Active { get; private set; }
 
     /// <summary>Degrees added to the field of view of the active camera.</summary>
     public float ExtraFieldOfView { get; set; }
 
-    /// <summary>Emits once per step, after the camera has moved. Components override <see cref="Component.OnCameraMoved"/> instead.</summary>
+    /// <summary>Emits once per step, after the cameras have moved. Components override <see cref="Component.OnCameraMoved"/> instead.</summary>
     public Observable<View> Moved => _moved;
 
-    /// <summary>Whether any model on or below an object may be visible to any camera. An object without models, as on a canvas, counts as visible.</summary>
+    /// <summary>Whether any model on or below an object may be visible to any camera. An object without live models, such as one on a canvas, counts as visible.</summary>
     public bool Sees(SceneObject item)
     {
         bool hasModels = false;
@@ -50,7 +50,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         return !hasModels;
     }
 
-    /// <summary>Shakes the view. The strength, in metres, fades to zero over the duration.</summary>
+    /// <summary>Shakes the view. The strength, in metres, fades to zero over the duration. A shake that is weaker than the rest of the current one is ignored.</summary>
     public void Shake(float strength, float seconds)
     {
         if (strength * seconds > _shakeStrength * _shakeLeft)
@@ -74,7 +74,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         var seen = AddShake();
         View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + ExtraFieldOfView) }, screen.Size);
         foreach (var camera in _pictureCameras)
-            camera.Move();
+            camera.UpdateView();
         _moved.OnNext(View);
     }
 
@@ -83,7 +83,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         if (camera != Active)
         {
             _from = _shown;
-            // The first camera has nothing to blend from.
+            // Without a previous camera, there is nothing to blend from.
             _blendSeconds = Active is null ? camera.Blend : 0;
         }
         _blendSeconds += clock.Delta;
@@ -98,7 +98,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
             return _shown;
         float strength = _shakeStrength * _shakeLeft / _shakeSeconds;
         _shakeLeft -= clock.UnscaledDelta;
-        // The frequencies have no common period, so the shaking doesn't seem to repeat.
+        // With these frequencies, the movement repeats only after six seconds, longer than any shake lasts.
         float time = (float)(clock.Realtime % 1000);
         var offset = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (strength / 2);
         return _shown with { Position = _shown.Position + Vector3.Transform(offset, _shown.Rotation) };
@@ -113,7 +113,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
 
     private static bool Sees(View view, Layers layers, SceneObject item, ref bool hasModels)
     {
-        // Called for every animator in every step; a loop over the index allocates nothing.
+        // Called for many animators in each step. Loops by index allocate nothing.
         for (int i = 0; i < item.Components.Count; i++)
         {
             if (item.Components[i] is not Model { IsLive: true } model)

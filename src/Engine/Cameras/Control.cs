@@ -3,8 +3,8 @@ using R3;
 namespace Keepshore.Engine.Cameras;
 
 /// <summary>
-/// Decides who controls the hero, the camera and the input. Code that takes one of them holds a token and gives it back by disposing
-/// the token. The player is in control while no token is left.
+/// Decides who controls the hero, the camera and the input. Code that takes any of them holds a token, and gives them back by disposing
+/// it. The player is in control while no token is left.
 /// </summary>
 public sealed class Control
 {
@@ -27,12 +27,11 @@ public sealed class Control
 
     public bool IsFree(Controls what) => (Taken & what) == 0;
 
-    /// <summary>Whether it is taken by any token except this one.</summary>
-    internal bool IsTakenByOthers(Controls what, IDisposable? own)
+    internal bool IsTakenByOthers(Controls what, IDisposable? ownToken)
     {
         foreach (var token in _tokens)
         {
-            if (token != own && (token.What & what) != 0)
+            if (token != ownToken && (token.What & what) != 0)
                 return true;
         }
         return false;
@@ -75,6 +74,6 @@ public enum Controls
     /// <summary>What the cameras look at.</summary>
     Camera = 2,
 
-    /// <summary>Presses and keys.</summary>
+    /// <summary>Everything that he presses: on canvases, on the stick and on keys.</summary>
     Input = 4,
 }

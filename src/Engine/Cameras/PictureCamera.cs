@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Cameras;
 
-/// <summary>A camera whose view is drawn into a picture, such as that of the hero in a window. While it isn't live, the picture doesn't change.</summary>
+/// <summary>A camera that draws a picture for a canvas, such as the hero in a window. While it isn't live, the picture doesn't change.</summary>
 public sealed class PictureCamera(LivePicture picture) : Component
 {
     public LivePicture Picture => picture;
@@ -17,7 +17,7 @@ public sealed class PictureCamera(LivePicture picture) : Component
     /// <summary>What it saw in the last step.</summary>
     public View View { get; } = new() { Near = .1f };
 
-    internal void Move()
+    internal void UpdateView()
     {
         View.Layers = Layers;
         View.Set(new Viewpoint(Transform.Position, Transform.Rotation, FieldOfView), picture.Size);

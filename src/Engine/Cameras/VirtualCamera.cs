@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Cameras;
 
 /// <summary>
 /// A camera that follows its targets, or stays at its object's position while it has none.
-/// The screen shows the live camera with the highest priority; among equals, the one that was enabled last.
+/// The screen shows the view of the live camera with the highest priority; among equals, of the one that became live last.
 /// </summary>
 public sealed class VirtualCamera : Component
 {
@@ -40,7 +40,7 @@ public sealed class VirtualCamera : Component
             _targets.Add(target);
     }
 
-    /// <summary>Jumps to the targets in this step instead of gliding there.</summary>
+    /// <summary>Makes its next move a jump to the targets.</summary>
     public void JumpToTargets() => _jumps = true;
 
     protected internal override void OnEnabled() => JumpToTargets();
@@ -57,7 +57,7 @@ public sealed class VirtualCamera : Component
         _jumps = false;
         return new Viewpoint(Transform.Position, Transform.Rotation, FieldOfView);
 
-        // After this many seconds, 1 % of the distance is left.
+        // After the damping time, 1 % of the distance is left.
         float Share(float damping) => damping <= 0 ? 1 : 1 - MathF.Exp(-4.605f * seconds / damping);
     }
 

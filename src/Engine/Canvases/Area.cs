@@ -50,7 +50,7 @@ public readonly record struct Edges(float Left, float Top, float Right, float Bo
     {
     }
 
-    public Edges(float sides, float ends) : this(sides, ends, sides, ends)
+    public Edges(float horizontal, float vertical) : this(horizontal, vertical, horizontal, vertical)
     {
     }
 

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Canvases;
 
 /// <summary>
-/// Lays out and paints everything below its object, on the screen or in the world.
-/// A canvas below another one has its own painting, so that a window isn't painted again when a number beside it changes.
+/// Lays out and paints everything on and below its object, on the screen or in the world.
+/// On the screen, a canvas below another one has its own painting, so that a window isn't painted again when a number beside it changes.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -15,19 +15,19 @@ public sealed class Canvas : Component
     /// <summary>Margin round a canvas in the world, in its units, for rims and for animations that reach beyond its edge.</summary>
     private const float Bleed = 16;
 
-    private readonly LayoutPass _layout;
-    private readonly PaintPass _painter;
+    private readonly LayoutPass _layoutPass;
+    private readonly PaintPass _paintPass;
     private bool _needsLayout = true;
     private bool _needsPaint = true;
-    private bool _isBusy;
+    private bool _isLayingOut;
     private Vector2 _screenSize;
 
-    public Canvas() => (_layout, _painter) = (new LayoutPass(this), new PaintPass(this));
+    public Canvas() => (_layoutPass, _paintPass) = (new LayoutPass(this), new PaintPass(this));
 
-    /// <summary>Whether it lies at its object's position in the world, with the size of its rect, instead of covering the screen.</summary>
+    /// <summary>Whether it lies at its object's position in the world, with the size of its rect. Otherwise the topmost canvas covers the screen.</summary>
     public bool IsInWorld { get; init; }
 
-    /// <summary>Canvases with a higher order lie in front. A canvas below another one is ordered among its siblings instead.</summary>
+    /// <summary>On the screen, canvases with a higher order lie in front. A canvas below another one is ordered among its siblings instead.</summary>
     public int Order { get; set; }
 
     /// <summary>Whether it is drawn and receives presses. Its components run either way.</summary>
@@ -46,7 +46,8 @@ public sealed class Canvas : Component
     public bool HoldsFocus { get; init; }
 
     /// <summary>
-    /// Whether the press key moves the focus to its first widget while nothing has it. For panels beside which the hero can be steered.
+    /// Whether the press key moves the focus to its first widget when there is nothing else to press. For panels beside which the hero can be
+    /// steered.
     /// </summary>
     public bool InvitesFocus { get; init; }
 
@@ -62,14 +63,14 @@ public sealed class Canvas : Component
     public Rect Rect => field ??= Object.Get<Rect>() ?? Object.Add(new Rect());
 
     /// <summary>What to draw into the texture of a canvas in the world.</summary>
-    public Painting Painting => _painter.Pieces[0].Own!;
+    public Painting Painting => _paintPass.Pieces[0].Own!;
 
     public Vector2 TextureSize => PaintedArea.Size * Sharpness;
 
-    /// <summary>The part of a canvas in the world that its texture shows, relative to its object.</summary>
+    /// <summary>The area that the texture of a canvas in the world covers, relative to its object.</summary>
     public Area PaintedArea => Rect.Local.Expanded(Bleed);
 
-    /// <summary>Set when it enters the scene.</summary>
+    /// <summary>Null until it is live for the first time.</summary>
     internal CanvasSystem? System { get; set; }
 
     protected internal override void OnCreated() => Rect.Canvas = this;
@@ -87,39 +88,39 @@ public sealed class Canvas : Component
     /// <summary>Updates all positions and sizes if something has changed.</summary>
     internal void Layout()
     {
-        if (_isBusy || System is null)
+        if (_isLayingOut || System is null)
             return;
         if (!IsInWorld && _screenSize != System.Screen.Size)
             _needsLayout = true;
         if (!_needsLayout)
             return;
-        _isBusy = true;
+        _isLayingOut = true;
         try
         {
             for (int round = 0; _needsLayout && round < MaxLayoutPasses; round++)
             {
                 _needsLayout = false;
                 UpdateSize();
-                _layout.Run();
-                _layout.RaiseResized(System);
+                _layoutPass.Run();
+                _layoutPass.RaiseResized(System);
             }
         }
         finally
         {
-            _isBusy = false;
+            _isLayingOut = false;
         }
     }
 
     /// <summary>Adds its paintings and those of the canvases below it, from back to front.</summary>
-    /// <param name="above">From the space of this object's parent to the window, y down.</param>
-    internal void Collect(List<Painting> paintings, Matrix3x2 above, float alpha)
+    /// <param name="parentToWindow">From the space of this object's parent to the window, y down.</param>
+    internal void Collect(List<Painting> paintings, Matrix3x2 parentToWindow, float alpha)
     {
         if (!IsVisible)
             return;
         Paint();
-        var place = Flat.Local(Transform) * above;
+        var place = Flat.Local(Transform) * parentToWindow;
         alpha *= Object.Get<Group>()?.Alpha ?? 1;
-        foreach (var piece in _painter.Pieces)
+        foreach (var piece in _paintPass.Pieces)
         {
             if (piece.Inner is { } inner)
             {
@@ -156,9 +157,9 @@ public sealed class Canvas : Component
     private void Paint()
     {
         if (_needsPaint)
-            _painter.Run();
+            _paintPass.Run();
         else
-            _painter.Refresh();
+            _paintPass.Refresh();
         _needsPaint = false;
     }
 }

@@ -34,11 +34,11 @@ public sealed class CanvasSystem
     /// <summary>Measures text. The window sets its own ruler before the first layout.</summary>
     public ITextRuler Ruler { get; set; } = new PlainRuler();
 
-    /// <summary>The visible canvases in the world; the others are neither laid out nor painted.</summary>
+    /// <summary>The canvases in the world that the player can see. The others aren't painted.</summary>
     public IReadOnlyList<Canvas> InWorld => _inWorld;
 
     /// <summary>What to draw on the screen, from back to front.</summary>
-    public IReadOnlyList<Painting> OnScreen => _paintings;
+    public IReadOnlyList<Painting> ScreenPaintings => _paintings;
 
     /// <summary>Number of frames painted so far.</summary>
     public int Frame { get; private set; }
@@ -46,17 +46,17 @@ public sealed class CanvasSystem
     /// <summary>The view through which the player sees the canvases in the world.</summary>
     internal View View { get; }
 
-    /// <summary>The frontmost canvas that holds the focus.</summary>
+    /// <summary>The frontmost visible canvas with <see cref="Canvas.HoldsFocus"/>: the open window, if any.</summary>
     public Canvas? FocusHolder => FindFront(static canvas => canvas.HoldsFocus);
 
-    /// <summary>The frontmost canvas that invites the focus.</summary>
+    /// <summary>The frontmost visible canvas with <see cref="Canvas.InvitesFocus"/>.</summary>
     internal Canvas? FocusInviter => FindFront(static canvas => canvas.InvitesFocus);
 
     /// <summary>Lays out and paints whatever has changed. Called once per frame, before drawing.</summary>
     public void Paint()
     {
         Frame++;
-        Sort();
+        FindVisible();
         foreach (var canvas in _inWorld)
         {
             canvas.Layout();
@@ -72,10 +72,10 @@ public sealed class CanvasSystem
         Presses.Focus.Paint(_paintings, toWindow);
     }
 
-    /// <summary>Returns the frontmost object that stops a press at this point: on the screen first, then on the nearest canvas in the world.</summary>
+    /// <summary>Returns the frontmost object that stops a press at this point: on the screen first, then in the world, where only widgets count.</summary>
     public SceneObject? Hit(Vector2 screen)
     {
-        Sort();
+        FindVisible();
         for (int i = _onScreen.Count - 1; i >= 0; i--)
         {
             _onScreen[i].Layout();
@@ -109,7 +109,7 @@ public sealed class CanvasSystem
     /// <summary>Returns the screen position of a rect's middle.</summary>
     public Vector2 ToScreen(Rect rect) => ToScreen(rect, rect.Centre);
 
-    /// <summary>Returns the part of the screen that a rect covers, in pixels.</summary>
+    /// <summary>Returns the smallest area around a rect on the screen, in pixels.</summary>
     public Area AreaOf(Rect rect)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -123,12 +123,12 @@ public sealed class CanvasSystem
         return new Area(min, max);
     }
 
-    /// <summary>Adds the screen areas covered by the visible graphics below an object. Everything on a graphic counts as part of it.</summary>
-    public void CollectGraphicAreas(SceneObject above, List<Area> areas)
+    /// <summary>Adds the screen areas of the visible graphics below an object. Those below another graphic are left out, since they usually lie on it.</summary>
+    public void CollectGraphicAreas(SceneObject parent, List<Area> areas)
     {
-        for (int i = 0; i < above.Children.Count; i++)
+        for (int i = 0; i < parent.Children.Count; i++)
         {
-            var at = above.Children[i];
+            var at = parent.Children[i];
             if (at.Rect is not { IsLive: true } rect || rect.Canvas is { IsVisible: false } || at.Get<Group>() is { Alpha: 0 })
                 continue;
             if (at.Get<Graphic>() is { IsLive: true, Tint.A: > 0 } and not Label { Text: "" })
@@ -138,7 +138,7 @@ public sealed class CanvasSystem
         }
     }
 
-    /// <summary>Collects all widgets that the focus can reach, beginning with the canvases in front of the world.</summary>
+    /// <summary>Collects the widgets that the focus can reach, in its order: only those of the open window, if there is one.</summary>
     internal void CollectWidgets(List<Widget> widgets)
     {
         widgets.Clear();
@@ -147,7 +147,7 @@ public sealed class CanvasSystem
             Reach.Collect(holder.Object, widgets);
             return;
         }
-        Sort();
+        FindVisible();
         CollectInWorld(widgets, isInFront: true);
         foreach (var canvas in _onScreen)
             Reach.Collect(canvas.Object, widgets);
@@ -161,7 +161,7 @@ public sealed class CanvasSystem
         Canvas? front = null;
         foreach (var canvas in _canvases)
         {
-            if (canvas is { IsVisible: true, Rect.Root.IsVisible: true } && fits(canvas) && (front is null || Reach.IsInFront(canvas.Object, front.Object)))
+            if (canvas is { IsVisible: true, Rect.Root.IsVisible: true } && fits(canvas) && (front is null || Reach.IsDrawnOver(canvas.Object, front.Object)))
                 front = canvas;
         }
         return front;
@@ -193,7 +193,7 @@ public sealed class CanvasSystem
     private Vector2 ToScreen(Rect rect, Vector3 point)
         => rect.Root is { IsInWorld: true } ? View.ToScreen(point).Place : new Vector2(point.X, point.Y);
 
-    private void Sort()
+    private void FindVisible()
     {
         _onScreen.Clear();
         _inWorld.Clear();

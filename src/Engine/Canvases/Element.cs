@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>A component on an object with a <see cref="Rect"/>, whose changes the canvas has to know about.</summary>
+/// <summary>A component on an object with a <see cref="Rect"/>. When it changes, the canvas is laid out or painted again.</summary>
 public abstract class Element : Component
 {
     private Rect? _rect;
@@ -41,9 +41,9 @@ public abstract class Element : Component
 /// <summary>An element that is drawn.</summary>
 public abstract class Graphic : Element
 {
-    /// <summary>Multiplies every colour that it draws.</summary>
+    /// <summary>Multiplies all colours of an image. For a label, it is the colour of the text outside colour tags. Its alpha fades the whole graphic.</summary>
     public Colour Tint { get; set => Repaint(ref field, value); } = Colour.White;
 
-    /// <summary>Whether it stops presses, for its widget if it has one. Otherwise they go through to whatever is behind.</summary>
+    /// <summary>Whether it stops presses. The widget to which it belongs, if any, receives them. Otherwise they go through to whatever is behind.</summary>
     public bool StopsPresses { get; set; }
 }

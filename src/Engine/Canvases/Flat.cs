@@ -24,6 +24,6 @@ internal static class Flat
         return new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42);
     }
 
-    /// <summary>From a space that starts in the upper left corner of an area, y down, to the space of the rect with that area.</summary>
-    public static Matrix3x2 From(in Area area) => new(1, 0, 0, -1, area.Min.X, area.Max.Y);
+    /// <summary>From a space that starts in the upper left corner of an area, y down, to the space in which the area is given, y up.</summary>
+    public static Matrix3x2 FromUpperLeft(in Area area) => new(1, 0, 0, -1, area.Min.X, area.Max.Y);
 }

@@ -17,7 +17,7 @@ public sealed class Group : Element, IFading
         }
     } = 1;
 
-    /// <summary>Whether the widgets in it react. Otherwise they swallow presses like disabled ones.</summary>
+    /// <summary>Whether the widgets in it react. Otherwise they swallow presses.</summary>
     public bool IsInteractable { get; set; } = true;
 
     /// <summary>Whether its content receives presses. Otherwise they go through to whatever is behind.</summary>

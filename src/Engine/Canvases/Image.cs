@@ -17,14 +17,14 @@ public sealed class Image : Graphic
 
     public Fill Fill { get; set => Repaint(ref field, value); }
 
-    /// <summary>The part that is drawn, from 0 to 1, when there is a <see cref="Fill"/>.</summary>
+    /// <summary>The part that is drawn, from 0 to 1. It has no effect on <see cref="Fill.Whole"/>.</summary>
     public float FillAmount { get; set => Repaint(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
-    /// <summary>Whether it is drawn without colour, for things that aren't available yet.</summary>
+    /// <summary>Whether it is drawn without colour, for things that aren't available.</summary>
     public bool IsGrey { get; set => Repaint(ref field, value); }
 }
 
-/// <summary>Where an image starts to fill.</summary>
+/// <summary>Where the drawn part of an image starts.</summary>
 public enum Fill
 {
     Whole,

@@ -5,13 +5,13 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>Shows text with tags such as &lt;color=#rrggbb&gt; and &lt;size=25&gt;. Text that is too long for the rect is drawn smaller.</summary>
+/// <summary>Shows text. The tags &lt;color=#rrggbb&gt; and &lt;size=25&gt; change its colour and size until they are closed. Text that is too long for the rect is drawn smaller.</summary>
 public sealed class Label : Graphic, ISized
 {
     private readonly List<TextRun> _runs = [];
-    private TextSetter? _setter;
-    private Vector2 _setFor;
-    private bool _isSet;
+    private Typesetter? _typesetter;
+    private Vector2 _typesetArea;
+    private bool _isTypeset;
 
     public Label()
     {
@@ -25,7 +25,7 @@ public sealed class Label : Graphic, ISized
 
     public string Text { get; set => Change(ref field, value); } = "";
 
-    /// <summary>Key of its text in the language files; empty for text that is the same in all languages.</summary>
+    /// <summary>Key of its text in the language files; empty if code sets the text.</summary>
     public string Key { get; set; } = "";
 
     /// <summary>Name of the font; empty for the game's own.</summary>
@@ -56,7 +56,7 @@ public sealed class Label : Graphic, ISized
     {
         get
         {
-            Set();
+            Typeset();
             return field;
         }
         private set;
@@ -67,38 +67,38 @@ public sealed class Label : Graphic, ISized
     {
         get
         {
-            Set();
+            Typeset();
             return _runs;
         }
     }
 
-    private TextSetter Setter => _setter ??= new TextSetter(Rect.Root?.System?.Ruler ?? new PlainRuler(), Font, Text, AppliesMarkup);
+    private Typesetter Typesetter => _typesetter ??= new Typesetter(Rect.Root?.System?.Ruler ?? new PlainRuler(), Font, Text, AppliesMarkup);
 
     float ISized.Preferred(Axis axis)
         => axis == Axis.X
-            ? Setter.Measure(Size, 1, float.PositiveInfinity).X
-            : Setter.Measure(Size, 1, Wraps ? Rect.LaidOutSize.X : float.PositiveInfinity).Y;
+            ? Typesetter.Measure(Size, 1, float.PositiveInfinity).X
+            : Typesetter.Measure(Size, 1, Wraps ? Rect.LaidOutSize.X : float.PositiveInfinity).Y;
 
     private void Change<T>(ref T field, T value)
     {
         if (EqualityComparer<T>.Default.Equals(field, value))
             return;
-        _setter = null;
-        _isSet = false;
+        _typesetter = null;
+        _isTypeset = false;
         Relayout(ref field, value);
     }
 
-    private void Set()
+    private void Typeset()
     {
         var area = Rect.Size;
-        if (_isSet && _setFor == area)
+        if (_isTypeset && _typesetArea == area)
             return;
-        _isSet = true;
-        _setFor = area;
+        _isTypeset = true;
+        _typesetArea = area;
         _runs.Clear();
         float scale = Fits(area, 1) ? 1 : Shrink(area);
         Overflows = scale < 1 && !Fits(area, scale);
-        Setter.Set(_runs, Size, scale, Wraps, area, Align);
+        Typesetter.AddRuns(_runs, Size, scale, Wraps, area, Align);
     }
 
     /// <summary>Returns the largest scale at which the text fits, or the minimum one.</summary>
@@ -121,7 +121,7 @@ public sealed class Label : Graphic, ISized
         const float Tolerance = .05f;
         // The empty space above and below the letters may extend beyond the rect.
         float free = Size * scale * .25f;
-        var needed = Setter.Measure(Size, scale, Wraps ? area.X : float.PositiveInfinity);
+        var needed = Typesetter.Measure(Size, scale, Wraps ? area.X : float.PositiveInfinity);
         return needed.X <= area.X + Tolerance && needed.Y - free <= area.Y + Tolerance;
     }
 }

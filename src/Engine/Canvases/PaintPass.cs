@@ -12,14 +12,12 @@ internal sealed class PaintPass(Canvas canvas)
     private readonly List<Painting> _paintings = [];
     private bool _hasLivePicture;
 
-    /// <summary>Items of its own, or a canvas that lies between them.</summary>
+    /// <summary>Items of the canvas itself, or another canvas that lies between them.</summary>
     /// <param name="Place">From the space of the inner canvas's parent to this canvas.</param>
     internal readonly record struct Piece(Painting? Own, Canvas? Inner, Matrix3x2 Place, float Alpha);
 
     /// <summary>From back to front; never empty after a run.</summary>
     public List<Piece> Pieces => _pieces;
-
-    private List<PaintItem> Current => (_pieces is [.., { Own: { } own }] ? own : AddPiece()).List;
 
     /// <summary>Marks the paintings as changed if they show the picture of a camera, which changes in every frame.</summary>
     public void Refresh()
@@ -34,32 +32,32 @@ internal sealed class PaintPass(Canvas canvas)
         _pieces.Clear();
         foreach (var painting in _paintings)
             painting.List.Clear();
-        AddBelow(canvas.Object, Matrix3x2.Identity, 1, isGrey: false);
+        AddContent(canvas.Object, Matrix3x2.Identity, 1, isGrey: false);
         if (_pieces.Count == 0)
             AddPiece();
         RaiseVersions();
     }
 
-    private void Add(SceneObject at, in Matrix3x2 above, float alpha, bool isGrey)
+    private void AddTree(SceneObject at, in Matrix3x2 parentPlace, float alpha, bool isGrey)
     {
         if (at.Rect is not { IsLive: true } rect)
             return;
         if (rect.Canvas is { } inner && rect.Painter == inner)
         {
-            _pieces.Add(new Piece(null, inner, above, alpha));
+            _pieces.Add(new Piece(null, inner, parentPlace, alpha));
             return;
         }
         alpha *= at.Get<Group>()?.Alpha ?? 1;
         if (alpha > 0 && rect.Canvas is not { IsVisible: false })
-            AddBelow(at, Flat.Local(at.Transform) * above, alpha, isGrey);
+            AddContent(at, Flat.Local(at.Transform) * parentPlace, alpha, isGrey);
     }
 
     /// <summary>Adds an object's own graphics and everything below it.</summary>
-    private void AddBelow(SceneObject at, in Matrix3x2 place, float alpha, bool isGrey)
+    private void AddContent(SceneObject at, in Matrix3x2 place, float alpha, bool isGrey)
     {
         isGrey |= at.Get<Widget>() is { GreysOut: true, IsInteractable: false };
         var area = at.Rect!.Local;
-        var item = new PaintItem(null, Flat.From(area) * place * Flat.Flip, area.Size, alpha, isGrey);
+        var item = new PaintItem(null, Flat.FromUpperLeft(area) * place * Flat.Flip, area.Size, alpha, isGrey);
         Mask? mask = null;
         for (int i = 0; i < at.Components.Count; i++)
         {
@@ -67,18 +65,21 @@ internal sealed class PaintPass(Canvas canvas)
             if (!component.IsLive)
                 continue;
             if (component is Graphic { Tint.A: > 0 })
-                Current.Add(item with { Source = component });
+                Add(item with { Source = component });
             mask ??= component as Mask;
             _hasLivePicture |= component is Image { Picture: LivePicture };
         }
         if (mask is not null)
-            Current.Add(item with { Source = mask });
+            Add(item with { Source = mask });
         for (int i = 0; i < at.Children.Count; i++)
-            Add(at.Children[i], place, alpha, isGrey);
+            AddTree(at.Children[i], place, alpha, isGrey);
         // An item without a source ends the mask.
         if (mask is not null)
-            Current.Add(default);
+            Add(default);
     }
+
+    /// <summary>Adds an item in front. Behind another canvas, the list goes on in a new piece.</summary>
+    private void Add(in PaintItem item) => (_pieces is [.., { Own: { } own }] ? own : AddPiece()).List.Add(item);
 
     private Painting AddPiece()
     {

@@ -11,8 +11,8 @@ namespace Keepshore.Engine.Canvases;
 /// </summary>
 public sealed class Rect : Component, ITreeWatcher
 {
-    private Vector2 _anchored;
-    private Vector2 _placed;
+    private Vector2 _anchoredPosition;
+    private Vector2 _knownPosition;
     private Vector2 _size;
     private Vector2 _layoutPosition;
     private Rect? _layoutParent;
@@ -31,8 +31,8 @@ public sealed class Rect : Component, ITreeWatcher
     /// <summary>Offset from the anchors to the pivot.</summary>
     public Vector2 AnchoredPosition
     {
-        get => _anchored;
-        set => Relayout(ref _anchored, value);
+        get => _anchoredPosition;
+        set => Relayout(ref _anchoredPosition, value);
     }
 
     /// <summary>The size beyond the area between the anchors. If both anchors are the same point, it is the whole size.</summary>
@@ -43,7 +43,7 @@ public sealed class Rect : Component, ITreeWatcher
 
     public bool FitsHeight { get; set => Relayout(ref field, value); }
 
-    /// <summary>Its share of the free space in a row or column.</summary>
+    /// <summary>Its share of the free space in a row or column, relative to the shares of its siblings.</summary>
     public float Share { get; set => Relayout(ref field, value); }
 
     /// <summary>Whether it keeps its own position in a parent that arranges its children.</summary>
@@ -73,7 +73,7 @@ public sealed class Rect : Component, ITreeWatcher
     /// <summary>The middle in world space; in pixels for canvases on the screen.</summary>
     public Vector3 Centre => Transform.ToWorld(new Vector3(Local.Centre, 0));
 
-    /// <summary>The canvas that lays it out: the topmost one among its ancestors.</summary>
+    /// <summary>The canvas that lays it out: the topmost one on its object or above.</summary>
     public Canvas? Root
     {
         get
@@ -108,7 +108,7 @@ public sealed class Rect : Component, ITreeWatcher
         AnchoredPosition = new Vector2(left - right, bottom - top) / 2,
     };
 
-    /// <summary>Makes a rect that is tied to its parent by one point, the same in both: (1, 1) ties the upper right corners. A size of null fits the content.</summary>
+    /// <summary>Makes a rect that is tied to its parent by one point, the same in both: (1, 1) ties the upper right corners. A width or height of null fits the content.</summary>
     public static Rect At(float x, float y, float? width, float? height, Vector2 offset = default) => new()
     {
         AnchorMin = new Vector2(x, y),
@@ -120,7 +120,7 @@ public sealed class Rect : Component, ITreeWatcher
         FitsHeight = height is null,
     };
 
-    /// <summary>Makes a rect for the middle of its parent, or for a row, column or grid. A size of null fits the content.</summary>
+    /// <summary>Makes a rect for the middle of its parent, or for a row, column or grid. A width or height of null fits the content.</summary>
     public static Rect Sized(float? width, float? height) => At(.5f, .5f, width, height);
 
     /// <summary>Makes a rect as wide as its parent except for margins, tied to it at one height: 1 ties the upper edges. A height of null fits the content.</summary>
@@ -154,8 +154,8 @@ public sealed class Rect : Component, ITreeWatcher
             return;
         // Other code, such as a flight, may move the object itself. That counts as a change of its anchored position.
         var at = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
-        _anchored += at - _placed;
-        _placed = at;
+        _anchoredPosition += at - _knownPosition;
+        _knownPosition = at;
         if (Painter != Canvas)
             Repaint();
     }
@@ -164,7 +164,7 @@ public sealed class Rect : Component, ITreeWatcher
 
     protected internal override void OnCreated()
     {
-        _placed = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
+        _knownPosition = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
         Object.Watcher = this;
         Canvas = Object.Get<Canvas>();
     }
@@ -206,7 +206,7 @@ public sealed class Rect : Component, ITreeWatcher
         Repaint();
     }
 
-    /// <summary>Covers the whole screen, so that positions in its world space are pixels.</summary>
+    /// <summary>Covers the whole screen, so that world positions on the canvas are pixels.</summary>
     internal void Cover(Screen screen)
     {
         SetSize(screen.CanvasSize);
@@ -218,7 +218,6 @@ public sealed class Rect : Component, ITreeWatcher
     internal float OwnSize(Axis axis, bool fits)
         => (fits || Fits(axis)) && Preferred(axis) is { } preferred ? preferred : SizeDelta[(int)axis];
 
-    /// <summary>Places it by its anchors.</summary>
     internal void PutByAnchors(Axis axis, Rect parent)
     {
         int i = (int)axis;
@@ -237,7 +236,7 @@ public sealed class Rect : Component, ITreeWatcher
         float room = parent._size[i];
         float low = axis == Axis.X ? start : room - start - size;
         float position = low + size * Pivot[i] - room * parent.Pivot[i];
-        // The layout also runs when only another item has changed. An item that other code has moved meanwhile, such as a flight, then stays where it is.
+        // The layout also runs when only another item has changed. An item that other code, such as a flight, has moved meanwhile then stays where it is.
         if (_layoutParent == parent && _layoutPosition[i] == position && _size[i] == size)
             return;
         _layoutPosition[i] = position;
@@ -282,10 +281,10 @@ public sealed class Rect : Component, ITreeWatcher
             _size[axis] = size;
             Repaint();
         }
-        if (_placed[axis] == position)
+        if (_knownPosition[axis] == position)
             return;
-        _placed[axis] = position;
-        Transform.LocalPosition = new Vector3(_placed, Transform.LocalPosition.Z);
+        _knownPosition[axis] = position;
+        Transform.LocalPosition = new Vector3(_knownPosition, Transform.LocalPosition.Z);
     }
 
     private void Refresh()

@@ -43,10 +43,10 @@ public sealed class Application : IStepped, IDisposable
         if (_levels.TakeRequest() is not { } name)
             return;
         int faults = _log.ExceptionCount;
-        // If a level cannot be built, the player stays where he is.
+        // If the level cannot be built, the player stays where he is.
         if (Build(name) is { } tree)
         {
-            // Ends the flights. They book what they still owe the player, which has to happen before the save is written.
+            // Flights end here too. They book what they still owe the player, which has to happen before the save is written.
             _scene.Level.Clear();
             WritePending();
             Leave();

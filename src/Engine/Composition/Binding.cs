@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Composition;
 
-/// <summary>One line of an installer. By default the service is found by its interfaces and its own class.</summary>
+/// <summary>One line of an installer. By default, the service is found by its class, its interfaces and the type that the installer named.</summary>
 public sealed class Binding
 {
     private readonly Type _named;
@@ -30,7 +30,7 @@ public sealed class Binding
 
     internal int InitializeOrder { get; private set; }
 
-    /// <summary>Services that the container calls by itself are created at its start, not on first use.</summary>
+    /// <summary>Whether the service is created when the container starts, not on first use. Those with an initialization or ticks always are.</summary>
     internal bool IsEager => !IsTransient
         && (_isEager || Is<IInitializable>() || Is<ITickable>() || Is<IFixedTickable>() || Is<ILateTickable>());
 
@@ -47,19 +47,21 @@ public sealed class Binding
 
     private IEnumerable<Type> Interfaces => Kind.GetInterfaces().Where(kind => kind.Namespace?.StartsWith(nameof(System)) != true);
 
+    /// <summary>Lets only its interfaces find the service.</summary>
     public Binding ToInterfaces()
     {
         FoundBy = [.. Interfaces];
         return this;
     }
 
+    /// <summary>Lets only the type that the installer named find the service.</summary>
     public Binding ToItself()
     {
         FoundBy = [_named];
         return this;
     }
 
-    /// <summary>Passes arguments to the constructor, to each parameter of a matching type.</summary>
+    /// <summary>Passes arguments to the constructor: each parameter takes the first one that fits its type.</summary>
     public Binding With(params object[] arguments)
     {
         Arguments = arguments;

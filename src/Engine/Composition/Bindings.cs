@@ -22,7 +22,7 @@ public sealed class Bindings
     public Binding Instance<T>(T instance) where T : class
         => Add(new Binding(typeof(T), instance.GetType()) { Recipe = _ => instance, IsExternal = true });
 
-    /// <summary>Binds the only copy of a template, below a parent.</summary>
+    /// <summary>Binds one copy of a template as a shared instance, below a parent.</summary>
     public Binding Copy<T>(Template<T> template, SceneObject parent) where T : class, ISceneItem
         => Single(services => services.Copy(template, parent));
 
@@ -34,8 +34,8 @@ public sealed class Bindings
 }
 
 /// <summary>
-/// Tells a container which services it holds. The order of bindings is the order of lists, initialization and ticks.
-/// Installers of levels are services of the project, which binds them in order, so their constructors may request others.
+/// Tells a container which services it holds. The order of bindings is the order of lists, ticks and, by default, initialization.
+/// Installers of levels are services of the project, which binds them in order, so their constructors may request other services.
 /// </summary>
 public interface IInstaller
 {

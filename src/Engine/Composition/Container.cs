@@ -78,8 +78,8 @@ public sealed class Container : IServices, IInjector, IDisposable
     }
 
     /// <summary>
-    /// Lists what the services of this container, and components of the given types, require although nothing binds it. Services that are created on first use,
-    /// and components of rare objects, would fail only in the middle of the game.
+    /// Describes every type that a service of this container or a component of the given types requires although nothing binds it. Without this
+    /// check, services that are created on first use and components of rare objects would fail only in the middle of the game.
     /// </summary>
     public IEnumerable<string> FindMissing(IEnumerable<Type> components) =>
     [

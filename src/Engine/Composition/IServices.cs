@@ -13,7 +13,7 @@ public interface IServices
     /// <summary>Returns the service, or null if none is bound.</summary>
     T? Find<T>() where T : class;
 
-    /// <summary>Adds a new copy of a template to the scene, below a parent or at the top, and injects its services.</summary>
+    /// <summary>Adds a new copy of a template below a parent, or at the top of the scene. There, it lasts as long as the services of this container.</summary>
     T Copy<T>(Template<T> template, SceneObject? parent = null) where T : class, ISceneItem;
 
     /// <summary>

@@ -6,20 +6,20 @@ namespace Keepshore.Engine.Composition;
 /// <summary>The active level and the requested one. Levels change between two steps.</summary>
 public sealed class Levels
 {
-    /// <summary>Asset folder of the levels, in their order.</summary>
+    /// <summary>Asset folder of the levels.</summary>
     public const string Folder = "levels";
 
     private readonly Subject<string> _unloaded = new();
     private readonly Subject<string> _failed = new();
     private string? _requested;
 
-    /// <summary>Name of the active level; empty before the first one.</summary>
+    /// <summary>Name of the active level; empty while there is none.</summary>
     public string Active { get; internal set; } = "";
 
     /// <summary>Emits the name of a level when its services and objects are gone, and before another level starts.</summary>
     public Observable<string> Unloaded => _unloaded;
 
-    /// <summary>Emits the name of a level that failed to start. The log says why, and the player has to be told.</summary>
+    /// <summary>Emits the name of a requested level if the change logged an exception, even if the level is active now. The player has to be told.</summary>
     public Observable<string> Failed => _failed;
 
     /// <summary>Requests a level. Only the latest request counts.</summary>

@@ -67,7 +67,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         Stick = !HasStick || !isFree ? default : presses.IsTyping || presses.Focus.TakesSteering ? Joystick.Value : UnblockedStick;
         // A player who walks on has finished with the buttons. Without the focus, his keys can't press one by accident.
         if (Stick != default)
-            presses.Focus.Hide();
+            presses.Focus.Clear();
         Pressed = Frame.Pressed;
         Frame.Clear();
     }

@@ -22,7 +22,7 @@ public sealed class CameraDirectorTests
     private CameraDirector Director => _loop.Director;
 
     [Fact]
-    public void FlightsRunInTurnAndTheLastOneReturnsToTheHero()
+    public void FlightsRunInTurnBeforeTheCameraReturnsToTheHero()
     {
         Show("a", 25);
         Show("b", 50);
@@ -32,7 +32,7 @@ public sealed class CameraDirectorTests
         Assert.Equal(25, Director.Focus.Transform.Position.X, 0);
         Assert.False(_loop.Control.IsFree(Controls.Movement));
 
-        // A flight requested while the camera returns starts after it.
+        // A flight that is requested while the camera returns begins after the return.
         _loop.Step(200);
         Show("c", 10);
         StepUntilIdle();
@@ -45,7 +45,7 @@ public sealed class CameraDirectorTests
     [InlineData("target gone on the way", 70, "a there, a shown, b there, b shown, a returned, b returned")]
     [InlineData("target gone during the stay", 125, "a there, a shown, b there, b shown, a returned, b returned")]
     [InlineData("hero gone", 70, "a there, a shown, b there, b shown, a returned, b returned")]
-    [InlineData("owner gone", 70, "b there, b shown, b returned")]
+    [InlineData("flight disposed", 70, "b there, b shown, b returned")]
     [InlineData("camera taken before", 10, "a there, a shown, b there, b shown, a returned, b returned")]
     [InlineData("camera taken on the way", 70, "a there, a shown, a returned, b there, b shown, b returned")]
     [InlineData("camera taken on the way back", 290, "a there, a shown, b there, b shown, a returned, b returned")]
@@ -60,7 +60,7 @@ public sealed class CameraDirectorTests
         switch (incident)
         {
             case "hero gone": _hero.Destroy(); break;
-            case "owner gone": flight.Dispose(); break;
+            case "flight disposed": flight.Dispose(); break;
             case "level ends": _loop.Scene.Level.Clear(); break;
             case var taken when taken.StartsWith("camera"): token = _loop.Control.Take(Controls.Camera); break;
             default: target.Destroy(); break;
@@ -81,7 +81,7 @@ public sealed class CameraDirectorTests
     }
 
     [Fact]
-    public void AFlightWithoutDelayStartsTheWaitingOnesToo()
+    public void AFlightWithoutDelayEndsTheDelayOfTheOthers()
     {
         Show("a", 25);
         _loop.Step(10);

@@ -27,7 +27,7 @@ public sealed class CameraTests
     private View View => _loop.Cameras.View;
 
     [Fact]
-    public void EachAxisFollowsWithItsOwnDamping()
+    public void EachAxisFollowsWithItsOwnDampingUnlessTheCameraJumps()
     {
         _hero.Transform.Position = new Vector3(10, 5, 0);
         _loop.Step();
@@ -95,7 +95,7 @@ public sealed class CameraTests
         Assert.Equal(_camera.Offset, View.Position);
     }
 
-    /// <summary>The main camera looks at x = 0, and that of a window at x = 80, which draws only objects for previews (layer 4).</summary>
+    /// <summary>The main camera looks at x = 0. The camera of a window looks at x = 80 and sees only layer 4, that of previews.</summary>
     [Theory]
     [InlineData(0, 1u, true)]
     [InlineData(80, 1u, false)]

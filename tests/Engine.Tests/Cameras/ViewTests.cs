@@ -43,7 +43,7 @@ public sealed class ViewTests
     [InlineData(0, 0, -40, false)]
     [InlineData(0, 17, -25, false)]
     [InlineData(0, 0, 900, false)]
-    public void OnlySpheresInsideTheViewAreSeen(float x, float y, float z, bool seen)
+    public void OnlyBallsInTheViewAreSeen(float x, float y, float z, bool seen)
     {
         Assert.Equal(seen, _view.Sees(new Vector3(x, y, z), 1));
     }

@@ -61,7 +61,7 @@ public sealed class PaintingTests
     public void ItemsLieAtTheirRectsWithYDown()
     {
         Paint();
-        var window = _stage.Loop.Canvases.OnScreen[1];
+        var window = _stage.Loop.Canvases.ScreenPaintings[1];
         var inside = window.Items[1];
 
         var corner = Vector2.Transform(Vector2.Transform(Vector2.Zero, inside.Place), window.Place);
@@ -69,7 +69,7 @@ public sealed class PaintingTests
         Assert.Equal(new Vector2(110, 1080 - 170), corner);
     }
 
-    /// <summary>Changes, and the indices of the canvases that are painted again after each.</summary>
+    /// <summary>Changes, and the indices of the paintings that are made again after each.</summary>
     public static TheoryData<string, Action<PaintingTests>, string> Changes => new()
     {
         { "nothing", _ => { }, "" },
@@ -92,19 +92,19 @@ public sealed class PaintingTests
         Paint();
 
         int[] after = Versions();
-        // The canvas behind has two paintings, one on each side of the window, and repaints both together.
+        // The canvas of the stage has two paintings, one behind the window and one in front, and makes both together. So the first one is left out.
         string changed = string.Join(' ', Enumerable.Range(0, after.Length).Where(i => after[i] != before[i] && i != 0));
         Assert.True(repainted == changed, $"{name}: {changed}");
     }
 
     [Fact]
-    public void MasksClipGroupsFadeAndLockedButtonsAreGrey()
+    public void ItemsTakeTheirMaskAlphaAndGreyFromTheirParents()
     {
         var button = _stage.Canvas.Add(Stage.Box("Button", 0, 0, 100, 100, new Button { IsInteractable = false }, new Group { Alpha = .5f }, new Mask()));
         button.Add(Stage.Box("Face", 0, 0, 100, 100, new Image()));
         Paint();
 
-        var items = _stage.Loop.Canvases.OnScreen[^1].Items;
+        var items = _stage.Loop.Canvases.ScreenPaintings[^1].Items;
 
         Assert.Equal(["Label", "Mask", "Image", "end"], items.Select(item => item.Source?.GetType().Name ?? "end"));
         Assert.Equal((.5f, true), (items[2].Alpha, items[2].IsGrey));
@@ -132,8 +132,8 @@ public sealed class PaintingTests
     private string Paint()
     {
         _stage.Loop.Canvases.Paint();
-        return string.Join('|', _stage.Loop.Canvases.OnScreen.Select(painting => string.Join(' ', painting.Items.Select(item => item.Source?.Object.Name))));
+        return string.Join('|', _stage.Loop.Canvases.ScreenPaintings.Select(painting => string.Join(' ', painting.Items.Select(item => item.Source?.Object.Name))));
     }
 
-    private int[] Versions() => [.. _stage.Loop.Canvases.OnScreen.Select(painting => painting.Version)];
+    private int[] Versions() => [.. _stage.Loop.Canvases.ScreenPaintings.Select(painting => painting.Version)];
 }

@@ -31,7 +31,7 @@ public sealed class PressTests
         { "switched off", test => test._button.IsEnabled = false, "", false },
         { "in a locked group", test => test._button.Object.Add(new Group { IsInteractable = false }), "", false },
         { "in a group that lets presses through", test => test._button.Object.Add(new Group { StopsPresses = false }), "", true },
-        { "on a canvas that is off", test => test._stage.Canvas.Require<Canvas>().IsVisible = false, "", true },
+        { "on an invisible canvas", test => test._stage.Canvas.Require<Canvas>().IsVisible = false, "", true },
         { "below a later sibling", test => test._stage.Canvas.Add(Stage.Box("Cover", 0, 0, 500, 500, new Image())), "", false },
         { "below a text, which stops no presses", test => test._stage.Canvas.Add(Stage.Box("Text", 0, 0, 500, 500, new Label("text"))), "pressed released clicked", false },
         { "behind a canvas of a higher order", test => test._stage.Loop.Scene.Add(new SceneObject("Front", new Rect(), new Canvas { Order = 1 }, new Image())), "", false },
@@ -150,7 +150,7 @@ public sealed class PressTests
         Tap(Key.Tab);
         scroll.Position = 0;
         _stage.Loop.Canvases.Paint();
-        Assert.NotSame(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.OnScreen[^1].Items[0].Source);
+        Assert.NotSame(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source);
         Tap(Key.Enter);
         Assert.Empty(_events);
         Tap(Key.Enter);

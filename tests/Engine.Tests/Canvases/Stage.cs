@@ -6,7 +6,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Tests.Canvases;
 
-/// <summary>A running loop with one canvas of 1920 × 1080 on a window of the same size, and a mouse.</summary>
+/// <summary>A game loop with one canvas of 1920 × 1080 on a window of the same size, and a mouse.</summary>
 internal sealed class Stage
 {
     public Stage()

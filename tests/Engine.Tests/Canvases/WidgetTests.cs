@@ -155,7 +155,7 @@ public sealed class WidgetTests
         Assert.Equal(["low", "high", "aside"], _events);
         Assert.Equal(Vector2.Zero, _stage.Loop.Input.Stick);
         _stage.Loop.Canvases.Paint();
-        Assert.Same(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.OnScreen[^1].Items[0].Source);
+        Assert.Same(_stage.Loop.Canvases.Presses.Focus.Ring, _stage.Loop.Canvases.ScreenPaintings[^1].Items[0].Source);
 
         window.IsActive = false;
         _stage.Loop.Input.Frame.SetKey(Key.Up, true);
@@ -215,7 +215,7 @@ public sealed class WidgetTests
         Assert.Equal(["open", "ok"], _events);
         Assert.Same(open, _stage.Loop.Canvases.Presses.Focus.Widget?.Object);
 
-        _stage.Loop.Canvases.Presses.Focus.Hide();
+        _stage.Loop.Canvases.Presses.Focus.Clear();
         window.IsActive = true;
         Tap(Key.Enter);
         Assert.Equal(["open", "ok", "ok"], _events);

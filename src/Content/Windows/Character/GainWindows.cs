@@ -22,7 +22,7 @@ public static class GainWindows
     {
         var frame = new WindowFrame(920, 570, Texts.Title().Says("gear_received"));
         frame.Close.Object.IsActive = false;
-        var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastLine = true };
+        var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastRow = true };
         var list = Lists.Make(Rect.Filling(0, 6, 0, 140), grid);
         // Centres a single line, which is the usual case.
         grid.Padding = new Edges(20, 45);

@@ -33,7 +33,7 @@ internal static class CalendarTab
         var days = new List<UiDailyRewardDayFrameView>();
         for (int i = 0; i < 6; i++)
             days.Add(MakeDay(Rect.At(0, 1, DayWidth, DayHeight, new(Edge + i % 3 * (DayWidth + Gap), -Top - i / 3 * (DayHeight + Gap))), new Row(), maxGifts: 1));
-        var many = new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastLine = true };
+        var many = new ContentFitterGridGroup { Expand = false, MaxWidth = 236, MaxHeight = 236, RoundType = ERoundType.Ceil, Spacing = new(10, 6), AlignsLastRow = true };
         days.Add(MakeDay(Rect.At(1, 1, LargeWidth, DayHeight * 2 + Gap, new(-Edge, -Top)), many, maxGifts: 4));
         foreach (var day in days)
             page.Add(day.Object);

@@ -14,8 +14,8 @@ public class Grid : Layout
     /// <summary>Number of columns or rows, if <see cref="Limit"/> is set to one of them.</summary>
     public int LimitCount { get; set => Relayout(ref field, Math.Max(value, 1)); } = 1;
 
-    /// <summary>Whether an incomplete last line is aligned by itself instead of continuing below the first cells.</summary>
-    public bool AlignsLastLine { get; set => Relayout(ref field, value); }
+    /// <summary>Whether an incomplete last row is aligned by itself instead of continuing below the first cells.</summary>
+    public bool AlignsLastRow { get; set => Relayout(ref field, value); }
 
     /// <summary>Returns the length that a number of cells takes.</summary>
     protected float Block(int cells, Axis axis)
@@ -25,23 +25,23 @@ public class Grid : Layout
     {
         // Until its width is known, a grid without a limit aims for a square.
         int columns = Limit == GridLimit.Room && axis == Axis.X ? (int)MathF.Ceiling(MathF.Sqrt(Items.Length)) : Columns;
-        return Padded(axis) + MathF.Max(Block(axis == Axis.X ? columns : LinesOf(columns), axis), 0);
+        return PaddingOf(axis) + MathF.Max(Block(axis == Axis.X ? columns : LinesOf(columns), axis), 0);
     }
 
     protected override void Arrange(Axis axis)
     {
         if (Items.IsEmpty)
             return;
-        bool isAlong = axis == Axis.X;
-        int perLine = Columns;
-        int lines = LinesOf(perLine);
-        int cells = isAlong ? Math.Min(perLine, Items.Length) : lines;
-        int inLastLine = Items.Length - (lines - 1) * perLine;
+        bool isInRow = axis == Axis.X;
+        int columns = Columns;
+        int rows = LinesOf(columns);
+        int cells = isInRow ? Math.Min(columns, Items.Length) : rows;
+        int cellsInLastRow = Items.Length - (rows - 1) * columns;
         for (int i = 0; i < Items.Length; i++)
         {
-            int inLine = isAlong && AlignsLastLine && i / perLine == lines - 1 ? inLastLine : cells;
-            int cell = isAlong ? i % perLine : i / perLine;
-            Put(Items[i], axis, StartOf(Block(inLine, axis), axis) + Block(cell, axis) + Spacing[(int)axis], CellSize[(int)axis]);
+            int aligned = isInRow && AlignsLastRow && i / columns == rows - 1 ? cellsInLastRow : cells;
+            int cell = isInRow ? i % columns : i / columns;
+            Put(Items[i], axis, StartOf(Block(aligned, axis), axis) + Block(cell, axis) + Spacing[(int)axis], CellSize[(int)axis]);
         }
     }
 
@@ -52,7 +52,8 @@ public class Grid : Layout
         _ => Math.Max((int)((Room.X + Spacing.X + .01f) / MathF.Max(CellSize.X + Spacing.X, .01f)), 1),
     };
 
-    private int LinesOf(int perLine) => (Items.Length + perLine - 1) / perLine;
+    /// <summary>Returns the number of rows with this many cells each, or of columns.</summary>
+    private int LinesOf(int cells) => (Items.Length + cells - 1) / cells;
 }
 
 /// <summary>What determines the number of cells side by side.</summary>

@@ -48,7 +48,7 @@ public abstract class Layout : Element, ISized
     /// <param name="start">Distance from the left edge, or from the upper one.</param>
     protected static void Put(Rect item, Axis axis, float start, float size) => item.Put(axis, start, size);
 
-    protected float Padded(Axis axis) => axis == Axis.X ? Padding.Width : Padding.Height;
+    protected float PaddingOf(Axis axis) => axis == Axis.X ? Padding.Width : Padding.Height;
 
     /// <summary>Returns the distance of a block from the left or upper edge, according to <see cref="Align"/>.</summary>
     protected float StartOf(float block, Axis axis)

@@ -5,7 +5,7 @@ public abstract class Line(Axis along) : Layout
 {
     public float Spacing { get; set => Relayout(ref field, value); }
 
-    /// <summary>Whether children get their preferred size along the line; otherwise they keep their own.</summary>
+    /// <summary>Whether every child gets the size that its content needs, as with <see cref="Rect.FitsWidth"/> and <see cref="Rect.FitsHeight"/>.</summary>
     public bool FitsItems { get; set => Relayout(ref field, value); }
 
     /// <summary>Whether children are as wide as the column or as high as the row.</summary>
@@ -20,7 +20,7 @@ public abstract class Line(Axis along) : Layout
             sum += size;
             widest = MathF.Max(widest, size);
         }
-        return Padded(axis) + (axis == along ? sum + Gaps : widest);
+        return PaddingOf(axis) + (axis == along ? sum + Gaps : widest);
     }
 
     protected override void Arrange(Axis axis)

@@ -2,9 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases.Pictures;
 
-/// <summary>
-/// A panel with a dark rim, a gradient from top to bottom and a band of light. All panels of one style share one object.
-/// </summary>
+/// <summary>A rounded area with a gradient from top to bottom and, on request, a band of light, a rim and a line.</summary>
 public sealed class Panel : Picture
 {
     public Colour Top { get; init; } = Colour.White;

@@ -19,7 +19,7 @@ public sealed class LivePicture(int width, int height) : Picture
 
 /// <summary>A still picture of a solid, rendered when it is first shown. The solid is lit and fills the picture, on a transparent background.</summary>
 /// <param name="solid">Called when the picture is rendered, so that a solid that is never shown is never built.</param>
-/// <param name="yaw">Rotation of the solid to the right, in degrees.</param>
+/// <param name="yaw">Rotation of the solid, clockwise as seen from above, in degrees.</param>
 /// <param name="pitch">Angle from which the viewer looks down on it, in degrees.</param>
 public sealed class ModelPicture(Func<Solid> solid, float yaw = 30, float pitch = 25) : Picture
 {

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases.Pictures;
 
-/// <summary>A drawing made of vector paths, sharp at every size: gear, cross, lock, coin.</summary>
+/// <summary>A drawing made of vector paths, sharp at every size, such as a lock or a coin.</summary>
 /// <param name="width">Width of the area in which the paths are written, from (0, 0), y down.</param>
 public sealed class Symbol(string name, float width, float height, params SymbolPath[] paths) : Picture
 {

@@ -22,8 +22,8 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
     /// <param name="reach">Maximum distance between the two presses, in pixels.</param>
     public bool ShouldIgnore(Vector2 place = default, float reach = 0)
     {
-        var (before, window, seconds) = (_place, _window, _seconds);
+        var (lastPlace, lastWindow, interval) = (_place, _window, _seconds);
         (_place, _window, _seconds) = (place, canvases.FocusHolder, 0);
-        return seconds < MaxInterval && window != _window && Vector2.Distance(before, place) <= reach;
+        return interval < MaxInterval && lastWindow != _window && Vector2.Distance(lastPlace, place) <= reach;
     }
 }

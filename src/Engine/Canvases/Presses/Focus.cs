@@ -8,7 +8,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
 /// Lets the player choose a widget and press it by keys or gamepad. Tab and the gamepad's D-pad always move the focus; the keys that
-/// steer the hero do so only while a canvas in front holds the focus.
+/// steer the hero do so only while a window is open.
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
 {
@@ -34,7 +34,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
 
-    /// <summary>The widget that the press key activates while none is focused.</summary>
+    /// <summary>The widget that the press key activates while none is focused and no window is open.</summary>
     public Widget? Main { get; set; }
 
     /// <summary>Appearance of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
@@ -43,13 +43,13 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Whether an open window uses the keys and the stick that steer the hero.</summary>
     public bool TakesSteering => canvases.FocusHolder is not null;
 
-    public void Hide()
+    public void Clear()
     {
         Widget = null;
         _former.Clear();
     }
 
-    /// <summary>Adds the ring, drawn above everything else.</summary>
+    /// <summary>Adds the ring in front of everything else, if the focused widget is in view.</summary>
     internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
     {
         if (Widget is not { IsAvailable: true } || ListOf(Widget)?.Shows(Widget.Rect) == false)
@@ -64,7 +64,7 @@ public sealed class Focus(CanvasSystem canvases)
             _painting.List.Add(new PaintItem(Ring, Matrix3x2.Identity, size, 1, false));
             _painting.Version++;
         }
-        _painting.Place = Flat.From(area) * Matrix3x2.CreateScale(scale) * toWindow;
+        _painting.Place = Flat.FromUpperLeft(area) * Matrix3x2.CreateScale(scale) * toWindow;
         paintings.Add(_painting);
     }
 
@@ -91,7 +91,7 @@ public sealed class Focus(CanvasSystem canvases)
         return widget.Rect.Root is not { IsInWorld: true } sign || canvases.InWorld.Contains(sign);
     }
 
-    /// <summary>Moves the focus into a window that has opened, or back out of one that has closed.</summary>
+    /// <summary>Moves the focus on from a widget out of reach: into a window that has opened, or back out of one that has closed.</summary>
     private void FollowWindows(Widget from)
     {
         Widget = null;
@@ -130,7 +130,7 @@ public sealed class Focus(CanvasSystem canvases)
         float Held(Key letter, Key arrow, PadButtons button) => keys.Has(letter) || keys.Has(arrow) || (buttons & button) != 0 ? 1 : 0;
     }
 
-    /// <summary>Returns the number of pages to scroll down; infinite for the end of the list.</summary>
+    /// <summary>Returns the number of pages to scroll down, negative for up; infinite for the ends of the list.</summary>
     private static float PagesOf(InputFrame frame)
         => frame.Pressed.Has(Key.PageDown) ? 1 : frame.Pressed.Has(Key.PageUp) ? -1
             : frame.Pressed.Has(Key.End) ? float.PositiveInfinity : frame.Pressed.Has(Key.Home) ? float.NegativeInfinity : 0;
@@ -140,7 +140,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Returns the list in the middle of the screen, for the case that no widget in a list is focused.</summary>
     private Scroll? ListInView() => canvases.Hit(canvases.Screen.Size / 2)?.FindAbove<Scroll>();
 
-    /// <summary>Scrolls a list and moves the focus to the widget that is then at the same position on the screen.</summary>
+    /// <summary>Scrolls a list. A focus in it moves to the widget that is then nearest to the same position on the screen, or to the end of the list.</summary>
     private void TurnPages(float pages)
     {
         var list = (Widget is null ? null : ListOf(Widget)) ?? ListInView();
@@ -170,7 +170,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is null && TakesSteering)
         {
             Move(Vector2.Zero, isBack: false);
-            // The only widget is pressed at once. One that must not be pressed by accident waits for the focus, since other widgets may still appear.
+            // The only widget is pressed at once. One that needs the focus doesn't even get it here: the next press would activate it, and other widgets may still appear.
             if (_widgets is [{ NeedsFocus: true }])
                 Widget = null;
             if (_widgets.Count > 1 || Widget is null)
@@ -178,7 +178,7 @@ public sealed class Focus(CanvasSystem canvases)
         }
         if (Widget is null && Main is null)
         {
-            // The first widget gets the focus even while it is locked. Otherwise a second press might do what the player wants least.
+            // The first widget gets the focus even while it is locked. Otherwise the next press would activate the one behind it, which the player may want least.
             Widget = canvases.FocusInviter?.Object.FindAll<Widget>().FirstOrDefault(static widget => widget.StartsFocus);
             return;
         }
@@ -194,7 +194,7 @@ public sealed class Focus(CanvasSystem canvases)
         pressed.Click();
     }
 
-    /// <summary>Moves the focus to the nearest widget in a direction, or to the next one in order.</summary>
+    /// <summary>Moves the focus in a direction, or in order if the direction is zero. Sideways, a slider changes its value instead.</summary>
     private void Move(Vector2 direction, bool isBack)
     {
         canvases.CollectWidgets(_widgets);
@@ -212,7 +212,7 @@ public sealed class Focus(CanvasSystem canvases)
         ListOf(Widget)?.Reveal(Widget.Rect);
     }
 
-    /// <summary>Returns where the focus starts: behind the tabs, since the right one is open already. If only the close button follows them, at the first tab. Widgets on which it may not start are skipped.</summary>
+    /// <summary>Returns where the focus starts: behind the tabs, since the open one is usually right. The last widget closes the window, so the first tab is preferred to it.</summary>
     private Widget FindFirst()
     {
         int at = _widgets.FindIndex(static widget => widget.StartsFocus && !IsTab(widget));
@@ -221,7 +221,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };
 
-    /// <summary>Scrolls a list without widgets. Returns false at its end, so that the focus moves instead.</summary>
+    /// <summary>Scrolls a list without available widgets. Returns false at its end, so that the focus moves instead.</summary>
     private bool ScrollPlainList(Vector2 direction)
         => MathF.Abs(direction.Y) > MathF.Abs(direction.X) && ListInView() is { } list && !_widgets.Exists(widget => ListOf(widget) == list) && list.TurnWheel(new Vector2(0, direction.Y));
 

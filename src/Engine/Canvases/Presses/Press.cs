@@ -29,7 +29,7 @@ public sealed class Press
     /// <summary>Seconds since it went down.</summary>
     public float Seconds { get; internal set; }
 
-    /// <summary>The object on which it began. Null if it hit no canvas, or was dragged away from a canvas in the world.</summary>
+    /// <summary>The object on which it began. Null if it hit no canvas, or began on one in the world and now steers the hero.</summary>
     public SceneObject? Target { get; private set; }
 
     /// <summary>The widget to which the target belongs.</summary>
@@ -68,7 +68,7 @@ internal interface IDragged
     void EndDrag(Press press);
 }
 
-/// <summary>A widget that uses the keyboard alone while it is selected.</summary>
+/// <summary>A widget that receives all keys while it is selected.</summary>
 internal interface ITyped
 {
     /// <summary>Called in each step. Returns false when the player has finished typing.</summary>

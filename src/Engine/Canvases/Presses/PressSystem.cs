@@ -11,8 +11,8 @@ namespace Keepshore.Engine.Canvases.Presses;
 /// <summary>Passes the presses on to the canvases. Those that hit no canvas are left for the stick.</summary>
 public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 {
-    /// <summary>Maximum movement of a click, in units of a canvas; a longer one is a drag.</summary>
-    private const float DragStart = 14;
+    /// <summary>Distance from its start at which a press may become a drag, in units of a canvas.</summary>
+    private const float DragDistance = 14;
 
     private readonly List<Press> _presses = [];
     private readonly DoubleClickFilter _doubleClicks = new(canvases);
@@ -30,20 +30,20 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     /// <summary>The pointers that are down.</summary>
     public IReadOnlyList<Press> Presses => _presses;
 
-    /// <summary>The widget that was pressed last; null after a press elsewhere.</summary>
+    /// <summary>The widget that was pressed last; null after a press elsewhere or the end of typing.</summary>
     public Widget? Selected { get; private set; }
 
-    /// <summary>Whether a widget uses the keyboard alone.</summary>
+    /// <summary>Whether the selected widget receives all keys.</summary>
     public bool IsTyping { get; private set; }
 
     /// <summary>Ends all presses without a click.</summary>
     public void Drop()
     {
         while (_presses.Count > 0)
-            End(_presses[^1], clicks: false);
+            End(_presses[^1], canClick: false);
     }
 
-    /// <summary>Selects a widget as a press would. Null ends typing.</summary>
+    /// <summary>Selects a widget as a press would. Null deselects the current one, which also ends typing.</summary>
     public void Select(Widget? widget)
     {
         if (widget == Selected)
@@ -64,12 +64,12 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         for (int i = _presses.Count - 1; i >= 0; i--)
         {
             // A handler of the release may drop the other presses too.
-            if (i < _presses.Count && !IsDown(frame, _presses[i].Pointer))
-                End(_presses[i], clicks: true);
+            if (i < _presses.Count && !IsStillDown(frame, _presses[i].Pointer))
+                End(_presses[i], canClick: true);
         }
         for (int i = 0; i < frame.Pointers.Count; i++)
             Follow(frame.Pointers[i]);
-        Hover(frame);
+        FollowMouse(frame);
         if (IsTyping)
         {
             if (!((ITyped)Selected!).Type(frame))
@@ -80,7 +80,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         Focus.Step(frame);
     }
 
-    private static bool IsDown(InputFrame frame, int id)
+    private static bool IsStillDown(InputFrame frame, int id)
     {
         for (int i = 0; i < frame.Pointers.Count; i++)
         {
@@ -113,7 +113,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
             press.Seconds += Clock.StepLength;
             if (press.Dragged is { } dragged)
                 dragged.Drag(press);
-            else if (hasMoved && Vector2.Distance(press.Start, press.Position) > DragStart * screen.Scale)
+            else if (hasMoved && Vector2.Distance(press.Start, press.Position) > DragDistance * screen.Scale)
                 BeginDrag(press);
             return;
         }
@@ -122,9 +122,9 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
     private void Begin(Press press)
     {
         _presses.Add(press);
-        Focus.Hide();
+        Focus.Clear();
         press.Target?.FindAbove<Scroll>()?.Stop();
-        if (_doubleClicks.ShouldIgnore(press.Start, DragStart * screen.Scale))
+        if (_doubleClicks.ShouldIgnore(press.Start, DragDistance * screen.Scale))
             return;
         if (Selected is null || press.Target is null || !press.Target.IsWithin(Selected.Object))
             Select(press.Widget is { IsAvailable: true } widget ? widget : null);
@@ -153,18 +153,18 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
             press.Detach();
     }
 
-    private void End(Press press, bool clicks)
+    private void End(Press press, bool canClick)
     {
         _presses.Remove(press);
         press.Dragged?.EndDrag(press);
         if (!press.IsReported || press.Widget is not { IsGone: false } widget)
             return;
         widget.Release(press);
-        if (clicks && !press.IsDrag && widget.IsAvailable && canvases.Hit(press.Position)?.FindAbove<Widget>() == widget)
+        if (canClick && !press.IsDrag && widget.IsAvailable && canvases.Hit(press.Position)?.FindAbove<Widget>() == widget)
             widget.Click();
     }
 
-    private void Hover(InputFrame frame)
+    private void FollowMouse(InputFrame frame)
     {
         for (int i = 0; i < frame.Pointers.Count; i++)
         {

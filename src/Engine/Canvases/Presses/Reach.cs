@@ -36,8 +36,7 @@ internal static class Reach
             Collect(at.Children[i], widgets);
     }
 
-    /// <summary>Whether one object is drawn over the other.</summary>
-    public static bool IsInFront(SceneObject item, SceneObject other)
+    public static bool IsDrawnOver(SceneObject item, SceneObject other)
     {
         int order = OrderOf(item), otherOrder = OrderOf(other);
         if (order != otherOrder)
@@ -58,7 +57,7 @@ internal static class Reach
     {
         for (int i = 0; i < at.Components.Count; i++)
         {
-            // A locked widget stops presses too.
+            // A locked or disabled widget stops presses too.
             if (at.Components[i] is Widget or Scroll or Graphic { StopsPresses: true, IsLive: true })
                 return true;
         }

@@ -53,13 +53,13 @@ public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, 
         {
             int option = i;
             var row = rows.Add(makeRow(Options[i]));
-            row.Require<Button>().Clicked.Subscribe(_ => Take(option)).TiedTo(row);
+            row.Require<Button>().Clicked.Subscribe(_ => CloseWith(option)).TiedTo(row);
         }
         list.IsActive = true;
         _back = Rect.Root?.System?.Presses.Back.Add(list, Close);
     }
 
-    private void Take(int option)
+    private void CloseWith(int option)
     {
         Close();
         Choose(option);

@@ -4,7 +4,7 @@ using R3;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>A line of text that the player types. Typing starts with a click and ends with Enter, Escape or a press elsewhere.</summary>
+/// <summary>A line of text that the player types. Typing starts with a press and ends with Enter, Escape or a press elsewhere.</summary>
 public sealed class Field(Label label) : Widget, ITyped
 {
     private readonly Subject<string> _changed = new();
@@ -30,7 +30,7 @@ public sealed class Field(Label label) : Widget, ITyped
 
     public int MaxLength { get; init; } = 200;
 
-    /// <summary>Visible while there is no text.</summary>
+    /// <summary>Visible while there is no text and the player isn't typing.</summary>
     public Label? Hint { get; set { field = value; Show(); } }
 
     bool ITyped.Type(InputFrame frame)

@@ -25,7 +25,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     private readonly int _axis = (int)axis;
     private float _speed;
 
-    /// <summary>The position to which the wheel moves it.</summary>
+    /// <summary>The value of <see cref="Low"/> to which the wheel moves the content.</summary>
     private float? _goal;
 
     /// <summary>Distance from the lower or left edge of the content to the pointer that drags it.</summary>
@@ -33,7 +33,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 
     private Press? _press;
 
-    /// <summary>A handle that shows the scroll position, in a parent as long as this rect.</summary>
+    /// <summary>A handle that shows which part of the content is in view. Its parent is the track.</summary>
     public Rect? Bar { get; set; }
 
     /// <summary>0 is the lower or left end, 1 the upper or right one.</summary>
@@ -50,7 +50,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>The length of the content that doesn't fit into the rect.</summary>
     public float Hidden => MathF.Max(-Spare, 0);
 
-    /// <summary>Distance from the lower or left edge of this rect to that of the content. Reading the size first brings the content's layout up to date.</summary>
+    /// <summary>Distance from the lower or left edge of this rect to that of the content. The area of the content is read first, since that brings its position up to date.</summary>
     private float Low => content.Local.Min[_axis] - Rect.Local.Min[_axis] + content.Transform.LocalPosition[_axis];
 
     /// <summary>Length of the rect that the content leaves empty; negative if the content is longer.</summary>
@@ -72,14 +72,14 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     {
         float before = Low;
         float low = press.PositionIn(Rect)[_axis] - _grip;
-        float end = End(low);
-        MoveTo(end + (low - end) * OverdragShare);
+        float inside = Clamp(low);
+        MoveTo(inside + (low - inside) * OverdragShare);
         _speed = float.Lerp(_speed, (Low - before) / Clock.StepLength, .3f);
     }
 
     void IDragged.EndDrag(Press press) => _press = null;
 
-    /// <summary>Returns the scroll position that shows a part of the content in the middle, as far as the ends allow. Use it to scroll there smoothly.</summary>
+    /// <summary>Returns the scroll position that shows a part of the content in the middle, as far as the ends allow.</summary>
     public float PositionOf(Rect item)
     {
         if (Hidden <= 0)
@@ -94,11 +94,11 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         if (_press is null)
         {
             float low = Low;
-            float end = End(_goal ?? low);
-            if (MathF.Abs(end - low) > .5f)
+            float goal = Clamp(_goal ?? low);
+            if (MathF.Abs(goal - low) > .5f)
             {
                 _speed = 0;
-                MoveTo(low + (end - low) * (1 - MathF.Exp(-PullBack * Clock.StepLength)));
+                MoveTo(low + (goal - low) * (1 - MathF.Exp(-PullBack * Clock.StepLength)));
             }
             else if (_speed != 0)
             {
@@ -110,7 +110,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
             else
             {
                 _goal = null;
-                MoveTo(end);
+                MoveTo(goal);
             }
         }
         ShowBar();
@@ -130,7 +130,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
             Position = PositionOf(item);
     }
 
-    /// <summary>Whether an item is in view as a whole, or fills the view if it is larger.</summary>
+    /// <summary>Whether an item is in view as a whole, or is centred if it is larger than the view.</summary>
     public bool Shows(Rect item)
     {
         const float Tolerance = 1;
@@ -147,22 +147,22 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     {
         Stop();
         float page = Rect.Size[_axis] * (1 - Overlap);
-        MoveTo(End(Low + pages * (axis == Axis.Y ? page : -page)));
+        MoveTo(Clamp(Low + pages * (axis == Axis.Y ? page : -page)));
     }
 
-    /// <summary>Scrolls smoothly. Returns false if that end is already reached.</summary>
+    /// <summary>Scrolls smoothly. Returns false if the end in this direction is already reached.</summary>
     /// <param name="wheel">Notches of a mouse wheel; positive is up or away from the player.</param>
     internal bool TurnWheel(Vector2 wheel)
     {
         float notches = axis == Axis.Y || wheel.X != 0 ? wheel[_axis] : wheel.Y;
-        float from = _goal ?? Low, goal = End(from - notches * UnitsPerNotch);
+        float from = _goal ?? Low, goal = Clamp(from - notches * UnitsPerNotch);
         _speed = 0;
         _goal = goal;
         return MathF.Abs(goal - from) > 1;
     }
 
-    /// <summary>Returns the nearest position at which the content leaves no gap at the edges of this rect.</summary>
-    private float End(float low) => Hidden > 0 ? Math.Clamp(low, Spare, 0) : Rest;
+    /// <summary>Returns the nearest value of <see cref="Low"/> at which the content leaves no gap that it could fill.</summary>
+    private float Clamp(float low) => Hidden > 0 ? Math.Clamp(low, Spare, 0) : Rest;
 
     private void MoveTo(float low)
     {

@@ -17,7 +17,7 @@ public sealed class Toggle : Widget
         get => _isOn;
         set
         {
-            // One tab of a group always stays on.
+            // A tab that is on goes off only when another one comes on.
             if (_isOn == value || !value && Group is not null)
                 return;
             if (value)
@@ -26,8 +26,7 @@ public sealed class Toggle : Widget
         }
     }
 
-    /// <summary>Visible only while it is on.</summary>
-    public SceneObject? OnMark { get; set { field = value; ShowMark(); } }
+    public SceneObject? ShownWhileOn { get; set { field = value; ShowState(); } }
 
     public ToggleGroup? Group
     {
@@ -49,14 +48,14 @@ public sealed class Toggle : Widget
     private void Set(bool value)
     {
         _isOn = value;
-        ShowMark();
+        ShowState();
         _changed.OnNext(value);
     }
 
-    private void ShowMark()
+    private void ShowState()
     {
-        if (OnMark is { IsGone: false } onMark)
-            onMark.IsActive = _isOn;
+        if (ShownWhileOn is { IsGone: false } shown)
+            shown.IsActive = _isOn;
     }
 }
 

@@ -13,21 +13,21 @@ public abstract class Widget : Element
     private readonly Subject<bool> _hovered = new();
     private readonly Subject<Unit> _deselected = new();
 
-    /// <summary>Emits when it was pressed and released, or activated by a key.</summary>
+    /// <summary>Emits when it is clicked: by a pointer, a key, the gamepad or code.</summary>
     public Observable<Unit> Clicked => _clicked;
 
     public Observable<Press> Pressed => _pressed;
 
-    /// <summary>Emits when the player presses it while it is locked, so that he can be told why.</summary>
+    /// <summary>Emits when a pointer presses it while it is locked, so that the player can be told why.</summary>
     public Observable<Unit> Refused => _refused;
 
-    /// <summary>Emits once for each press, wherever the pointer was lifted.</summary>
+    /// <summary>Emits once after each <see cref="Pressed"/>, even if the pointer has left the widget.</summary>
     public Observable<Press> Released => _released;
 
-    /// <summary>Emits true when the mouse enters it, false when the mouse leaves.</summary>
+    /// <summary>Emits true when the mouse enters it while it is available, and false when the mouse leaves.</summary>
     public Observable<bool> Hovered => _hovered;
 
-    /// <summary>Emits when something else, or nothing, is pressed after it.</summary>
+    /// <summary>Emits when it is no longer <see cref="PressSystem.Selected"/>.</summary>
     public Observable<Unit> Deselected => _deselected;
 
     /// <summary>Whether it reacts to presses. Otherwise it is locked.</summary>
@@ -39,7 +39,7 @@ public abstract class Widget : Element
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether the focus may start on it. Otherwise the player has to move the focus there, so that repeated presses of one key never reach it.</summary>
+    /// <summary>Whether the focus may start on it even if there is another choice. Off for what repeated presses of one key must not reach.</summary>
     public bool StartsFocus { get; set; } = true;
 
     /// <summary>Whether it must be focused before a key can press it, even if it is the only widget.</summary>
@@ -66,7 +66,7 @@ public abstract class Widget : Element
         }
     }
 
-    /// <summary>Does the same as a click of the player.</summary>
+    /// <summary>Does the same as a click of the player, but also while it is locked.</summary>
     public void Click()
     {
         OnClicked();
@@ -91,12 +91,12 @@ public abstract class Widget : Element
         _deselected.OnNext(Unit.Default);
     }
 
-    /// <summary>Called when it becomes the widget pressed last.</summary>
+    /// <summary>Called when it becomes <see cref="PressSystem.Selected"/>.</summary>
     protected internal virtual void OnSelected()
     {
     }
 
-    /// <summary>Called when something else, or nothing, was pressed.</summary>
+    /// <summary>Called when it is no longer <see cref="PressSystem.Selected"/>.</summary>
     protected internal virtual void OnDeselected()
     {
     }

@@ -81,8 +81,8 @@ public sealed class AdjustGridLayoutCellSize(Axis expand, float? cellRatio = nul
     protected override void OnDestroyed() => Object.Require<Rect>().Resized -= UpdateCellSize;
 }
 
-/// <summary>A grid that aligns an incomplete last line separately.</summary>
+/// <summary>A grid that aligns an incomplete last row separately.</summary>
 public class FendleGridLayoutGroup : Grid
 {
-    public FendleGridLayoutGroup() => AlignsLastLine = true;
+    public FendleGridLayoutGroup() => AlignsLastRow = true;
 }

@@ -6,7 +6,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Engine.Canvases.Texts;
 
 /// <summary>Breaks a text with tags for colour and size into lines of runs.</summary>
-internal sealed class TextSetter
+internal sealed class Typesetter
 {
     private const float Tolerance = .01f;
 
@@ -16,12 +16,12 @@ internal sealed class TextSetter
     private readonly List<Style> _styles = [];
     private readonly List<Line> _lines = [];
 
-    public TextSetter(ITextRuler ruler, string font, string text, bool readsTags)
+    public Typesetter(ITextRuler ruler, string font, string text, bool appliesTags)
     {
         _ruler = ruler;
         _font = font;
         _styles.Add(default);
-        _plain = readsTags && text.Contains('<') ? Read(text) : text;
+        _plain = appliesTags && text.Contains('<') ? ReadTags(text) : text;
     }
 
     /// <summary>Colour and size from a position in the plain text on; null means the label's own.</summary>
@@ -40,7 +40,7 @@ internal sealed class TextSetter
         return total;
     }
 
-    public void Set(List<TextRun> runs, float size, float scale, bool wraps, Vector2 area, Vector2 align)
+    public void AddRuns(List<TextRun> runs, float size, float scale, bool wraps, Vector2 area, Vector2 align)
     {
         var total = Measure(size, scale, wraps ? area.X : float.PositiveInfinity);
         if (wraps && align.X == .5f && _lines.Count > 1)
@@ -65,7 +65,7 @@ internal sealed class TextSetter
 
     private static float SizeOf(Style style, float size, float scale) => (style.Size ?? size) * scale;
 
-    /// <summary>Makes centred lines about equally long, so that no single word is left on the last one.</summary>
+    /// <summary>Makes centred lines about equally long, so that a single word is rarely left on the last one.</summary>
     private void Balance(float size, float scale, float width)
     {
         const int Steps = 6;
@@ -144,8 +144,8 @@ internal sealed class TextSetter
         return (_styles[i], i + 1 < _styles.Count ? Math.Min(_styles[i + 1].Start, end) : end);
     }
 
-    /// <summary>Returns the text without its tags. Unknown tags stay in the text.</summary>
-    private string Read(string text)
+    /// <summary>Collects the styles that the tags set, and returns the text without them. Unknown tags stay in the text.</summary>
+    private string ReadTags(string text)
     {
         var colours = new Stack<Colour?>([null]);
         var sizes = new Stack<float?>([null]);
@@ -153,7 +153,7 @@ internal sealed class TextSetter
         for (int i = 0; i < text.Length; i++)
         {
             int end = text[i] == '<' ? text.IndexOf('>', i) : -1;
-            if (end < 0 || !Take(text.AsSpan(i + 1, end - i - 1)))
+            if (end < 0 || !TryApply(text.AsSpan(i + 1, end - i - 1)))
             {
                 plain.Append(text[i]);
                 continue;
@@ -167,7 +167,7 @@ internal sealed class TextSetter
         }
         return plain.ToString();
 
-        bool Take(ReadOnlySpan<char> tag)
+        bool TryApply(ReadOnlySpan<char> tag)
         {
             if (tag is "/color")
                 return colours.Count == 1 || colours.TryPop(out _);
