@@ -123,7 +123,7 @@ public sealed class CameraDirector(Scene scene, Clock clock, Control control, Lo
                 RunReturned();
                 break;
             case Phase.Taken:
-                // If the focus is still at the hero, no flight back is needed; it would block his movement for a moment.
+                // Near the hero, the focus needs no flight back, which would block his movement for a moment.
                 if (_waiting.Count > 0 || (Hero.Value is { } hero && !IsNear(hero)))
                     StartNextOrReturn();
                 else

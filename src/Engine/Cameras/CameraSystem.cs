@@ -26,7 +26,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     /// <summary>The view of the screen; the same object in every step.</summary>
     public View View { get; } = new();
 
-    /// <summary>The camera whose view the screen shows. Without any, the last view stays.</summary>
+    /// <summary>The camera whose view the screen shows. While there is none, the last view stays.</summary>
     public VirtualCamera? Active { get; private set; }
 
     /// <summary>Degrees added to the field of view of the active camera.</summary>

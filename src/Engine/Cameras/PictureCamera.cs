@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Cameras;
 
-/// <summary>A camera that draws a picture for a canvas, such as the hero in a window. While it isn't live, the picture doesn't change.</summary>
+/// <summary>A camera that draws a picture for a canvas, such as the one of the hero in a window. While it isn't live, the picture doesn't change.</summary>
 public sealed class PictureCamera(LivePicture picture) : Component
 {
     public LivePicture Picture => picture;

@@ -5,7 +5,8 @@ namespace Keepshore.Engine.Canvases;
 
 /// <summary>
 /// Lays out and paints everything on and below its object, on the screen or in the world.
-/// On the screen, a canvas below another one has its own painting, so that a window isn't painted again when a number beside it changes.
+/// On the screen, a canvas below another one has its own painting unless it is inside a mask. So a window isn't painted again when a number
+/// beside it changes.
 /// </summary>
 public sealed class Canvas : Component
 {

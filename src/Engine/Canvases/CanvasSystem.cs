@@ -46,7 +46,7 @@ public sealed class CanvasSystem
     /// <summary>The view through which the player sees the canvases in the world.</summary>
     internal View View { get; }
 
-    /// <summary>The frontmost visible canvas with <see cref="Canvas.HoldsFocus"/>: the open window, if any.</summary>
+    /// <summary>The frontmost visible canvas with <see cref="Canvas.HoldsFocus"/>, if any.</summary>
     public Canvas? FocusHolder => FindFront(static canvas => canvas.HoldsFocus);
 
     /// <summary>The frontmost visible canvas with <see cref="Canvas.InvitesFocus"/>.</summary>
@@ -138,7 +138,7 @@ public sealed class CanvasSystem
         }
     }
 
-    /// <summary>Collects the widgets that the focus can reach, in its order: only those of the open window, if there is one.</summary>
+    /// <summary>Collects the widgets that the focus can reach, in its order: only those of the <see cref="FocusHolder"/>, if there is one.</summary>
     internal void CollectWidgets(List<Widget> widgets)
     {
         widgets.Clear();

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases;
 
-/// <summary>A component on an object with a <see cref="Rect"/>. When it changes, the canvas is laid out or painted again.</summary>
+/// <summary>A component on an object with a <see cref="Rect"/>.</summary>
 public abstract class Element : Component
 {
     private Rect? _rect;

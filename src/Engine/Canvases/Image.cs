@@ -17,7 +17,7 @@ public sealed class Image : Graphic
 
     public Fill Fill { get; set => Repaint(ref field, value); }
 
-    /// <summary>The part that is drawn, from 0 to 1. It has no effect on <see cref="Fill.Whole"/>.</summary>
+    /// <summary>The part that is drawn, from 0 to 1. It has no effect with <see cref="Fill.Whole"/>.</summary>
     public float FillAmount { get; set => Repaint(ref field, Math.Clamp(value, 0, 1)); } = 1;
 
     /// <summary>Whether it is drawn without colour, for things that aren't available.</summary>

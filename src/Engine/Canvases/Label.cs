@@ -101,7 +101,7 @@ public sealed class Label : Graphic, ISized
         Typesetter.AddRuns(_runs, Size, scale, Wraps, area, Align);
     }
 
-    /// <summary>Returns the largest scale at which the text fits, or the minimum one.</summary>
+    /// <summary>Returns about the largest scale at which the text fits, or the minimum one.</summary>
     private float Shrink(Vector2 area)
     {
         float small = MathF.Min(MinSize / Size, 1), large = 1;

@@ -78,7 +78,7 @@ internal sealed class PaintPass(Canvas canvas)
             Add(default);
     }
 
-    /// <summary>Adds an item in front. Behind another canvas, the list goes on in a new piece.</summary>
+    /// <summary>Adds an item in front of the others. After another canvas, it begins a new piece.</summary>
     private void Add(in PaintItem item) => (_pieces is [.., { Own: { } own }] ? own : AddPiece()).List.Add(item);
 
     private Painting AddPiece()

@@ -32,16 +32,16 @@ public class Grid : Layout
     {
         if (Items.IsEmpty)
             return;
-        bool isInRow = axis == Axis.X;
+        bool isHorizontal = axis == Axis.X;
         int columns = Columns;
         int rows = LinesOf(columns);
-        int cells = isInRow ? Math.Min(columns, Items.Length) : rows;
+        int cells = isHorizontal ? Math.Min(columns, Items.Length) : rows;
         int cellsInLastRow = Items.Length - (rows - 1) * columns;
         for (int i = 0; i < Items.Length; i++)
         {
-            int aligned = isInRow && AlignsLastRow && i / columns == rows - 1 ? cellsInLastRow : cells;
-            int cell = isInRow ? i % columns : i / columns;
-            Put(Items[i], axis, StartOf(Block(aligned, axis), axis) + Block(cell, axis) + Spacing[(int)axis], CellSize[(int)axis]);
+            int cellsTogether = isHorizontal && AlignsLastRow && i / columns == rows - 1 ? cellsInLastRow : cells;
+            int cell = isHorizontal ? i % columns : i / columns;
+            Put(Items[i], axis, StartOf(Block(cellsTogether, axis), axis) + Block(cell, axis) + Spacing[(int)axis], CellSize[(int)axis]);
         }
     }
 

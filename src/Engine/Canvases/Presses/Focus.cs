@@ -8,7 +8,7 @@ namespace Keepshore.Engine.Canvases.Presses;
 
 /// <summary>
 /// Lets the player choose a widget and press it by keys or gamepad. Tab and the gamepad's D-pad always move the focus; the keys that
-/// steer the hero do so only while a window is open.
+/// steer the hero do so only while a window takes them.
 /// </summary>
 public sealed class Focus(CanvasSystem canvases)
 {
@@ -26,7 +26,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The widgets that had the focus before windows opened in front of them.</summary>
     private readonly List<Widget> _former = [];
 
-    private readonly Painting _painting = new();
+    private readonly Painting _ringPainting = new();
     private readonly Repeat _moves = new(MoveInterval), _tabs = new(MoveInterval);
     private readonly DoubleClickFilter _doubleClicks = new(canvases);
     private bool _isStickPushed;
@@ -34,7 +34,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
 
-    /// <summary>The widget that the press key activates while none is focused and no window is open.</summary>
+    /// <summary>The widget that the press key activates while none is focused and no window takes the steering keys.</summary>
     public Widget? Main { get; set; }
 
     /// <summary>Appearance of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
@@ -58,14 +58,14 @@ public sealed class Focus(CanvasSystem canvases)
         var (min, max) = canvases.AreaOf(Widget.Rect);
         var area = new Area(min / scale - new Vector2(RingGap), max / scale + new Vector2(RingGap));
         var size = area.Max - area.Min;
-        if (_painting.List is not [var item] || item.Size != size)
+        if (_ringPainting.List is not [var item] || item.Size != size)
         {
-            _painting.List.Clear();
-            _painting.List.Add(new PaintItem(Ring, Matrix3x2.Identity, size, 1, false));
-            _painting.Version++;
+            _ringPainting.List.Clear();
+            _ringPainting.List.Add(new PaintItem(Ring, Matrix3x2.Identity, size, 1, false));
+            _ringPainting.Version++;
         }
-        _painting.Place = Flat.FromUpperLeft(area) * Matrix3x2.CreateScale(scale) * toWindow;
-        paintings.Add(_painting);
+        _ringPainting.Place = Flat.FromUpperLeft(area) * Matrix3x2.CreateScale(scale) * toWindow;
+        paintings.Add(_ringPainting);
     }
 
     internal void Step(InputFrame frame)
@@ -212,7 +212,7 @@ public sealed class Focus(CanvasSystem canvases)
         ListOf(Widget)?.Reveal(Widget.Rect);
     }
 
-    /// <summary>Returns where the focus starts: behind the tabs, since the open one is usually right. The last widget closes the window, so the first tab is preferred to it.</summary>
+    /// <summary>Returns where the focus starts: behind the tabs, since the open one is usually right. The last widget usually closes the window, so the first tab is preferred to it.</summary>
     private Widget FindFirst()
     {
         int at = _widgets.FindIndex(static widget => widget.StartsFocus && !IsTab(widget));

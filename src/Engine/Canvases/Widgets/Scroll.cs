@@ -56,7 +56,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>Length of the rect that the content leaves empty; negative if the content is longer.</summary>
     private float Spare => Rect.Size[_axis] - content.Size[_axis];
 
-    /// <summary>Position of content that fits: at the top, or at the left.</summary>
+    /// <summary>The value of <see cref="Low"/> for content that fits: at the top, or at the left.</summary>
     private float Rest => axis == Axis.Y ? Spare : 0;
 
     bool IDragged.Follows(Vector2 direction) => IsLive && MathF.Abs(direction[_axis]) >= MathF.Abs(direction[1 - _axis]);
