@@ -21,15 +21,15 @@ public static class GroundMarks
 
     private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.7f);
 
-    private static readonly Panel NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x12, 0x3A, 0x78, 0x6E)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
+    private static readonly RoundedBox NewEdge = Square(new Colour(0x1E, 0x33, 0x12, 0x4E)), NextEdge = Square(new Colour(0x12, 0x3A, 0x78, 0x6E)), UseEdge = Square(new Colour(0x7A, 0x43, 0x0A, 0x5A));
 
     /// <summary>Marks for collecting and serving are round.</summary>
-    private static readonly Panel CollectEdge = Round(new Colour(0x7A, 0x4B, 0x12, 0x5E)), ServeEdge = Round(new Colour(0x8A, 0x2E, 0x22, 0x5E));
+    private static readonly RoundedBox CollectEdge = Round(new Colour(0x7A, 0x4B, 0x12, 0x5E)), ServeEdge = Round(new Colour(0x8A, 0x2E, 0x22, 0x5E));
 
-    private static readonly Panel Filling = Filled(Gold, rounding: 30), RoundFilling = Filled(Gold, rounding: 92);
+    private static readonly RoundedBox Filling = Filled(Gold, rounding: 30), RoundFilling = Filled(Gold, rounding: 92);
 
     /// <summary>Fills during the delay before the hero pays. The paid amount has a filling of its own.</summary>
-    private static readonly Panel Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
+    private static readonly RoundedBox Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
 
     /// <summary>Makes the mark for paying for a new building.</summary>
     public static (SceneObject Ground, Image Filling, Image Pause) New(float size) => Payable(NewEdge, SymbolBook.Hammer, size);
@@ -70,14 +70,14 @@ public static class GroundMarks
         return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
     }
 
-    private static CanvasTriggerZone Plain(Panel edge, Picture symbol, float size)
+    private static CanvasTriggerZone Plain(RoundedBox edge, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
         MarkOut(ground, edge, symbol);
         return ground.Add(new CanvasTriggerZone());
     }
 
-    private static CanvasTriggerZone Taking(Panel edge, Panel pause, Picture symbol, float size)
+    private static CanvasTriggerZone Taking(RoundedBox edge, RoundedBox pause, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
         var filling = AddFilling(ground, pause);
@@ -85,7 +85,7 @@ public static class GroundMarks
         return ground.Add(new CanvasTriggerZone { imagePause = filling });
     }
 
-    private static (SceneObject Ground, Image Filling, Image Pause) Payable(Panel edge, Picture symbol, float size)
+    private static (SceneObject Ground, Image Filling, Image Pause) Payable(RoundedBox edge, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
         var (filling, pause) = (AddFilling(ground, Filling), AddFilling(ground, Pause));
@@ -93,18 +93,18 @@ public static class GroundMarks
         return (ground, filling, pause);
     }
 
-    private static Image AddFilling(SceneObject ground, Panel look)
+    private static Image AddFilling(SceneObject ground, RoundedBox look)
         => ground.Add(new SceneObject("Filling", Rect.Filling(8, 8, 8, 8))).Add(new Image(look) { Fill = Fill.FromBottom, FillAmount = 0 });
 
-    private static void MarkOut(SceneObject ground, Panel edge, Picture symbol)
+    private static void MarkOut(SceneObject ground, RoundedBox edge, Picture symbol)
     {
         ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
         ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130), Icons.Of(symbol))).Transform.LocalScale = Stretch;
     }
 
-    private static Panel Square(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18 };
+    private static RoundedBox Square(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18 };
 
-    private static Panel Round(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16 };
+    private static RoundedBox Round(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 99, Shine = 0, Line = Colour.White, LineWidth = 7, Dash = 26, DashGap = 16 };
 
-    private static Panel Filled(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
+    private static RoundedBox Filled(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 }

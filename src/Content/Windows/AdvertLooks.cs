@@ -10,8 +10,8 @@ namespace Keepshore.Content.Windows;
 /// <summary>The cards that replace adverts: a postcard for a rewarded advert, a small note for the others.</summary>
 public static class AdvertLooks
 {
-    private static readonly Panel Sky = new() { Top = LoadingArt.Sky, Bottom = 0xFFF3D0, Rounding = 26, Shine = 0 };
-    private static readonly Panel Sea = new() { Top = LoadingArt.Shallow, Bottom = LoadingArt.Deep, Rounding = 26, Shine = 0 };
+    private static readonly RoundedBox Sky = new() { Top = LoadingArt.Sky, Bottom = 0xFFF3D0, Rounding = 26, Shine = 0 };
+    private static readonly RoundedBox Sea = new() { Top = LoadingArt.Shallow, Bottom = LoadingArt.Deep, Rounding = 26, Shine = 0 };
 
     public static UiAdvertCard MakePostcard()
     {

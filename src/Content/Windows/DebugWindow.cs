@@ -16,9 +16,9 @@ public static class DebugWindow
 {
     private const float Width = 900, LineHeight = 62, Gap = 10, Margin = 20;
 
-    public static readonly Panel Ground = Flat(0x1D232A, 6);
+    public static readonly RoundedBox Ground = Flat(0x1D232A, 6);
 
-    private static readonly Panel Face = Flat(0x3B4856, 4), Chosen = Flat(0x2F7FBF, 4), Hollow = Flat(0x11151A, 4);
+    private static readonly RoundedBox Face = Flat(0x3B4856, 4), Chosen = Flat(0x2F7FBF, 4), Hollow = Flat(0x11151A, 4);
 
     public static readonly Template<UiDebugConsoleView> Template = new(nameof(UiDebugConsoleView), Make);
 
@@ -73,7 +73,7 @@ public static class DebugWindow
 
     public static Label Write(string text = "") => new(text, 28) { Tint = 0xE8EDF2, Wraps = false };
 
-    private static Panel Flat(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
+    private static RoundedBox Flat(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 
     private sealed class Sheet(SceneObject panel) : IDebugSheet
     {

@@ -24,10 +24,10 @@ public static class LoadingScreens
 
     private static readonly Colour Outline = 0x2B5E8C;
 
-    private static readonly Panel Sun = new() { Top = Colour.White.WithAlpha(.5f), Bottom = Colour.White.WithAlpha(.1f), Rounding = 999, Shine = 0 };
-    private static readonly Panel Sky = new() { Top = LoadingArt.Sky, Bottom = 0xCDEFF2, Rounding = 0, Shine = 0 };
-    private static readonly Panel Water = new() { Top = LoadingArt.Shallow, Bottom = LoadingArt.Deep, Rounding = 0, Shine = 0 };
-    private static readonly Panel Puff = new() { Top = Colour.White, Bottom = 0xD3EBF7, Rounding = 999, Shine = 0 };
+    private static readonly RoundedBox Sun = new() { Top = Colour.White.WithAlpha(.5f), Bottom = Colour.White.WithAlpha(.1f), Rounding = 999, Shine = 0 };
+    private static readonly RoundedBox Sky = new() { Top = LoadingArt.Sky, Bottom = 0xCDEFF2, Rounding = 0, Shine = 0 };
+    private static readonly RoundedBox Water = new() { Top = LoadingArt.Shallow, Bottom = LoadingArt.Deep, Rounding = 0, Shine = 0 };
+    private static readonly RoundedBox Puff = new() { Top = Colour.White, Bottom = 0xD3EBF7, Rounding = 999, Shine = 0 };
 
     private static readonly MotionSet CloudMotions = new(new MotionLayer("Clouds",
         new Motion(MakeClip("LoadingCloudsCloudsOn", isClosing: true)) { Trigger = "cloudsOn", Holds = true, Blend = 0 },

@@ -111,7 +111,7 @@ public static class MissionPanel
         return plate.Add(new UiMissionDoneView { uiCurrencyView = plate.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount }), buttonGetReward = take });
     }
 
-    private static SceneObject Pop(string name, Panel? ground, Picture symbol)
+    private static SceneObject Pop(string name, RoundedBox? ground, Picture symbol)
     {
         var rect = Rect.At(0, .5f, 84, 84, new(22, 2));
         var pop = new SceneObject(name, rect, Pops.OnShow(rect));

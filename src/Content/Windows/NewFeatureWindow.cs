@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the window that presents a new feature.</summary>
 public static class NewFeatureWindow
 {
-    private static readonly Panel Glow = new() { Top = 0xFFF6C8, Bottom = 0xFFE08A, Rounding = 999, Shine = 0, Line = 0xFFFFFF, LineWidth = 8 };
+    private static readonly RoundedBox Glow = new() { Top = 0xFFF6C8, Bottom = 0xFFE08A, Rounding = 999, Shine = 0, Line = 0xFFFFFF, LineWidth = 8 };
 
     public static readonly Template<UiNewFeatureView> Template = new(nameof(UiNewFeatureView), Make);
 

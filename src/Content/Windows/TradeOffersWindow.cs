@@ -22,9 +22,9 @@ public static class TradeOffersWindow
 
     public static readonly Template<UiTradeOffersView> Template = new(nameof(UiTradeOffersView), Make);
 
-    private static readonly Panel Disc = new() { Top = 0x93D3FF, Bottom = 0x3D8AE4, Rim = Looks.Outline, RimWidth = 6, Foot = 4, Rounding = 99, Shine = 0 };
+    private static readonly RoundedBox Disc = new() { Top = 0x93D3FF, Bottom = 0x3D8AE4, Rim = Looks.Outline, RimWidth = 6, Foot = 4, Rounding = 99, Shine = 0 };
 
-    private static readonly Panel ChosenRing = new() { Top = 0xFFE27A, Bottom = 0xF7A92C, Rim = Looks.Outline, RimWidth = 5, Rounding = 120, Shine = 0 };
+    private static readonly RoundedBox ChosenRing = new() { Top = 0xFFE27A, Bottom = 0xF7A92C, Rim = Looks.Outline, RimWidth = 5, Rounding = 120, Shine = 0 };
 
     private static readonly Template<UiTradeOfferPortraitItemView> Portrait = new(nameof(UiTradeOfferPortraitItemView), MakePortrait);
 

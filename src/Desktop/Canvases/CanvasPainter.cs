@@ -78,7 +78,7 @@ internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDis
         bool fades = alpha < 1;
         if (fades)
         {
-            // The layer fades the whole graphic at once. Otherwise the rim would show through the panel and the outline through the letters.
+            // The layer fades the whole graphic at once. Otherwise the rim would show through its box and the outline through the letters.
             const float Margin = 40;
             canvas.ClipRect(new SKRect(-Margin, -Margin, item.Size.X + Margin, item.Size.Y + Margin));
             canvas.SaveFaded(_fade, alpha);

@@ -45,8 +45,8 @@ internal sealed class Coverage(Fonts fonts)
     {
         var (from, to) = (Vector2.Zero, size);
         float margin = Margin;
-        if (graphic is Image { Picture: Panel panel })
-            margin += panel.RimWidth + panel.Foot;
+        if (graphic is Image { Picture: RoundedBox box })
+            margin += box.RimWidth + box.Foot;
         if (graphic is Label label)
         {
             foreach (var run in label.Runs)

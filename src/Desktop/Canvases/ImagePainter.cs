@@ -8,7 +8,7 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>Draws images: fits the picture to its area and clips it to the filled part.</summary>
 internal sealed class ImagePainter(TexturePainter textures) : IDisposable
 {
-    private readonly PanelPainter _panels = new();
+    private readonly RoundedBoxPainter _boxes = new();
     private readonly SymbolPainter _symbols = new();
     private readonly SKPaint _plain = new() { IsAntialias = true };
 
@@ -45,7 +45,7 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
 
     public void Dispose()
     {
-        _panels.Dispose();
+        _boxes.Dispose();
         _symbols.Dispose();
         _plain.Dispose();
     }
@@ -89,8 +89,8 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
     {
         switch (picture)
         {
-            case Panel panel:
-                _panels.Draw(canvas, panel, size, tone);
+            case RoundedBox box:
+                _boxes.Draw(canvas, box, size, tone);
                 break;
             case Symbol symbol:
                 _symbols.Draw(canvas, symbol, tone);

@@ -35,6 +35,6 @@ public sealed class JoystickView(Joystick joystick, Rect ring, Rect knob) : Comp
     {
         var fill = Colour.White.WithAlpha(alpha);
         var line = Colour.White.WithAlpha(lineAlpha);
-        return new Image(new Panel { Top = fill, Bottom = fill, Line = line, LineWidth = 6, Rounding = radius, Shine = 0 }) { StopsPresses = false };
+        return new Image(new RoundedBox { Top = fill, Bottom = fill, Line = line, LineWidth = 6, Rounding = radius, Shine = 0 }) { StopsPresses = false };
     }
 }

@@ -20,7 +20,7 @@ public static class ItemWindow
 
     public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
 
-    private static readonly Panel LightPlate = new() { Top = 0xFFFFFF, Bottom = 0xE8E8E8, Rim = Looks.Outline, RimWidth = 4, Rounding = 99, Shine = .2f };
+    private static readonly RoundedBox LightPlate = new() { Top = 0xFFFFFF, Bottom = 0xE8E8E8, Rim = Looks.Outline, RimWidth = 4, Rounding = 99, Shine = .2f };
 
     private static readonly Template<UiSpecialBonusItemView> Bonus = new(nameof(UiSpecialBonusItemView), static () =>
     {

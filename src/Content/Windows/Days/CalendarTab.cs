@@ -21,9 +21,9 @@ internal static class CalendarTab
 
     private const float RibbonWidth = 42;
 
-    private static readonly Panel Ribbon = new() { Top = 0xF0686B, Bottom = 0xDD4B52, Rounding = 0, Shine = 0 };
-    private static readonly Panel Waiting = new() { Top = 0xFFF3B0, Bottom = 0xFFCB4D, Rim = 0x96560F, RimWidth = 6, Foot = 6, Rounding = 24, Shine = 0 };
-    private static readonly Panel Taken = new() { Top = 0xE9D4A4, Bottom = 0xE3CB96, Rim = 0xC9A86C, RimWidth = 3, Rounding = 24, Shine = 0 };
+    private static readonly RoundedBox Ribbon = new() { Top = 0xF0686B, Bottom = 0xDD4B52, Rounding = 0, Shine = 0 };
+    private static readonly RoundedBox Waiting = new() { Top = 0xFFF3B0, Bottom = 0xFFCB4D, Rim = 0x96560F, RimWidth = 6, Foot = 6, Rounding = 24, Shine = 0 };
+    private static readonly RoundedBox Taken = new() { Top = 0xE9D4A4, Bottom = 0xE3CB96, Rim = 0xC9A86C, RimWidth = 3, Rounding = 24, Shine = 0 };
 
     public static UiTabDailyRewardView Make()
     {
@@ -69,7 +69,7 @@ internal static class CalendarTab
     }
 
     /// <summary>Makes wrapping paper with a ribbon, which carries the number of the day.</summary>
-    private static SceneObject Wrapped(string name, Panel paper)
+    private static SceneObject Wrapped(string name, RoundedBox paper)
     {
         const float Rim = 6;
         var gift = new SceneObject(name, Rect.Filling(), new Image(paper));

@@ -25,14 +25,14 @@ public static class Badges
     /// <summary>Makes a badge that always shows the same text.</summary>
     public static SceneObject WithText(string text) => MakeState(EAttentionState.Simple, Looks.RedBadge, text, Rect.At(1, 1, Size, Size, new(12, 12)));
 
-    private static SceneObject MakeState(EAttentionState state, Panel look, Picture symbol)
+    private static SceneObject MakeState(EAttentionState state, RoundedBox look, Picture symbol)
     {
         var plate = Plate(state, look, Rect.Filling());
         plate.Add(new SceneObject("Sign", Rect.Filling(2, 2, 2, 2), Icons.Of(symbol)));
         return plate;
     }
 
-    private static SceneObject MakeState(EAttentionState state, Panel look, string text, Rect? rect = null)
+    private static SceneObject MakeState(EAttentionState state, RoundedBox look, string text, Rect? rect = null)
     {
         var plate = Plate(state, look, rect ?? Rect.Filling());
         plate.Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), Texts.Light(Texts.Small, Looks.BadgeOutline, text)));
@@ -40,6 +40,6 @@ public static class Badges
     }
 
     /// <summary>Makes a pulsing plate. It has its own canvas, because it changes in every frame.</summary>
-    private static SceneObject Plate(EAttentionState state, Panel look, Rect rect)
+    private static SceneObject Plate(EAttentionState state, RoundedBox look, Rect rect)
         => new(state.ToString(), rect, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(rect, .06f));
 }

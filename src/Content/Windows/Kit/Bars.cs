@@ -11,7 +11,7 @@ public static class Bars
     private const float Inset = 4;
 
     /// <summary>Makes a bar that only shows a value. It lets presses through.</summary>
-    public static Slider Make(string name, Rect rect, Panel track, Panel fill, Label? caption = null)
+    public static Slider Make(string name, Rect rect, RoundedBox track, RoundedBox fill, Label? caption = null)
     {
         var slider = MakeSlider(name, rect, track, fill);
         slider.IsInteractable = false;
@@ -32,7 +32,7 @@ public static class Bars
         return slider;
     }
 
-    private static Slider MakeSlider(string name, Rect rect, Panel track, Panel fill)
+    private static Slider MakeSlider(string name, Rect rect, RoundedBox track, RoundedBox fill)
     {
         // Leaves room for the round ends: the shortest bar is a circle, and a full one reaches the edge.
         float endRadius = rect.SizeDelta.Y / 2;

@@ -65,10 +65,10 @@ public static class Buttons
 
     /// <summary>Makes an empty button. The caller adds the content to the face.</summary>
     /// <param name="greysOut">Whether the button turns grey while it can't be pressed.</param>
-    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, Panel panel, bool greysOut = true, bool needsFocus = false)
+    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool needsFocus = false)
     {
         var button = new Button { GreysOut = greysOut, NeedsFocus = needsFocus };
-        var face = new SceneObject("Face", Rect.Filling(), new Image(panel));
+        var face = new SceneObject("Face", Rect.Filling(), new Image(look));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, face);
     }
@@ -76,8 +76,8 @@ public static class Buttons
 
 /// <summary>Colours of a kind of button.</summary>
 /// <param name="Outline">Colour of the outline of its letters.</param>
-public sealed record ButtonLook(Panel Face, Colour Outline)
+public sealed record ButtonLook(RoundedBox Face, Colour Outline)
 {
     public static ButtonLook Of(Colour top, Colour bottom, Colour rim, Colour outline)
-        => new(new Panel { Top = top, Bottom = bottom, Rim = rim, RimWidth = 5, Foot = 7, Rounding = 34, Shine = .3f }, outline);
+        => new(new RoundedBox { Top = top, Bottom = bottom, Rim = rim, RimWidth = 5, Foot = 7, Rounding = 34, Shine = .3f }, outline);
 }

@@ -18,7 +18,7 @@ public static class KitPage
     public static SceneObject Make()
     {
         var page = new SceneObject("KitPage", Rect.Filling(), new Canvas { Order = 500 });
-        page.Add(new SceneObject("Ground", Rect.Filling(), new Image(new Panel { Top = 0x9DD866, Bottom = 0x7DBD4F, Rounding = 0, Shine = 0 })));
+        page.Add(new SceneObject("Ground", Rect.Filling(), new Image(new RoundedBox { Top = 0x9DD866, Bottom = 0x7DBD4F, Rounding = 0, Shine = 0 })));
         page.Add(MakeButtons());
         page.Add(MakeBars());
         page.Add(MakeSlots());

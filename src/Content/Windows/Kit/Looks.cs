@@ -23,65 +23,65 @@ public static class Looks
     private static readonly Colour PaperTop = 0xFFF9E9, PaperBottom = 0xF8E5BC, PaperRim = 0x8A6238;
 
     /// <summary>The panel of the goal: paper, or gold while its reward waits to be taken.</summary>
-    public static readonly Panel Note = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
-    public static readonly Panel GoldNote = new() { Top = 0xFFF6C4, Bottom = 0xFFD874, Rim = 0x96560F, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
+    public static readonly RoundedBox Note = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
+    public static readonly RoundedBox GoldNote = new() { Top = 0xFFF6C4, Bottom = 0xFFD874, Rim = 0x96560F, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
 
     /// <summary>The background of windows, the hollow in it, and cards in the hollow.</summary>
-    public static readonly Panel Paper = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 8, Foot = 10, Rounding = 48, Shine = 0, Line = Colour.White, LineWidth = 5 };
-    public static readonly Panel Hollow = new() { Top = 0xE3C68E, Bottom = 0xEFD9AA, Rounding = 30, Shine = 0, Line = 0xD2B075, LineWidth = 4 };
-    public static readonly Panel Card = new() { Top = 0xFFFEF8, Bottom = 0xFFF0D0, Rim = 0xC59F63, RimWidth = 3, Foot = 5, Rounding = 24, Shine = 0 };
-    public static readonly Panel ChosenCard = new() { Top = 0xF2FFE0, Bottom = 0xCDF09C, Rim = 0x5DA83A, RimWidth = 5, Foot = 5, Rounding = 24, Shine = 0 };
+    public static readonly RoundedBox Paper = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 8, Foot = 10, Rounding = 48, Shine = 0, Line = Colour.White, LineWidth = 5 };
+    public static readonly RoundedBox Hollow = new() { Top = 0xE3C68E, Bottom = 0xEFD9AA, Rounding = 30, Shine = 0, Line = 0xD2B075, LineWidth = 4 };
+    public static readonly RoundedBox Card = new() { Top = 0xFFFEF8, Bottom = 0xFFF0D0, Rim = 0xC59F63, RimWidth = 3, Foot = 5, Rounding = 24, Shine = 0 };
+    public static readonly RoundedBox ChosenCard = new() { Top = 0xF2FFE0, Bottom = 0xCDF09C, Rim = 0x5DA83A, RimWidth = 5, Foot = 5, Rounding = 24, Shine = 0 };
 
     /// <summary>Reddens a card whose amount isn't enough.</summary>
-    public static readonly Panel Lack = new() { Top = new Colour(0xFF, 0x8F, 0x80, 0x90), Bottom = new Colour(0xE5, 0x48, 0x4D, 0x90), Rounding = 18, Shine = 0 };
+    public static readonly RoundedBox Lack = new() { Top = new Colour(0xFF, 0x8F, 0x80, 0x90), Bottom = new Colour(0xE5, 0x48, 0x4D, 0x90), Rounding = 18, Shine = 0 };
 
     /// <summary>Lie over items: a frame on a chosen one, and a veil on one that can't be chosen.</summary>
-    public static readonly Panel Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
-    public static readonly Panel Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
+    public static readonly RoundedBox Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
+    public static readonly RoundedBox Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
 
     /// <summary>Outline round a button that the player is looking for.</summary>
-    public static readonly Panel Glow = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 46, Shine = 0, Line = 0xFFD84A, LineWidth = 12 };
+    public static readonly RoundedBox Glow = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 46, Shine = 0, Line = 0xFFD84A, LineWidth = 12 };
 
     /// <summary>Numbers on dark or coloured plates: one that has risen, and one that has fallen or isn't enough.</summary>
     public static readonly Colour Risen = 0xA6F26B, Fallen = 0xFF9A8C;
 
     /// <summary>The ribbon behind a window's title.</summary>
-    public static readonly Panel Ribbon = new() { Top = 0x5AAEF5, Bottom = 0x2C74CF, Rim = 0x1D4786, RimWidth = 6, Foot = 8, Rounding = 30, Shine = .25f };
-    public static readonly Panel RibbonEnd = new() { Top = 0x265FA8, Bottom = 0x1F5193, Rim = 0x1D4786, RimWidth = 5, Foot = 5, Rounding = 16, Shine = 0 };
+    public static readonly RoundedBox Ribbon = new() { Top = 0x5AAEF5, Bottom = 0x2C74CF, Rim = 0x1D4786, RimWidth = 6, Foot = 8, Rounding = 30, Shine = .25f };
+    public static readonly RoundedBox RibbonEnd = new() { Top = 0x265FA8, Bottom = 0x1F5193, Rim = 0x1D4786, RimWidth = 5, Foot = 5, Rounding = 16, Shine = 0 };
 
     /// <summary>Dark wood: for numbers, and for explanations.</summary>
-    public static readonly Panel Pill = new() { Top = 0x6B5646, Bottom = 0x4E3D31, Rim = Outline, Foot = 5, Rounding = 99, Shine = .14f };
-    public static readonly Panel Tip = new() { Top = 0x57463A, Bottom = 0x43352B, Rim = Outline, RimWidth = 4, Foot = 5, Rounding = 24, Shine = 0 };
+    public static readonly RoundedBox Pill = new() { Top = 0x6B5646, Bottom = 0x4E3D31, Rim = Outline, Foot = 5, Rounding = 99, Shine = .14f };
+    public static readonly RoundedBox Tip = new() { Top = 0x57463A, Bottom = 0x43352B, Rim = Outline, RimWidth = 4, Foot = 5, Rounding = 24, Shine = 0 };
 
-    public static readonly Panel DarkTrack = new() { Top = 0x3D3027, Bottom = 0x5C4A3C, Rim = Outline, Foot = 4, Rounding = 99, Shine = 0 };
-    public static readonly Panel LightTrack = new() { Top = 0xCDB07A, Bottom = 0xDEC592, Rim = 0xA98850, RimWidth = 3, Foot = 2, Rounding = 99, Shine = 0 };
+    public static readonly RoundedBox DarkTrack = new() { Top = 0x3D3027, Bottom = 0x5C4A3C, Rim = Outline, Foot = 4, Rounding = 99, Shine = 0 };
+    public static readonly RoundedBox LightTrack = new() { Top = 0xCDB07A, Bottom = 0xDEC592, Rim = 0xA98850, RimWidth = 3, Foot = 2, Rounding = 99, Shine = 0 };
 
     /// <summary>Track of a second bar that lies over the first.</summary>
-    public static readonly Panel ClearTrack = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 99, Shine = 0 };
+    public static readonly RoundedBox ClearTrack = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 99, Shine = 0 };
 
-    public static readonly Panel GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
-    public static readonly Panel BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
-    public static readonly Panel GoldFill = new() { Top = 0xFFDD62, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f };
-    public static readonly Panel RedFill = new() { Top = 0xFF8F80, Bottom = 0xE5484D, Rounding = 99, Shine = .35f };
+    public static readonly RoundedBox GreenFill = new() { Top = 0x9CE866, Bottom = 0x4DB33A, Rounding = 99, Shine = .35f };
+    public static readonly RoundedBox BlueFill = new() { Top = 0x86D2FF, Bottom = 0x3386E6, Rounding = 99, Shine = .35f };
+    public static readonly RoundedBox GoldFill = new() { Top = 0xFFDD62, Bottom = 0xF59A2A, Rounding = 99, Shine = .35f };
+    public static readonly RoundedBox RedFill = new() { Top = 0xFF8F80, Bottom = 0xE5484D, Rounding = 99, Shine = .35f };
 
     /// <summary>The handle of switches and sliders.</summary>
-    public static readonly Panel Knob = new() { Top = 0xFFFFFF, Bottom = 0xE4ECF5, Rim = 0x6C7A8C, Foot = 4, Rounding = 99, Shine = 0 };
-    public static readonly Panel SwitchTrack = new() { Top = 0xF2F2F2, Bottom = 0xFFFFFF, Rim = 0x5B4A3A, RimWidth = 4, Foot = 3, Rounding = 99, Shine = 0 };
+    public static readonly RoundedBox Knob = new() { Top = 0xFFFFFF, Bottom = 0xE4ECF5, Rim = 0x6C7A8C, Foot = 4, Rounding = 99, Shine = 0 };
+    public static readonly RoundedBox SwitchTrack = new() { Top = 0xF2F2F2, Bottom = 0xFFFFFF, Rim = 0x5B4A3A, RimWidth = 4, Foot = 3, Rounding = 99, Shine = 0 };
     public static readonly Colour SwitchOn = 0x62C543, SwitchOff = 0xB9A58A;
 
-    public static readonly Panel OpenTab = new() { Top = PaperTop, Bottom = 0xFFF3D8, Rim = PaperRim, RimWidth = 6, Foot = 0, Rounding = 28, Shine = 0 };
-    public static readonly Panel ClosedTab = new() { Top = 0xD9B67C, Bottom = 0xC39B5E, Rim = PaperRim, RimWidth = 6, Foot = 0, Rounding = 28, Shine = .15f };
+    public static readonly RoundedBox OpenTab = new() { Top = PaperTop, Bottom = 0xFFF3D8, Rim = PaperRim, RimWidth = 6, Foot = 0, Rounding = 28, Shine = 0 };
+    public static readonly RoundedBox ClosedTab = new() { Top = 0xD9B67C, Bottom = 0xC39B5E, Rim = PaperRim, RimWidth = 6, Foot = 0, Rounding = 28, Shine = .15f };
 
-    public static readonly Panel LevelDisc = new() { Top = 0x6BBEFF, Bottom = 0x2F7FE0, Rim = Outline, RimWidth = 7, Foot = 4, Rounding = 99, Shine = .2f };
-    public static readonly Panel RedBadge = new() { Top = 0xFF7A70, Bottom = 0xE23B44, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
-    public static readonly Panel GreenBadge = new() { Top = 0x97E45F, Bottom = 0x3FA02F, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
+    public static readonly RoundedBox LevelDisc = new() { Top = 0x6BBEFF, Bottom = 0x2F7FE0, Rim = Outline, RimWidth = 7, Foot = 4, Rounding = 99, Shine = .2f };
+    public static readonly RoundedBox RedBadge = new() { Top = 0xFF7A70, Bottom = 0xE23B44, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
+    public static readonly RoundedBox GreenBadge = new() { Top = 0x97E45F, Bottom = 0x3FA02F, Rim = 0xFFFFFF, RimWidth = 4, Foot = 2, Rounding = 99, Shine = .2f };
 
     /// <summary>Frames of items, from common to the rarest. Each is darker than the metal of the items in it.</summary>
-    public static readonly Panel[] Rarities =
+    public static readonly RoundedBox[] Rarities =
     [
         Slot(0xA9B5C4, 0x74829A, 0x4D5A70), Slot(0x64AEEF, 0x2D68B8, 0x1C4580), Slot(0xA873E2, 0x6B38AE, 0x44207A), Slot(0xE8962A, 0xB5600F, 0x743A06),
     ];
 
-    private static Panel Slot(Colour top, Colour bottom, Colour rim)
+    private static RoundedBox Slot(Colour top, Colour bottom, Colour rim)
         => new() { Top = top, Bottom = bottom, Rim = rim, RimWidth = 6, Foot = 6, Rounding = 28, Shine = 0, Line = Colour.White.WithAlpha(.55f), LineWidth = 5 };
 }

@@ -50,7 +50,7 @@ public static class Slots
             mergeSelected = AddOverlay("Selected", Looks.Chosen, SymbolBook.Tick), mergeUnable = AddOverlay("Unable", Looks.Veil, null), maxStateRoot = AddOverlay("Best", Looks.Veil, SymbolBook.Star),
         });
 
-        SceneObject AddOverlay(string name, Panel look, Picture? symbol)
+        SceneObject AddOverlay(string name, RoundedBox look, Picture? symbol)
         {
             var overlay = face.Add(new SceneObject(name, Rect.Filling(), new Image(look) { StopsPresses = false }) { IsActive = false });
             if (symbol is not null)

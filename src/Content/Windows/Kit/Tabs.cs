@@ -34,9 +34,9 @@ public static class Tabs
         return tab;
     }
 
-    private static SceneObject Look(string name, Panel panel, SceneObject? caption, float top)
+    private static SceneObject Look(string name, RoundedBox box, SceneObject? caption, float top)
     {
-        var look = new SceneObject(name, Rect.Filling(0, top, 0, 0), new Image(panel));
+        var look = new SceneObject(name, Rect.Filling(0, top, 0, 0), new Image(box));
         if (caption is not null)
             look.Add(caption);
         return look;

@@ -37,7 +37,7 @@ public static class XpBars
             textLevelXp = level,
         });
 
-        SceneObject Words(string name, string key, Panel look)
+        SceneObject Words(string name, string key, RoundedBox look)
         {
             var words = xp.Add(new SceneObject(name, Rect.At(1, .5f, Width + Disc / 2, Height + 8), new Image(look)) { IsActive = false });
             words.Add(new SceneObject("Words", Rect.Filling(50, 2, 20, 4), Texts.Light(Texts.Small).Says(key)));

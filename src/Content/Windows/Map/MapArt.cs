@@ -51,7 +51,7 @@ internal static class MapArt
 
     /// <param name="islands">Centres of the islands relative to the lower left corner, in the order in which the player reaches them.</param>
     /// <param name="from">Where the route from the previous land enters; empty for the first land.</param>
-    private static Template<UiMapBackground> Land(string name, float height, Panel water, Vector2[] islands, params Vector2[] from) => new(name, () =>
+    private static Template<UiMapBackground> Land(string name, float height, RoundedBox water, Vector2[] islands, params Vector2[] from) => new(name, () =>
     {
         var land = new SceneObject(name, Rect.Sized(0, height), new Image(water) { StopsPresses = false });
         var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.CoveredWidth / 2, 0))));
@@ -67,7 +67,7 @@ internal static class MapArt
         return land.Add(new UiMapBackground { imageConnector = connector, uiMapCastleView = spots });
     });
 
-    private static Panel Water(Colour top, Colour bottom) => new() { Top = top, Bottom = bottom, Rounding = 0, Shine = 0 };
+    private static RoundedBox Water(Colour top, Colour bottom) => new() { Top = top, Bottom = bottom, Rounding = 0, Shine = 0 };
 
     private static ModelPicture Portray(Func<Solid> solid) => new(solid, IslandYaw, IslandPitch);
 

@@ -97,7 +97,7 @@ public static class MapWindow
         return burst;
     }
 
-    private static UiView MakeBadge(SceneObject island, Panel look, float size)
+    private static UiView MakeBadge(SceneObject island, RoundedBox look, float size)
     {
         var place = Rect.At(.5f, 1, size, size, new(0, 76));
         var badge = island.Add(new SceneObject("Badge", place, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(place, .1f)) { IsActive = false });

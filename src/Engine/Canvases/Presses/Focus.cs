@@ -38,7 +38,7 @@ public sealed class Focus(CanvasSystem canvases)
     public Widget? Main { get; set; }
 
     /// <summary>Appearance of the ring round the focused widget. It has to stand out from paper, grass and buttons of any colour.</summary>
-    public Image Ring { get; } = new(new Panel { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = 0xFF6A13, LineWidth = 7, Rounding = 46 });
+    public Image Ring { get; } = new(new RoundedBox { Top = Colour.Clear, Bottom = Colour.Clear, Shine = 0, Line = 0xFF6A13, LineWidth = 7, Rounding = 46 });
 
     /// <summary>Whether an open window uses the keys and the stick that steer the hero.</summary>
     public bool TakesSteering => canvases.FocusHolder is not null;

@@ -15,7 +15,7 @@ internal sealed class SheetsScenario : Scenario
 {
     private const int Lines = 5, Columns = 7, PeopleOnSheet = 12;
 
-    private static readonly Panel Background = new() { Top = 0x9DD866, Bottom = 0x7DBD4F, Rounding = 0, Shine = 0 };
+    private static readonly RoundedBox Background = new() { Top = 0x9DD866, Bottom = 0x7DBD4F, Rounding = 0, Shine = 0 };
 
     protected override void Play()
     {

@@ -2,8 +2,8 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases.Pictures;
 
-/// <summary>A rounded area with a gradient from top to bottom and, on request, a band of light, a rim and a line.</summary>
-public sealed class Panel : Picture
+/// <summary>A box with round corners, a gradient from top to bottom and, on request, a band of light, a rim and a line.</summary>
+public sealed class RoundedBox : Picture
 {
     public Colour Top { get; init; } = Colour.White;
 
@@ -14,10 +14,10 @@ public sealed class Panel : Picture
 
     public float RimWidth { get; init; } = 4;
 
-    /// <summary>Additional height of the rim below the panel, which makes it look heavier.</summary>
+    /// <summary>Additional height of the rim below the box, which makes it look heavier.</summary>
     public float Foot { get; init; } = 4;
 
-    /// <summary>Radius of the corners, limited to half of the panel's smaller side: a large one makes pills and discs.</summary>
+    /// <summary>Radius of the corners, limited to half of the smaller side: a large one makes pills and discs.</summary>
     public float Rounding { get; init; } = 26;
 
     /// <summary>Alpha of the white band in the upper third.</summary>
