@@ -47,14 +47,14 @@ public sealed class Binding
 
     private IEnumerable<Type> Interfaces => Kind.GetInterfaces().Where(kind => kind.Namespace?.StartsWith(nameof(System)) != true);
 
-    /// <summary>Lets only its interfaces find the service.</summary>
+    /// <summary>Makes the service available by its interfaces only.</summary>
     public Binding ToInterfaces()
     {
         FoundBy = [.. Interfaces];
         return this;
     }
 
-    /// <summary>Lets only the type that the installer named find the service.</summary>
+    /// <summary>Makes the service available only by the type that the installer named.</summary>
     public Binding ToItself()
     {
         FoundBy = [_named];

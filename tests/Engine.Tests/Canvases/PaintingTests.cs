@@ -69,7 +69,7 @@ public sealed class PaintingTests
         Assert.Equal(new Vector2(110, 1080 - 170), corner);
     }
 
-    /// <summary>Changes, and the indices of the paintings that are made again after each.</summary>
+    /// <summary>Changes, and the indices of the paintings whose version they raise.</summary>
     public static TheoryData<string, Action<PaintingTests>, string> Changes => new()
     {
         { "nothing", _ => { }, "" },

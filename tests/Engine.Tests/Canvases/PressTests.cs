@@ -225,7 +225,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void CanvasesInTheWorldArePressedOnlyFromTheFront()
+    public void SignsArePressedOnlyFromTheFrontAndADragOnOneSteers()
     {
         var view = _stage.Loop.Cameras.View;
         _stage.Loop.Step();

@@ -117,7 +117,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void EscapeLeavesTheWindowInFrontWhicheverOpenedLast()
+    public void EscapeLeavesTheFrontmostWindowEvenIfAnotherOpenedLater()
     {
         using var menu = _stage.Loop.Canvases.Presses.MenuRequested.Subscribe(_ => _events.Add("menu"));
         var notices = new SceneObject("Notices", new Rect(), new Canvas { Order = 1 });
@@ -178,7 +178,7 @@ public sealed class WidgetTests
     }
 
     [Fact]
-    public void AButtonThatHasToBeChosenIsPressedOnlyWithFocus()
+    public void AButtonThatNeedsTheFocusIsPressedOnlyWithIt()
     {
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
         var button = new Button { NeedsFocus = true };

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Canvases.Texts;
 
-/// <summary>Measures text. The window uses the real fonts, tests a simple rule.</summary>
+/// <summary>Measures text: with the real fonts in a window, by a simple rule without one.</summary>
 public interface ITextRuler
 {
     /// <param name="font">Name of the font; empty for the game's own.</param>
