@@ -20,7 +20,7 @@ public static class WeatherEffects
 
     public static readonly Template<SceneObject> Rain = Make("Rain", 260, 300, new ParticleKind(Streak)
     {
-        Life = 1.1f, Direction = new Vector3(-.14f, -1, 0), Spread = 1, Speed = 19, Gravity = 0, Radius = AreaRadius, EndSize = 1, Spin = 0, Tumbles = false,
+        Life = 1.1f, Direction = new Vector3(-.14f, -1, 0), Spread = 1, Speed = 19, Gravity = 0, Radius = AreaRadius, EndSize = 1, Spin = 0, HasRandomAngle = false,
     });
 
     public static readonly Template<SceneObject> Snow = Make("Snow", 32, 210, new ParticleKind(Flake)

@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Entities;
 
 /// <summary>Distinct entities in the order in which they were added.</summary>
-internal sealed class EntitySet<TEntity>() : OrderedSet<TEntity>(maxGaps: 16) where TEntity : Entity
+internal sealed class EntitySet<TEntity>() : OrderedSet<TEntity>(maxExcessGaps: 16) where TEntity : Entity
 {
     public void CopyTo(List<TEntity> list)
     {

@@ -178,7 +178,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
             float share = ShareOf(agent, other);
             if (share <= 0)
                 continue;
-            _steering.Add(agent.Motion, new Neighbour(offset, other.Motion, reach, share));
+            _steering.AddNeighbour(agent.Motion, new Neighbour(offset, other.Motion, reach, share));
             hasAny = true;
         }
         return hasAny;

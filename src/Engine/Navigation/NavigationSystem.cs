@@ -45,7 +45,7 @@ public sealed class NavigationSystem
         _crowd = new Crowd(this, _agents);
     }
 
-    /// <summary>Grows whenever the ground or what stands on it may have changed.</summary>
+    /// <summary>Grows with each rebuild.</summary>
     public int Version { get; private set; }
 
     /// <summary>Number of grid points visited by all searches so far.</summary>
@@ -78,7 +78,7 @@ public sealed class NavigationSystem
         _log.Guard(done);
     }
 
-    /// <summary>Applies all changes of the ground once in the next step, however many requests there are, and then runs every callback.</summary>
+    /// <summary>Applies all changes of the ground in the next step, once for all requests, and then runs their callbacks.</summary>
     public void RebuildNextStep(Action? done = null)
     {
         _isRebuildDue = true;
@@ -92,20 +92,20 @@ public sealed class NavigationSystem
 
     /// <summary>Whether there is any path; much cheaper than its length.</summary>
     public bool HasPath(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
-        => AreOnGround(from, to, areas, out var finder, out var start, out var end) && finder.HasPath(start, end);
+        => TryFindEnds(from, to, areas, out var finder, out var start, out var end) && finder.HasPath(start, end);
 
     /// <summary>
-    /// Returns the length of the shortest path, or null. A point inside an obstacle, such as a building, is reached at the side that faces the start. Asking again
-    /// for the same end costs next to nothing. After queries for many new ends at once, some lengths are approximate for a few steps.
+    /// Returns the length of the shortest path, or null if there is none. An end inside an obstacle, such as a building, is reached at the side nearest to the start.
+    /// More queries for the same end are cheap. If a step has queries for too many new ends, some of the lengths are approximate.
     /// </summary>
     public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
-        => AreOnGround(from, to, areas, out var finder, out var start, out var end) ? finder.Length(start, end) : null;
+        => TryFindEnds(from, to, areas, out var finder, out var start, out var end) ? finder.Length(start, end) : null;
 
     /// <summary>Writes the corners of the shortest path, both ends included; none if there is no path.</summary>
     public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners, uint areas = Ground.AllAreas)
     {
         corners.Clear();
-        if (!AreOnGround(from, to, areas, out var finder, out var start, out var end) || !finder.Find(start, end, _corners))
+        if (!TryFindEnds(from, to, areas, out var finder, out var start, out var end) || !finder.Find(start, end, _corners))
             return false;
         foreach (var corner in _corners)
             corners.Add(OnGround(corner));
@@ -140,7 +140,7 @@ public sealed class NavigationSystem
         return new Vector3(place.X, height, place.Y);
     }
 
-    /// <summary>Returns the finder for some areas, or null while no level has any ground.</summary>
+    /// <summary>Returns the finder for some areas, or null while there is no ground.</summary>
     internal PathFinder? FinderFor(uint areas)
     {
         if (_isRebuildDue && _ground is null)
@@ -160,7 +160,8 @@ public sealed class NavigationSystem
 
     private static Vector2 Flat(Vector3 point) => new(point.X, point.Z);
 
-    private bool AreOnGround(Vector3 from, Vector3 to, uint areas, [NotNullWhen(true)] out PathFinder? finder, out Vector2 start, out Vector2 end)
+    /// <summary>Finds the places on the ground at which a path starts and ends.</summary>
+    private bool TryFindEnds(Vector3 from, Vector3 to, uint areas, [NotNullWhen(true)] out PathFinder? finder, out Vector2 start, out Vector2 end)
     {
         finder = FinderFor(areas);
         var first = finder?.Map.Nearest(Flat(from), Tolerance);
@@ -169,7 +170,7 @@ public sealed class NavigationSystem
         return first is not null && last is not null;
     }
 
-    /// <summary>Returns the ground in front of the side of an obstacle that faces the start. There are only four such places, so their paths are soon known.</summary>
+    /// <summary>Returns a place on the ground for an end inside an obstacle: in front of the middle of the side nearest to the start. All paths to one obstacle so share four ends and their distance fields.</summary>
     private Vector2? BesideObstacle(PathFinder finder, Vector2 inside, Vector2 from)
     {
         Vector2? best = null;

@@ -2,15 +2,15 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Navigation;
 
-/// <summary>A closed line on the ground, with x to the right and y forward. The same outline is drawn and walked on.</summary>
+/// <summary>The edge of a piece of ground or of a hole in it: a closed line through points (x, z).</summary>
 public sealed class Outline(params IReadOnlyList<Vector2> points)
 {
     private const int EllipsePoints = 96;
 
     public IReadOnlyList<Vector2> Points => points;
 
-    /// <param name="waves">How far the shore swings in and out, as a fraction of the half axes.</param>
-    /// <param name="phase">Phase of the swing, which gives each shore its own shape.</param>
+    /// <param name="waves">Maximum distance by which the edge swings in and out, as a fraction of the half axes.</param>
+    /// <param name="phase">In radians; another phase gives the edge another shape.</param>
     public static Outline Ellipse(Vector2 centre, Vector2 halfAxes, float waves = 0, float phase = 0)
     {
         var points = new Vector2[EllipsePoints];
@@ -22,7 +22,7 @@ public sealed class Outline(params IReadOnlyList<Vector2> points)
         return new Outline(points);
     }
 
-    /// <summary>Returns the distance of an ellipse's shore at an angle, as a fraction of the half axes.</summary>
+    /// <summary>Returns how far the edge of a wavy ellipse is from the centre at an angle, as a fraction of the half axes.</summary>
     public static float Swing(float angle, float waves, float phase)
         => 1 + waves * (MathF.Sin(3 * angle + phase) + .6f * MathF.Sin(5 * angle + 2 * phase) + .4f * MathF.Sin(9 * angle + 3 * phase)) / 2;
 

@@ -3,7 +3,7 @@ using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Engine.Navigation;
 
-/// <summary>Finds paths over the ground of some areas, and keeps a distance field for each frequently used end.</summary>
+/// <summary>Finds paths over the ground of some areas, and keeps their distance fields for later paths to the same ends.</summary>
 internal sealed class PathFinder(uint areas)
 {
     private const int MaxFields = 64;
@@ -16,8 +16,8 @@ internal sealed class PathFinder(uint areas)
     private Dictionary<int, DistanceField> _fieldsBefore = [];
     private long _lengthWorkLeft = MaxLengthWork;
 
-    /// <summary>Worth of the field that was dropped last. Each use adds it to a field, so that unused ones fall behind.</summary>
-    private long _minWorth;
+    /// <summary>Worth of the field that was dropped last. A field that is used gets its own cost on top of this, so that unused ones fall behind.</summary>
+    private long _droppedWorth;
 
     public uint Areas => areas;
 
@@ -26,7 +26,7 @@ internal sealed class PathFinder(uint areas)
     /// <summary>Number of grid points that searches have visited so far.</summary>
     public long Work { get; private set; }
 
-    /// <summary>Takes over changed ground. The old lengths are used until new ones are measured.</summary>
+    /// <summary>Takes over changed ground. If only obstacles have changed, the old lengths are used until new ones are measured.</summary>
     public void Rebuild(Ground? ground, List<PlacedShape> obstacles)
     {
         Clear(_fieldsBefore);
@@ -40,8 +40,9 @@ internal sealed class PathFinder(uint areas)
     public bool HasPath(Vector2 from, Vector2 to) => Map.Sees(from, to) || AreJoined(from, to, out _, out _);
 
     /// <summary>
-    /// Returns the length of the shortest path between two places on the ground. When one step has too many queries, the rest is measured
-    /// in the next steps; until then the result is the length before the last change of the ground, or the straight distance.
+    /// Returns the length of the shortest path between two places on the ground, or null if there is none. Once the queries of a step have
+    /// visited too many grid points, the result is the length before the last change of the ground, or the straight distance. A query in a
+    /// later step continues the measurement.
     /// </summary>
     public float? Length(Vector2 from, Vector2 to)
     {
@@ -91,15 +92,15 @@ internal sealed class PathFinder(uint areas)
         return start >= 0 && end >= 0 && Map.RegionOf(start) == Map.RegionOf(end);
     }
 
-    private float? Measure(int point, Vector2 to, int end, long maxVisits = long.MaxValue)
+    private float? Measure(int start, Vector2 to, int end, long maxVisits = long.MaxValue)
     {
         if (maxVisits <= 0 && !_fields.ContainsKey(end))
             return null;
         var field = FieldTo(to, end);
         int before = field.Settled;
-        var length = field.From(point, maxVisits);
+        var length = field.From(start, maxVisits);
         Work += field.Settled - before;
-        field.Worth = _minWorth + field.Settled;
+        field.Worth = _droppedWorth + field.Settled;
         return length;
     }
 
@@ -116,7 +117,7 @@ internal sealed class PathFinder(uint areas)
         if (!_fields.TryGetValue(end, out var field))
         {
             if (_fields.Count == MaxFields)
-                DropCheapest();
+                DropLeastWorthy();
             if (!_spare.TryPop(out field))
                 field = new DistanceField();
             field.Begin(Map, place, end);
@@ -132,17 +133,17 @@ internal sealed class PathFinder(uint areas)
         fields.Clear();
     }
 
-    /// <summary>Drops the field that was cheapest or unused for longest. That keeps the fields of fixed places rather than those of walkers.</summary>
-    private void DropCheapest()
+    /// <summary>Drops a field that was cheap to measure or unused for long. That keeps the fields of fixed places rather than those of walkers.</summary>
+    private void DropLeastWorthy()
     {
-        int cheapest = -1;
-        _minWorth = long.MaxValue;
-        foreach (var (end, field) in _fields)
+        int end = -1;
+        _droppedWorth = long.MaxValue;
+        foreach (var (key, field) in _fields)
         {
-            if (field.Worth < _minWorth)
-                (cheapest, _minWorth) = (end, field.Worth);
+            if (field.Worth < _droppedWorth)
+                (end, _droppedWorth) = (key, field.Worth);
         }
-        _fields.Remove(cheapest, out var dropped);
+        _fields.Remove(end, out var dropped);
         _spare.Push(dropped!);
     }
 }

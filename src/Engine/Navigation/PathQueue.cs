@@ -3,7 +3,7 @@ namespace Keepshore.Engine.Navigation;
 /// <summary>Finds the paths for which agents wait, spread over several steps, each agent in turn.</summary>
 internal sealed class PathQueue(NavigationSystem navigation)
 {
-    /// <summary>Maximum number of grid points that searches may visit in one step. An agent without a distance field waits one step; the others go ahead.</summary>
+    /// <summary>Maximum number of grid points visited for agents in one step. After that, agents still get paths that need no more visits; the others wait.</summary>
     private const int MaxWork = 16000;
 
     /// <summary>Maximum number of paths found in one step.</summary>
@@ -34,7 +34,7 @@ internal sealed class PathQueue(NavigationSystem navigation)
         var corners = agent.Corners;
         if (agent.Goal is { } goal)
         {
-            // An agent that follows a moving goal round a corner keeps its path as far as that corner.
+            // While the last corner still has a free line to a goal that moves, the path keeps its corners.
             if (!agent.IsOffPath && agent.NextCorner < corners.Count - 1 && finder.Map.Sees(corners[^2], goal))
             {
                 corners[^1] = goal;

@@ -4,51 +4,55 @@ using System.Runtime.InteropServices;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// Chooses the motion that is closest to the desired one and leads to no collision soon. Each neighbour forbids one half of all
-/// motions, and so does an edge of the ground.
+/// Chooses a motion that is close to the desired one and, if possible, leads to no collision soon. Each neighbour forbids a half-plane
+/// of motions, and so does an edge of the ground.
 /// </summary>
 internal sealed class Steering
 {
-    /// <summary>Time that agents look ahead, and time in which they part when they overlap, in seconds.</summary>
+    /// <summary>Time that agents look ahead for collisions with each other, in seconds.</summary>
     private const float LookAheadTime = 1.2f;
-    private const float SeparationTime = .2f;
-    private const int Rounds = 10;
 
-    /// <summary>For each forbidden half, a motion on its border, and the direction from there to the free motions.</summary>
-    private readonly List<(Vector2 Limit, Vector2 Free)> _limits = [];
+    /// <summary>Time in which an agent leaves another agent or an edge that it overlaps, in seconds.</summary>
+    private const float SeparationTime = .2f;
+
+    private const int MaxRounds = 10;
+
+    /// <summary>For each forbidden half-plane, a motion on its border, and the direction from there to the free motions.</summary>
+    private readonly List<(Vector2 Border, Vector2 Free)> _limits = [];
 
     public void Begin() => _limits.Clear();
 
-    /// <summary>Forbids motion into an edge; motion along it stays free.</summary>
+    /// <summary>Slows motion towards an edge, so that it ends there. Motion along the edge stays free.</summary>
+    /// <param name="room">Distance that is left before the edge, in metres; negative beyond it.</param>
     public void AddEdge(float room, Vector2 inwards)
     {
         if (inwards != Vector2.Zero)
             _limits.Add((inwards * (-room / SeparationTime), inwards));
     }
 
-    public void Add(Vector2 motion, in Neighbour other)
+    public void AddNeighbour(Vector2 motion, in Neighbour other)
     {
         var (change, free) = FindAvoidance(other.Offset, motion - other.Motion, other.Reach);
         _limits.Add((motion + change * other.Share, free));
     }
 
-    public Vector2 Choose(Vector2 desired, float speed)
+    public Vector2 Choose(Vector2 desired, float maxSpeed)
     {
         var motion = desired;
-        for (int round = 0; round < Rounds; round++)
+        for (int round = 0; round < MaxRounds; round++)
         {
             bool isFree = true;
             foreach (ref readonly var limit in CollectionsMarshal.AsSpan(_limits))
             {
-                float over = Vector2.Dot(motion - limit.Limit, limit.Free);
+                float over = Vector2.Dot(motion - limit.Border, limit.Free);
                 if (over >= -1e-3f)
                     continue;
                 motion -= limit.Free * over;
                 isFree = false;
             }
             float length = motion.Length();
-            if (length > speed)
-                motion *= speed / length;
+            if (length > maxSpeed)
+                motion *= maxSpeed / length;
             if (isFree)
                 break;
         }
@@ -56,8 +60,8 @@ internal sealed class Steering
     }
 
     /// <summary>
-    /// Returns the smallest change of the relative motion after which both just miss each other, and the direction in which
-    /// they miss by more.
+    /// Returns the smallest change of the relative motion after which both just miss each other, or part in time if they overlap,
+    /// and the direction in which they miss by more.
     /// </summary>
     private static (Vector2 Change, Vector2 Free) FindAvoidance(Vector2 offset, Vector2 motion, float reach)
     {
@@ -65,16 +69,16 @@ internal sealed class Steering
         if (distance <= reach)
         {
             var apart = distance > 1e-4f ? -offset / distance : Vector2.UnitX;
-            float parting = (reach - distance) / SeparationTime;
-            return (apart * (parting - Vector2.Dot(motion, apart)), apart);
+            float partingSpeed = (reach - distance) / SeparationTime;
+            return (apart * (partingSpeed - Vector2.Dot(motion, apart)), apart);
         }
-        // Motions that lead to a collision in time fill a cone with a round tip.
+        // Motions that lead to a collision within the look-ahead time fill a cone with a round tip.
         var fromTip = motion - offset / LookAheadTime;
-        float tip = fromTip.Length();
-        if (-Vector2.Dot(fromTip, offset) > reach * tip)
+        float tipDistance = fromTip.Length();
+        if (-Vector2.Dot(fromTip, offset) > reach * tipDistance)
         {
-            var free = fromTip / tip;
-            return (free * (reach / LookAheadTime - tip), free);
+            var free = fromTip / tipDistance;
+            return (free * (reach / LookAheadTime - tipDistance), free);
         }
         float sin = reach / distance;
         float cos = MathF.Sqrt(1 - sin * sin);

@@ -1,8 +1,8 @@
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// The grid points that a wave visits next, roughly ordered by their length, the distance from its start. They wait in a ring of
-/// bins, each for a small range of lengths. The lengths that wait at one time never differ by more than the ring holds.
+/// The grid points that a wave visits next, ordered roughly by length, which is their distance from the wave's start. They wait in a
+/// ring of bins, each for a small range of lengths. The lengths that wait at one time never differ by more than the ring holds.
 /// </summary>
 internal sealed class WaitingPoints
 {
@@ -12,7 +12,7 @@ internal sealed class WaitingPoints
 
     private readonly int[] _first = new int[Bins];
     private (int Point, int Next)[] _entries = new (int, int)[2048];
-    private int _free;
+    private int _firstFree;
     private int _used;
     private int _count;
     private int _bin;
@@ -20,15 +20,15 @@ internal sealed class WaitingPoints
     public void Clear()
     {
         Array.Fill(_first, None);
-        _free = None;
+        _firstFree = None;
         _used = _count = _bin = 0;
     }
 
     public void Add(int point, float length)
     {
-        int entry = _free;
+        int entry = _firstFree;
         if (entry != None)
-            _free = _entries[entry].Next;
+            _firstFree = _entries[entry].Next;
         else
             entry = _used++;
         if (entry == _entries.Length)
@@ -49,8 +49,8 @@ internal sealed class WaitingPoints
         ref int first = ref _first[_bin % Bins];
         int entry = first;
         (point, first) = _entries[entry];
-        _entries[entry].Next = _free;
-        _free = entry;
+        _entries[entry].Next = _firstFree;
+        _firstFree = entry;
         _count--;
         return true;
     }

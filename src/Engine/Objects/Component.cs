@@ -1,8 +1,9 @@
 namespace Keepshore.Engine.Objects;
 
 /// <summary>
-/// What an object is or does. Hooks run in this order: created, enabled, injected, started, updated, disabled, destroyed.
-/// The first two run inside the call that activates the object; they may use components of the same object, but no services.
+/// What an object is or does. Hooks run in this order: created, enabled, started, updated, disabled, destroyed. The first two run
+/// inside the call that activates the object. They may use components of the same object, but no services: an object that enters
+/// a scene active gets those only afterwards.
 /// </summary>
 public abstract class Component : ISceneItem
 {
@@ -47,7 +48,7 @@ public abstract class Component : ISceneItem
         _object = owner;
     }
 
-    /// <summary>Called once, when the object becomes active for the first time.</summary>
+    /// <summary>Called once, before the component is enabled for the first time. When an object becomes active, all its components are created before any of them is enabled.</summary>
     protected internal virtual void OnCreated()
     {
     }
@@ -70,7 +71,7 @@ public abstract class Component : ISceneItem
     {
     }
 
-    /// <summary>Called after the cameras have moved, for objects that follow the view.</summary>
+    /// <summary>Called in each step once the cameras are in place, for objects that follow the view.</summary>
     protected internal virtual void OnCameraMoved()
     {
     }
@@ -79,7 +80,7 @@ public abstract class Component : ISceneItem
     {
     }
 
-    /// <summary>Called at the end of the step in which the object was destroyed, if it was ever active.</summary>
+    /// <summary>Called at the end of the step or level in which the object was destroyed, if <see cref="OnCreated"/> was ever called.</summary>
     protected internal virtual void OnDestroyed()
     {
     }

@@ -1,11 +1,11 @@
 namespace Keepshore.Engine.Objects;
 
-/// <summary>An object in a scene, or a component on one, that may be destroyed later.</summary>
+/// <summary>A scene object, or a component on one.</summary>
 public interface ISceneItem
 {
     SceneObject Object { get; }
 
-    /// <summary>Whether it was destroyed; true from inside that call on.</summary>
+    /// <summary>Whether the object was destroyed. True at once, although its last hooks run later.</summary>
     bool IsGone { get; }
 }
 

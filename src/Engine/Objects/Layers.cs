@@ -1,21 +1,21 @@
 namespace Keepshore.Engine.Objects;
 
-/// <summary>A set of layers. An object is on one; cameras and queries select several.</summary>
+/// <summary>A set of layers. An object is on one or none; cameras show several.</summary>
 public readonly record struct Layers(uint Bits)
 {
     public static readonly Layers None = new(0);
     public static readonly Layers Default = new(1);
 
-    /// <summary>Objects that fly in front of the canvases.</summary>
+    /// <summary>Objects that fly in front of panels and windows.</summary>
     public static readonly Layers Overlay = new(2);
 
-    /// <summary>Objects that only cameras which draw into a picture see.</summary>
+    /// <summary>Objects that appear only in the pictures of picture cameras.</summary>
     public static readonly Layers Preview = new(4);
 
-    /// <summary>Signs in the world. Cameras that draw a picture of a single object leave them out.</summary>
+    /// <summary>Signs in the world. A camera that presents a building leaves them out.</summary>
     public static readonly Layers Signs = new(8);
 
-    /// <summary>Everything that the screen shows behind the canvases.</summary>
+    /// <summary>Everything that the screen shows behind panels and windows.</summary>
     public static readonly Layers World = ~(Overlay | Preview);
 
     public bool Overlap(Layers other) => (Bits & other.Bits) != 0;

@@ -12,7 +12,7 @@ public sealed class Lifetime : IDisposable
 
     public bool IsOver { get; private set; }
 
-    /// <summary>Changes whenever the tied items end, for those that compare it instead of being disposed.</summary>
+    /// <summary>Changes whenever the tied items end. A <see cref="Tie"/> compares it instead of being disposed.</summary>
     internal int Generation { get; private set; }
 
     /// <summary>Ties an item to this lifetime. If that is over, the item ends at once.</summary>
@@ -43,7 +43,7 @@ public sealed class Lifetime : IDisposable
                 ObservableSystem.GetUnhandledExceptionHandler()(e);
             }
         }
-        // Items that were tied while the others ended have ended as well.
+        // Ends each tie that was made while the items were disposed.
         Generation++;
     }
 

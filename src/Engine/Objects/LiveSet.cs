@@ -3,8 +3,9 @@ using System.Collections;
 namespace Keepshore.Engine.Objects;
 
 /// <summary>
-/// All live components of one type, in the order in which they became live. Members may come and go during an iteration:
-/// removed ones are skipped at once, new ones are included in the next iteration.
+/// All live components of one type, in the order in which they became live. Those that were live before the set existed come first,
+/// in the order of the tree. Members may come and go during an iteration: removed ones are skipped at once, new ones are included in
+/// the next iteration.
 /// </summary>
 public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
 {
@@ -12,10 +13,10 @@ public sealed class LiveSet<T> : ILiveSet, IEnumerable<T> where T : class
 
     public int Count => _set.Count;
 
-    /// <summary>Raised inside the call that enabled the component, after it was added.</summary>
+    /// <summary>Raised when a component becomes live, before its <see cref="Component.OnEnabled"/>.</summary>
     public event Action<T>? Added;
 
-    /// <summary>Raised inside the call that disabled or destroyed the component.</summary>
+    /// <summary>Raised when a component is no longer live, before its <see cref="Component.OnDisabled"/>.</summary>
     public event Action<T>? Removed;
 
     public Enumerator GetEnumerator() => new(_set.Members);
@@ -89,6 +90,6 @@ internal interface ILiveSet
 
     void Remove(Component component);
 
-    /// <summary>Closes the gaps. Must not be called during an iteration.</summary>
+    /// <summary>Closes the gaps that removed members have left. Must not be called during an iteration.</summary>
     void Compact();
 }

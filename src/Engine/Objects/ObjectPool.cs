@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Objects;
 
-/// <summary>Keeps inactive objects for reuse, without a parent. It makes a new one when none is left.</summary>
+/// <summary>Keeps unused objects for later. They are inactive and have no parent. It makes a new one when none is left.</summary>
 public sealed class ObjectPool<T> where T : class, ISceneItem
 {
     private readonly Func<T> _allocNew;
@@ -12,7 +12,7 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
 
     /// <param name="allocNew">Makes an object in the scene, without a parent.</param>
     /// <param name="capacity">Number of objects to make immediately.</param>
-    /// <param name="maxSize">Maximum number of inactive objects. Others are destroyed when they come back.</param>
+    /// <param name="maxSize">Maximum number of unused objects. Any more are destroyed when they come back.</param>
     public ObjectPool(Func<T> allocNew, int capacity, int maxSize = int.MaxValue)
     {
         if (maxSize <= 0)
@@ -27,12 +27,12 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
         }
     }
 
-    /// <summary>Number of inactive objects.</summary>
+    /// <summary>Number of unused objects.</summary>
     public int Count => _pool.Count;
 
     public T Spawn()
     {
-        // A pooled object is gone if its former parent was destroyed together with it.
+        // Other code may have destroyed an unused object.
         while (_pool.TryPop(out var idle))
         {
             if (idle.Object.IsGone)
@@ -55,7 +55,7 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
         }
         item.Object.IsActive = false;
         item.Object.SetParent(null);
-        // The parent may have had another rotation or scale.
+        // The last user may have turned or scaled it.
         (item.Object.Transform.LocalRotation, item.Object.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
         _pool.Push(item);
     }
@@ -68,7 +68,7 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
     }
 }
 
-/// <summary>A pooled object that returns to its pool by itself.</summary>
+/// <summary>A pooled object that knows how to return to its pool.</summary>
 public interface IPoolable<out T>
 {
     /// <summary>Sets the callback that returns the object to its pool. Called once.</summary>

@@ -4,8 +4,8 @@ namespace Keepshore.Engine.Objects;
 /// Distinct items in the order in which they were added. A removed item leaves a gap, so that the others keep their indices
 /// during an iteration.
 /// </summary>
-/// <param name="maxGaps">The gaps are closed automatically once they outnumber the members by more than this. By default they stay.</param>
-internal class OrderedSet<T>(int maxGaps = int.MaxValue) where T : class
+/// <param name="maxExcessGaps">The gaps are closed automatically once they outnumber the members by more than this. By default they stay.</param>
+internal class OrderedSet<T>(int maxExcessGaps = int.MaxValue) where T : class
 {
     private readonly Dictionary<T, int> _indices = new(ReferenceEqualityComparer.Instance);
     private readonly List<T?> _members = [];
@@ -34,7 +34,7 @@ internal class OrderedSet<T>(int maxGaps = int.MaxValue) where T : class
         if (!_indices.Remove(member, out int index))
             return false;
         _members[index] = null;
-        if (Gaps - Count > maxGaps)
+        if (Gaps - Count > maxExcessGaps)
             CloseGaps();
         return true;
     }

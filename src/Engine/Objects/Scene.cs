@@ -29,7 +29,7 @@ public sealed class Scene(Log log)
     /// <summary>Injects services into objects that are added. While it is null, they wait for <see cref="InjectAll"/>.</summary>
     public IInjector? Injector { get; set; }
 
-    /// <summary>Cleared when a level ends, before its last save. Everything without another owner ends with it.</summary>
+    /// <summary>Cleared when a level ends, before its last save. Tweens and flights without another owner end with it.</summary>
     public Lifetime Level { get; } = new();
 
     internal List<SceneObject> RootList { get; } = [];
@@ -52,7 +52,7 @@ public sealed class Scene(Log log)
         if (_sets.TryGetValue(typeof(T), out var known))
             return (LiveSet<T>)known;
         var set = new LiveSet<T>();
-        // Most sets are requested when the whole level exists. Checking its types first avoids a search for those that it lacks.
+        // Many sets are requested when the whole level exists. Checking the known types first avoids a search through it for components that it lacks.
         var kinds = _hooksOfKind.Keys.Where(((ILiveSet)set).Accepts).ToHashSet();
         if (kinds.Count > 0)
         {
@@ -64,7 +64,7 @@ public sealed class Scene(Log log)
         return set;
     }
 
-    /// <summary>Returns the first component of this type, depth first.</summary>
+    /// <summary>Returns the first component of this type, depth first. By default inactive objects are skipped.</summary>
     public T? Find<T>(bool alsoInactive = false) where T : class
     {
         foreach (var root in RootList)
@@ -114,7 +114,7 @@ public sealed class Scene(Log log)
 
     public void Update()
     {
-        // Components that are created by a start or an update start in the next step.
+        // Components that become live in a start or an update start in the next step.
         for (int left = _toStart.Count; left > 0; left--)
         {
             var component = _toStart.Dequeue();
@@ -142,7 +142,7 @@ public sealed class Scene(Log log)
             Guard(component, static c => c.OnCameraMoved());
     }
 
-    /// <summary>Runs the last hooks of destroyed objects, and closes the gaps that they left in the live sets.</summary>
+    /// <summary>Runs the last hooks of destroyed objects, and closes the gaps in the live sets.</summary>
     public void Release()
     {
         for (int i = 0; i < _released.Count; i++)

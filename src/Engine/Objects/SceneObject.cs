@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Objects;
 
-/// <summary>An object with a transform, ordered children and components. Trees are built outside a scene and added as a whole.</summary>
+/// <summary>An object with a transform, ordered children and components. A tree can be built outside a scene and added as a whole.</summary>
 public sealed class SceneObject : ISceneItem
 {
     private readonly List<SceneObject> _children = [];
@@ -57,7 +57,7 @@ public sealed class SceneObject : ISceneItem
 
     SceneObject ISceneItem.Object => this;
 
-    /// <summary>Whether it stays when the level is unloaded. Only roots have this.</summary>
+    /// <summary>Whether it stays when the level is unloaded. This counts only for roots.</summary>
     internal bool IsLasting { get; set; }
 
     /// <summary>Whether its components have their services. Then components that are added get theirs at once.</summary>
@@ -97,8 +97,8 @@ public sealed class SceneObject : ISceneItem
         return this;
     }
 
-    /// <param name="yaw">Clockwise rotation, in degrees.</param>
-    /// <inheritdoc cref="At(Vector3)"/>
+    /// <summary>Sets the position and the rotation relative to the parent.</summary>
+    /// <param name="yaw">Clockwise, in degrees.</param>
     public SceneObject At(float x, float y, float z, float yaw = 0)
     {
         Transform.LocalAngles = new Vector3(0, yaw, 0);
@@ -132,7 +132,7 @@ public sealed class SceneObject : ISceneItem
         EnterScene(scene);
     }
 
-    /// <summary>The index among its siblings. The last one is drawn on top.</summary>
+    /// <summary>The index among the children of its parent, or among the roots.</summary>
     public int SiblingIndex
     {
         get => Siblings?.IndexOf(this) ?? 0;
@@ -160,7 +160,7 @@ public sealed class SceneObject : ISceneItem
     public T Require<T>() where T : class
         => Get<T>() ?? throw new InvalidOperationException($"{Name} has no {typeof(T).Name}");
 
-    /// <summary>Returns the first component of this type on this object or its parents.</summary>
+    /// <summary>Returns the component of this type on this object or the nearest parent that has one.</summary>
     public T? FindAbove<T>() where T : class
     {
         for (var at = this; at is not null; at = at.Parent)
@@ -182,7 +182,7 @@ public sealed class SceneObject : ISceneItem
         return false;
     }
 
-    /// <summary>Returns the first component of this type here or below, depth first.</summary>
+    /// <summary>Returns the first component of this type here or below, depth first. By default inactive objects are skipped.</summary>
     public T? Find<T>(bool alsoInactive = false) where T : class
     {
         if (!alsoInactive && !_isActive)
@@ -197,7 +197,7 @@ public sealed class SceneObject : ISceneItem
         return null;
     }
 
-    /// <summary>Returns all components of this type here and below, depth first.</summary>
+    /// <summary>Returns all components of this type here and below, depth first. By default inactive objects are skipped.</summary>
     public List<T> FindAll<T>(bool alsoInactive = false) where T : class
     {
         var found = new List<T>();
@@ -252,7 +252,7 @@ public sealed class SceneObject : ISceneItem
             child.SetLayerBelow(layer);
     }
 
-    /// <summary>Destroys the object. <see cref="IsGone"/> is true at once; the hooks run at the end of the step.</summary>
+    /// <summary>Destroys the object and everything below it. <see cref="IsGone"/> is true at once; the last hooks run at the end of the step or level.</summary>
     public void Destroy()
     {
         if (IsGone)
@@ -391,7 +391,7 @@ public sealed class SceneObject : ISceneItem
         return null;
     }
 
-    /// <summary>Whether the child is no longer at this index, because a hook has changed the list during an iteration. The iteration can start again then, since every child is handled only once.</summary>
+    /// <summary>Whether the child is no longer at this index, because a hook has changed the list during an iteration. The iteration then starts again, which has no effect on children that were already handled.</summary>
     internal bool HasMoved(SceneObject child, int index) => index >= _children.Count || _children[index] != child;
 
     private void MarkGone()

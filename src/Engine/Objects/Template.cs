@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Objects;
 
-/// <summary>A named recipe for a tree. Each copy is built separately, so that references inside it never point to another one.</summary>
+/// <summary>A named recipe for a tree. Each copy is built separately, so that references inside it never point to another copy.</summary>
 public sealed class Template<T>(string name, Func<T> recipe) : ITemplate where T : class, ISceneItem
 {
     private T? _prototype;

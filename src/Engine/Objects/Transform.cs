@@ -13,7 +13,7 @@ public sealed class Transform(SceneObject owner)
 
     public SceneObject Object => owner;
 
-    /// <summary>Grows whenever the transform in the world may have changed.</summary>
+    /// <summary>Grows only with the first change after <see cref="World"/> was read, so code that compares it also has to read that.</summary>
     public int Version { get; private set; }
 
     public Vector3 LocalPosition
@@ -63,7 +63,7 @@ public sealed class Transform(SceneObject owner)
         set => LocalRotation = owner.ParentTransform is { } parent ? Quaternion.Inverse(parent.Rotation) * value : value;
     }
 
-    /// <summary>The scale in the world, exact unless a parent is both rotated and scaled unevenly.</summary>
+    /// <summary>The scale in the world. It is exact unless something rotated stands below something scaled unevenly.</summary>
     public Vector3 Scale => owner.ParentTransform is { } parent ? parent.Scale * _scale : _scale;
 
     public Vector3 Right => Vector3.Transform(Vector3.UnitX, Rotation);
@@ -72,7 +72,7 @@ public sealed class Transform(SceneObject owner)
 
     public Vector3 Forward => Vector3.Transform(Vector3.UnitZ, Rotation);
 
-    /// <summary>The rotation round the vertical axis in degrees: 0 faces forward, 90 to the right.</summary>
+    /// <summary>The rotation round the vertical axis in degrees: 0 faces forward, 90 to the right. Setting it also makes the object upright.</summary>
     public float Yaw
     {
         get
@@ -90,7 +90,7 @@ public sealed class Transform(SceneObject owner)
         return Quaternion.CreateFromYawPitchRoll(radians.Y, radians.X, radians.Z);
     }
 
-    /// <summary>Returns the upright rotation that faces this direction.</summary>
+    /// <summary>Returns the rotation that faces this direction, without roll.</summary>
     public static Quaternion RotationTowards(Vector3 direction)
         => Quaternion.CreateFromYawPitchRoll(MathF.Atan2(direction.X, direction.Z), -MathF.Atan2(direction.Y, new Vector2(direction.X, direction.Z).Length()), 0);
 
@@ -99,7 +99,7 @@ public sealed class Transform(SceneObject owner)
     public Vector3 ToLocal(Vector3 world)
         => Matrix4x4.Invert(World, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
 
-    /// <summary>Turns the object by a part of the angle towards a direction. A direction of no length has no effect.</summary>
+    /// <summary>Turns the object by a share of the angle towards a direction. A direction of no length has no effect.</summary>
     public void TurnTowards(Vector3 direction, float share)
     {
         if (direction.LengthSquared() > 1e-10f)

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Particles;
 
 /// <summary>
-/// Emits particles from its object's position: in one burst, at a steady rate, or along the way of the object. They fly on
-/// independently of the object. When the capacity is reached, new particles replace the oldest.
+/// Emits particles from its object's position: in one burst, at a steady rate, or along the way of the object. They don't move with
+/// the object. Each new particle takes the slot of the oldest one, even if that still flies.
 /// </summary>
 public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Component
 {
@@ -21,10 +21,10 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 
     public ParticleKind Kind => kind;
 
-    /// <summary>Number of particles emitted at once whenever the emitter is enabled or played.</summary>
+    /// <summary>Number of particles that are emitted together, once after each start.</summary>
     public int Burst { get; init; }
 
-    /// <summary>Seconds until the burst, so that several emitters can form one effect.</summary>
+    /// <summary>Seconds from the start to the burst, so that several emitters can form one effect.</summary>
     public float BurstDelay { get; init; }
 
     /// <summary>Particles per second.</summary>
@@ -33,7 +33,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
     /// <summary>Particles per metre that the object moves.</summary>
     public float Trail { get; set; }
 
-    /// <summary>Whether rate and trail emit new particles. Those in flight go on either way.</summary>
+    /// <summary>Whether rate and trail emit new particles. Those in flight, and a burst that is due, go on either way.</summary>
     public bool IsPlaying { get; set; } = true;
 
     /// <summary>All slots. Those with a life of 0 are empty.</summary>
@@ -41,7 +41,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 
     public int Count { get; private set; }
 
-    /// <summary>Removes all particles and starts again.</summary>
+    /// <summary>Removes all particles and starts again, as when the emitter is enabled.</summary>
     public void Play()
     {
         Array.Clear(_particles);
@@ -106,7 +106,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
             Position = place + Ball(random) * new Vector3(kind.Radius, kind.Radius * kind.HeightShare, kind.Radius),
             Velocity = direction * kind.Speed * Vary(random),
             Axis = Vector3.Normalize(Ball(random) + new Vector3(0, .01f, 0)),
-            Angle = kind.Tumbles ? random.NextSingle() * 360 : 0,
+            Angle = kind.HasRandomAngle ? random.NextSingle() * 360 : 0,
             Life = kind.Life * Vary(random),
         };
         _next = (_next + 1) % capacity;
@@ -125,7 +125,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
     }
 }
 
-/// <summary>One small solid in flight.</summary>
+/// <summary>One particle in flight. Times are in seconds, the angle is in degrees.</summary>
 public struct Particle
 {
     public Vector3 Position;

@@ -5,6 +5,7 @@ namespace Keepshore.Engine.Solids;
 /// <summary>A soft round shadow under something that moves.</summary>
 public sealed class BlobShadow(float radius) : Component
 {
+    /// <summary>In metres, before the scale of the object.</summary>
     public float Radius { get; set; } = radius;
 
     /// <summary>The share of light that it takes away in its middle.</summary>
@@ -13,6 +14,6 @@ public sealed class BlobShadow(float radius) : Component
     /// <summary>A soft ring round the shadow, which makes this object easy to find among others; none when clear.</summary>
     public Colour Ring { get; set; } = Colour.Clear;
 
-    /// <summary>A thin line round the ring, which makes it visible on ground of the same colour; none when clear.</summary>
+    /// <summary>A thin outline of the ring, which makes it visible on ground of the same colour; none when clear.</summary>
     public Colour Edge { get; set; } = Colour.Clear;
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>A colour as designers write it: 0xRRGGBB, or four bytes with alpha.</summary>
+/// <summary>A colour with alpha. A number 0xRRGGBB converts to an opaque one.</summary>
 public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 {
     public static readonly Colour White = new(255, 255, 255);
@@ -19,9 +19,9 @@ public readonly record struct Colour(byte R, byte G, byte B, byte A = 255)
 
     public static Colour Mix(Colour from, Colour to, float share)
     {
-        return new Colour(One(from.R, to.R), One(from.G, to.G), One(from.B, to.B), One(from.A, to.A));
+        return new Colour(MixByte(from.R, to.R), MixByte(from.G, to.G), MixByte(from.B, to.B), MixByte(from.A, to.A));
 
-        byte One(byte a, byte b) => (byte)Math.Clamp(a + (b - a) * share + .5f, 0, 255);
+        byte MixByte(byte a, byte b) => (byte)Math.Clamp(a + (b - a) * share + .5f, 0, 255);
     }
 
     public Vector4 ToVector() => new Vector4(R, G, B, A) / 255;

@@ -13,6 +13,6 @@ public sealed class Gauge(float width, Colour colour) : Component
     /// <summary>From 0 to 1.</summary>
     public float Share { get; set; } = 1;
 
-    /// <summary>The share shown a moment ago; the lost part is drawn pale.</summary>
+    /// <summary>The share from which the bar is falling to <see cref="Share"/>. The part between them has its own colour.</summary>
     public float PreviousShare { get; set; } = 1;
 }

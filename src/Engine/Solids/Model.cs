@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>Shows a solid at its object's position.</summary>
+/// <summary>Shows a solid where its object is.</summary>
 public sealed class Model(Solid solid) : Component
 {
     private Ball _ball;
@@ -27,7 +27,7 @@ public sealed class Model(Solid solid) : Component
     /// <summary>Below 1, everything behind the model is visible through it.</summary>
     public float Opacity { get; set; } = 1;
 
-    /// <summary>The sphere around the whole model, in world space.</summary>
+    /// <summary>A sphere around the whole model, in world space.</summary>
     public Ball Ball
     {
         get

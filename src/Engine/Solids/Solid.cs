@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>Flat-shaded triangles with one colour each, as three vertices per triangle. Shared by all models that show it.</summary>
+/// <summary>Flat-shaded triangles, each with three vertices of its own. Several models can show the same solid.</summary>
 public sealed class Solid(string name, SolidVertex[] vertices)
 {
     public string Name => name;
@@ -14,7 +14,7 @@ public sealed class Solid(string name, SolidVertex[] vertices)
 
     public Bounds Bounds { get; } = Bounds.Around(vertices);
 
-    /// <summary>Whether the line between two points passes through one of its faces.</summary>
+    /// <summary>Whether the line between two points, in the space of the solid, passes through one of its faces.</summary>
     public bool Intersects(Vector3 from, Vector3 to)
     {
         var offset = to - from;

@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>Merges simple shapes into one solid. Its front faces −z, towards the viewer.</summary>
+/// <summary>Merges simple shapes into one solid. By convention its front faces −z, towards the viewer.</summary>
 public sealed class SolidBuilder
 {
     private readonly List<SolidVertex> _vertices = [];
@@ -14,7 +14,7 @@ public sealed class SolidBuilder
     /// <summary>Left and right, for parts that exist on both sides.</summary>
     public static ReadOnlySpan<int> Sides => [-1, 1];
 
-    /// <summary>Sets the position of the next shapes. The angles are in degrees; pitch and roll apply before yaw.</summary>
+    /// <summary>Sets the position, rotation and scale of the next shapes. The angles are in degrees; pitch and roll apply before yaw.</summary>
     public SolidBuilder At(float x, float y, float z, float yaw = 0, float scale = 1, float pitch = 0, float roll = 0)
     {
         _place = Matrix4x4.CreateScale(scale) * Matrix4x4.CreateFromQuaternion(Transform.RotationOf(new Vector3(pitch, yaw, roll)))
@@ -25,7 +25,7 @@ public sealed class SolidBuilder
     /// <summary>Adds a triangle. Seen from outside, its corners run clockwise.</summary>
     public SolidBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colour) => Triangle(a, b, c, colour, colour, colour);
 
-    /// <summary>Adds a triangle whose corners have colours of their own, which flow into each other.</summary>
+    /// <summary>Adds a triangle whose corners have colours of their own, which blend into each other.</summary>
     /// <inheritdoc cref="Triangle(Vector3, Vector3, Vector3, Colour)"/>
     public SolidBuilder Triangle(Vector3 a, Vector3 b, Vector3 c, Colour colourA, Colour colourB, Colour colourC)
     {
@@ -98,7 +98,7 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>Adds a flat upright shape, centred on the current position. Seen from behind, its corners run counterclockwise.</summary>
+    /// <summary>Adds a flat upright shape, whose depth is centred on the current position. Seen from the front, its corners run counterclockwise.</summary>
     public SolidBuilder Board(ReadOnlySpan<Vector2> outline, float depth, Colour colour, Colour? edge = null)
     {
         float z = depth / 2;
@@ -160,10 +160,10 @@ public sealed class SolidBuilder
             if ((i * 37 + row * 11) % 13 > 1)
                 continue;
             var tint = Colour.Mix(colour, i % 2 == 0 ? Colour.Black : Colour.White, .1f);
-            Quad(At(column, row), At(column + .9f, row), At(column + .9f, row + .6f), At(column, row + .6f), tint);
+            Quad(PointAt(column, row), PointAt(column + .9f, row), PointAt(column + .9f, row + .6f), PointAt(column, row + .6f), tint);
         }
 
-        Vector3 At(float column, float row)
+        Vector3 PointAt(float column, float row)
         {
             float across = column / columns, up = (row + .2f) / rows;
             return Vector3.Lerp(Vector3.Lerp(a, b, across), Vector3.Lerp(d, c, across), up) + lift;
@@ -174,23 +174,23 @@ public sealed class SolidBuilder
     /// <param name="squash">Height of the ball as a share of its width.</param>
     public SolidBuilder Ball(float radius, float squash, int seed, Colour colour)
     {
-        const int Sides = 7, Rings = 4;
+        const int Columns = 7, Rings = 4;
         var random = new Random(seed);
-        var points = new Vector3[Rings + 1, Sides];
+        var points = new Vector3[Rings + 1, Columns];
         for (int i = 0; i <= Rings; i++)
         {
-            for (int j = 0; j < Sides; j++)
+            for (int j = 0; j < Columns; j++)
             {
-                float v = i * MathF.PI / Rings, u = (j + (i & 1) * .5f) * MathF.Tau / Sides;
+                float v = i * MathF.PI / Rings, u = (j + (i & 1) * .5f) * MathF.Tau / Columns;
                 float r = radius * (i is 0 or Rings ? 1 : .88f + random.NextSingle() * .24f);
                 points[i, j] = new Vector3(MathF.Sin(v) * MathF.Cos(u) * r, (1 - MathF.Cos(v)) * radius * squash, MathF.Sin(v) * MathF.Sin(u) * r);
             }
         }
         for (int i = 0; i < Rings; i++)
         {
-            for (int j = 0; j < Sides; j++)
+            for (int j = 0; j < Columns; j++)
             {
-                int next = (j + 1) % Sides;
+                int next = (j + 1) % Columns;
                 if (i > 0)
                     Triangle(points[i, j], points[i + 1, j], points[i, next], colour);
                 if (i < Rings - 1)
@@ -200,7 +200,7 @@ public sealed class SolidBuilder
         return this;
     }
 
-    /// <summary>Adds a finished solid with its outlets.</summary>
+    /// <summary>Adds a finished solid with its outlets at the current position.</summary>
     public SolidBuilder Add(Solid solid)
     {
         foreach (ref readonly var vertex in solid.Vertices)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>Converts notes such as "C4", "F#3" or "Bb2" to frequencies.</summary>
+/// <summary>Converts notes such as "C4", "F#3" or "Bb2" to frequencies in Hz.</summary>
 public static class Pitch
 {
     private const string Names = "C D EF G A B";

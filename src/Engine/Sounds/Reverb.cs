@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>The echoes of a room in one channel: parallel delays that repeat, each time duller and softer, blurred into one sound.</summary>
+/// <summary>The echoes of a room in one channel: parallel delays, whose echoes repeat duller and softer each time, blurred into one sound.</summary>
 internal sealed class Reverb
 {
     private static readonly int[] CombLengths = [1557, 1617, 1491, 1422], DiffuserLengths = [556, 225];
@@ -13,7 +13,7 @@ internal sealed class Reverb
 
     /// <param name="share">Loudness of the echoes relative to the sound itself.</param>
     /// <param name="size">Share of an echo that is repeated, from 0 to almost 1.</param>
-    /// <param name="spread">Number of samples by which the delays are longer, so that the two channels differ.</param>
+    /// <param name="spread">Number of samples added to each delay, so that the two channels differ.</param>
     public Reverb(float share, float size, int spread)
     {
         (_share, _size) = (share, size);

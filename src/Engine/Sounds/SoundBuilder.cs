@@ -7,10 +7,10 @@ public sealed class SoundBuilder
 {
     private const float Silence = .001f;
 
-    /// <summary>Number of samples between two updates of a filter or a pitch.</summary>
+    /// <summary>Number of samples between two updates of pitch and filter.</summary>
     private const int Stride = 32;
 
-    /// <summary>Number of samples by which the right channel's echoes are longer.</summary>
+    /// <summary>Number of samples by which the delays of the right channel's echoes are longer.</summary>
     private const int Spread = 23;
 
     private readonly bool _isSeamless;
@@ -35,7 +35,7 @@ public sealed class SoundBuilder
     /// <summary>Left and right alternating.</summary>
     internal short[] Samples { get; }
 
-    /// <summary>Number of samples from the start that are final. Another thread may already read them.</summary>
+    /// <summary>Number of samples from the start, in each channel, that are final. Another thread may already read them.</summary>
     internal int Finished => Volatile.Read(ref _finished);
 
     /// <param name="at">Seconds from the start.</param>
@@ -101,7 +101,7 @@ public sealed class SoundBuilder
 
     /// <summary>
     /// Finishes a long piece up to this second, with the echoes of its room, so that it can play while the rest is composed.
-    /// Later notes have to start after this second.
+    /// Later notes must not start before this second. Of one piece, all calls use the room of the first.
     /// </summary>
     /// <param name="roomShare">As in <see cref="Room"/>, like <paramref name="roomSize"/>.</param>
     public SoundBuilder FinishUntil(float second, float roomShare, float roomSize = .8f)

@@ -34,7 +34,7 @@ public sealed class SoundClip(string name, float length, float loudness, Action<
         }
     }
 
-    /// <summary>The samples that can be played already: of a long piece the beginning is ready before the end.</summary>
+    /// <summary>The samples that can already be played: the beginning of a long piece is ready before its end.</summary>
     public ReadOnlySpan<short> ReadySamples
         => _samples ?? (_builder is { } builder ? builder.Samples.AsSpan(0, builder.Finished * 2) : default);
 

@@ -6,7 +6,7 @@ namespace Keepshore.Engine.Sounds;
 /// <summary>Advances all sources. Sound follows real time, independent of the clock's scale.</summary>
 public sealed class SoundSystem(Scene scene)
 {
-    /// <summary>Maximum number of audible sources with the same clip; more only sound harsh.</summary>
+    /// <summary>Maximum number of audible sources with the same clip; more would only sound harsh.</summary>
     private const int MaxAudible = 4;
 
     private readonly LiveSet<SoundSource> _sources = scene.Live<SoundSource>();

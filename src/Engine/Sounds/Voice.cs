@@ -20,7 +20,7 @@ public sealed record Voice
     /// <summary>Share of the volume that remains while the note is held.</summary>
     public float Sustain { get; init; }
 
-    /// <summary>Seconds in which it falls to about a third after the note.</summary>
+    /// <summary>Seconds in which a sustained voice falls to about a third after the note.</summary>
     public float Release { get; init; } = .1f;
 
     /// <summary>How much higher its pitch starts, in octaves.</summary>
@@ -50,7 +50,7 @@ public sealed class Instrument(params Voice[] voices)
     public IReadOnlyList<Voice> Voices => voices;
 }
 
-/// <summary>Frequencies that a voice lets through.</summary>
+/// <summary>Which frequencies of a voice are kept: all of them, the low ones, a band, or the high ones.</summary>
 public enum Filter
 {
     None,

@@ -42,7 +42,7 @@ public sealed class DiskFileStore(string folder) : IFileStore
 
     public Task Begin(Action work) => _lastWork = _lastWork.ContinueWith(_ => work(), TaskScheduler.Default);
 
-    /// <summary>Moves a folder aside that has the name of the file, since a file cannot replace a folder.</summary>
+    /// <summary>Moves a folder with this name aside, since a file or another folder cannot replace it.</summary>
     private void MakeRoom(string name)
     {
         if (Directory.Exists(PathOf(name)))

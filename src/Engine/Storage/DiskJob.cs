@@ -8,12 +8,12 @@ public sealed class DiskJob(IFileStore files)
     /// <summary>Whether there is work for which <see cref="End"/> was not called yet.</summary>
     public bool IsBegun => _work is not null;
 
-    /// <summary>Whether the disk is still working.</summary>
+    /// <summary>Whether the work begun last is still running.</summary>
     public bool IsBusy => _work is { IsCompleted: false };
 
     public void Begin(Action work) => _work = files.Begin(work);
 
-    /// <summary>Waits for the disk, and throws the exception of the work if it failed.</summary>
+    /// <summary>Waits for the work begun last, and throws its exception if it failed.</summary>
     public void End()
     {
         var work = _work;

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Keepshore.Engine.Storage;
 
-/// <summary>The files in a folder of one player. Names are plain, without folders.</summary>
+/// <summary>The files in one folder. Names are plain, without a path.</summary>
 public interface IFileStore
 {
     /// <summary>Names of all files, in alphabetical order.</summary>
@@ -22,12 +22,12 @@ public interface IFileStore
     /// <summary>Appends bytes to a file without waiting for the disk.</summary>
     void Append(string name, byte[] bytes);
 
-    /// <summary>Renames a file or folder, replacing any file with the new name.</summary>
+    /// <summary>Renames a file or folder. A file replaces any file with the new name.</summary>
     void Rename(string name, string newName);
 
     void Delete(string name);
 
-    /// <summary>Starts some work on the files in the background, after all work started before. The task reports its exception.</summary>
+    /// <summary>Starts some work on the files in the background. It waits for the work that this store started before. The task reports its exception.</summary>
     Task Begin(Action work);
 }
 
@@ -44,7 +44,7 @@ public static class FileStoreExtensions
         files.Rename(name + Temporary, name);
     }
 
-    /// <summary>Renames a file that can no longer be read, or a folder in the place of a file, to an unused name, and returns that; null if the disk refuses.</summary>
+    /// <summary>Gives an unused name to a damaged file, or to a folder in the place of a file. Returns that name, or null if the disk refuses.</summary>
     public static string? PutAside(this IFileStore files, string name)
     {
         string aside = name + Damaged;

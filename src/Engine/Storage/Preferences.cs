@@ -7,8 +7,8 @@ using Newtonsoft.Json;
 namespace Keepshore.Engine.Storage;
 
 /// <summary>
-/// Settings of this device: integers, floats and strings by key. They are written by <see cref="Save"/>, and at the latest when
-/// the player leaves.
+/// Settings of this device: integers, floats and strings by key. They are written on request, and at the latest when the window
+/// loses the focus or closes.
 /// </summary>
 public sealed class Preferences : IPendingWrites
 {
@@ -37,7 +37,7 @@ public sealed class Preferences : IPendingWrites
         }
     }
 
-    /// <summary>Whether the file could not be read. Then it was put aside, and every setting has its default value.</summary>
+    /// <summary>Whether the file could not be read to its end. Then it was put aside, and the settings that are missing have their default values.</summary>
     public bool IsDamaged { get; }
 
     public bool Has(string key) => _values.ContainsKey(key);

@@ -2,7 +2,7 @@ using R3;
 
 namespace Keepshore.Engine.Timing;
 
-/// <summary>Drives the streams that publish in every step.</summary>
+/// <summary>Drives the streams that emit in every step. What they call a frame is a step.</summary>
 public sealed class LoopFrameProvider : FrameProvider
 {
     private readonly List<IFrameRunnerWorkItem?> _items = [];

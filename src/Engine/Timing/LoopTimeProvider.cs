@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Timing;
 
-/// <summary>Fires timers inside the step, on the game's only thread, in the order in which they are due.</summary>
+/// <summary>Fires timers inside the step, on the thread of the rules, in the order in which they are due.</summary>
 public sealed class LoopTimeProvider : TimeProvider
 {
     private readonly PriorityQueue<LoopTimer, (long Due, long Order)> _due = new();

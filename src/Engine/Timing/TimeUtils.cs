@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Keepshore.Engine.Timing;
 
-/// <summary>Formats time spans, which are never negative.</summary>
+/// <summary>Formats time spans, which must not be negative.</summary>
 public static class TimeUtils
 {
     /// <summary>Returns minutes and seconds, preceded by hours and days if there are any.</summary>
@@ -14,7 +14,7 @@ public static class TimeUtils
     /// <summary>Rounds up to whole seconds.</summary>
     public static string ToHmsString(double seconds) => ToHmsString((long)Math.Ceiling(seconds));
 
-    /// <summary>Returns only the two or three largest units.</summary>
+    /// <summary>Returns only two or three units, as the format says.</summary>
     public static string ToTimeFormat(this TimeSpan span, ETimeFormat format) => Write(span, (format, span.Days > 0, span.Hours > 0) switch
     {
         (ETimeFormat.DHM_HMS, true, _) => @"dd\:hh\:mm",
@@ -27,24 +27,24 @@ public static class TimeUtils
     private static string Write(TimeSpan span, string format) => span.ToString(format, CultureInfo.InvariantCulture);
 }
 
-/// <summary>The units to show: the three largest, or the two largest.</summary>
+/// <summary>Units to show, by the length of the span: three units that begin with days or hours, or two that begin with days, hours or minutes.</summary>
 public enum ETimeFormat { DHM_HMS = 0, DH_HM_MS = 1 }
 
-/// <summary>Dates in the form of the save, and the text of timers.</summary>
+/// <summary>Dates in the form of the save, the daily reset, and the text of timers.</summary>
 public static class TimeProviderExtensions
 {
-    private const int MinutesOfDay = 24 * 60;
+    private const int MinutesPerDay = 24 * 60;
 
     /// <summary>Returns the whole seconds since the beginning of the year 1.</summary>
     public static long GetUtcNowSeconds(this Clock clock) => clock.UtcNow.Ticks / TimeSpan.TicksPerSecond;
 
-    /// <summary>Returns the minutes until the next midnight.</summary>
-    public static int GetResetTimeMinute(DateTime time) => MinutesOfDay - 60 * time.Hour - time.Minute;
+    /// <summary>Returns the minutes until the next midnight, rounded up.</summary>
+    public static int GetResetTimeMinute(DateTime time) => MinutesPerDay - 60 * time.Hour - time.Minute;
 
     /// <summary>Returns the start of the next day, with the seconds of the given time.</summary>
     public static DateTime GetResetTime(DateTime time) => time.AddMinutes(GetResetTimeMinute(time));
 
-    /// <summary>Returns whether a reset is more than a day ahead. Then it was set while the clock was wrong.</summary>
+    /// <summary>Whether a reset is more than a day ahead. Then it was set while the clock was wrong.</summary>
     public static bool IsBeyondNextReset(DateTime resetTime, DateTime now) => resetTime - now > TimeSpan.FromDays(1);
 
     /// <summary>Returns the text of a timer, with plain seconds in the last minute.</summary>

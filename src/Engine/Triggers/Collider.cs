@@ -27,7 +27,7 @@ public abstract class Collider(Shape shape) : Component
     /// <summary>The grid cells in which the shape is registered.</summary>
     internal CellRange Cells { get; set; } = CellRange.None;
 
-    /// <summary>Whether it has moved since the last step of the triggers.</summary>
+    /// <summary>Whether it has moved since the triggers last compared it with others.</summary>
     internal bool HasMoved { get; set; }
 
     /// <summary>Number of the last search that found it.</summary>

@@ -37,7 +37,7 @@ public readonly record struct PlacedShape
 
     public Vector3 Right => _right;
 
-    /// <summary>Whether it is scaled to nothing. Then it touches nothing.</summary>
+    /// <summary>Whether it is scaled to nothing. Then it overlaps nothing.</summary>
     public bool IsEmpty { get; }
 
     /// <summary>Returns the distance from a point to the surface, in metres; zero or less inside.</summary>
@@ -63,7 +63,7 @@ public readonly record struct PlacedShape
         return false;
     }
 
-    /// <summary>Returns the distance to the surface along a ray, or null if the ray misses. The direction has length one.</summary>
+    /// <summary>Returns the distance to the surface along a line of this length, or null if the line misses. The direction has length one.</summary>
     internal float? Hit(Vector3 from, Vector3 direction, float length)
     {
         float distance = 0;

@@ -4,8 +4,8 @@ using Keepshore.Engine.Objects;
 namespace Keepshore.Engine.Triggers;
 
 /// <summary>
-/// A box with round edges in the space of its object. A sphere is one whose box is a point, a capsule one whose box is
-/// a vertical line, so one rule serves all three.
+/// A box in the space of its object, expanded on all sides by a radius. For a sphere the box is a point, for a capsule a vertical
+/// line, so one rule serves all three.
 /// </summary>
 public readonly record struct Shape(Vector3 Centre, Vector3 HalfSize, float Radius)
 {

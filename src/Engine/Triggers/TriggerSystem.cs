@@ -12,6 +12,7 @@ public sealed class TriggerSystem
     private readonly List<TriggerVolume> _nearZones = [];
     private readonly List<Body> _nearBodies = [];
     private List<Passage> _passages = [];
+
     /// <summary>The passages that are being reported in this step.</summary>
     private List<Passage> _reporting = [];
 
@@ -123,7 +124,7 @@ public sealed class TriggerSystem
         _passages.Add(new Passage(zone, body, isInside));
     }
 
-    /// <summary>Notifies the zones. Changes that a listener makes are noticed in the next step.</summary>
+    /// <summary>Notifies the zones. Those that a listener disables are no longer notified. What it moves is compared in the next step.</summary>
     private void Notify()
     {
         (_passages, _reporting) = (_reporting, _passages);
@@ -137,5 +138,5 @@ public sealed class TriggerSystem
     }
 }
 
-/// <summary>A body that has entered or left a zone, which was not notified yet.</summary>
+/// <summary>A body has entered or left a zone, and the zone was not notified yet.</summary>
 internal readonly record struct Passage(TriggerVolume Zone, Body Body, bool IsEntry);

@@ -21,9 +21,9 @@ public sealed class TriggerVolume(Shape shape) : Collider(shape)
     internal void Notify(Body body, bool entered) => (entered ? _entered : _left).OnNext(body);
 }
 
-/// <summary>What zones react to. It has the tag and the layer of its object.</summary>
+/// <summary>What zones react to.</summary>
 public sealed class Body(Shape shape) : Collider(shape)
 {
-    /// <summary>The zones in which it stands.</summary>
+    /// <summary>The zones that it touches.</summary>
     internal List<TriggerVolume> Zones { get; } = [];
 }

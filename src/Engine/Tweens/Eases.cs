@@ -8,7 +8,7 @@ public static class Eases
     public static readonly Ease Linear = static t => t;
 
     public static readonly Ease InSine = static t => 1 - MathF.Cos(t * MathF.PI / 2);
-    public static readonly Ease OutSine = Out(InSine);
+    public static readonly Ease OutSine = Reverse(InSine);
     public static readonly Ease InOutSine = InOut(InSine);
 
     public static readonly Ease InQuad = static t => t * t;
@@ -16,39 +16,39 @@ public static class Eases
     public static readonly Ease InOutQuad = InOut(InQuad);
 
     public static readonly Ease InCubic = static t => t * t * t;
-    public static readonly Ease OutCubic = Out(InCubic);
+    public static readonly Ease OutCubic = Reverse(InCubic);
     public static readonly Ease InOutCubic = InOut(InCubic);
 
     public static readonly Ease InQuart = static t => t * t * t * t;
-    public static readonly Ease OutQuart = Out(InQuart);
+    public static readonly Ease OutQuart = Reverse(InQuart);
     public static readonly Ease InOutQuart = InOut(InQuart);
 
     public static readonly Ease InQuint = static t => t * t * t * t * t;
-    public static readonly Ease OutQuint = Out(InQuint);
+    public static readonly Ease OutQuint = Reverse(InQuint);
     public static readonly Ease InOutQuint = InOut(InQuint);
 
     public static readonly Ease InExpo = static t => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
-    public static readonly Ease OutExpo = Out(InExpo);
+    public static readonly Ease OutExpo = Reverse(InExpo);
     public static readonly Ease InOutExpo = InOut(InExpo);
 
     public static readonly Ease InCirc = static t => 1 - MathF.Sqrt(Math.Max(0, 1 - t * t));
-    public static readonly Ease OutCirc = Out(InCirc);
+    public static readonly Ease OutCirc = Reverse(InCirc);
     public static readonly Ease InOutCirc = InOut(InCirc);
 
     public static readonly Ease InBack = Back(Overshoot);
-    public static readonly Ease OutBack = Out(InBack);
+    public static readonly Ease OutBack = Reverse(InBack);
     public static readonly Ease InOutBack = InOut(Back(Overshoot * 1.525f));
 
     public static readonly Ease InElastic = Elastic(.3f);
-    public static readonly Ease OutElastic = Out(InElastic);
+    public static readonly Ease OutElastic = Reverse(InElastic);
     public static readonly Ease InOutElastic = InOut(Elastic(.45f));
 
     public static readonly Ease OutBounce = Bounce;
-    public static readonly Ease InBounce = Out(Bounce);
+    public static readonly Ease InBounce = Reverse(Bounce);
     public static readonly Ease InOutBounce = InOut(InBounce);
 
     /// <summary>Returns the same ease, run backwards.</summary>
-    private static Ease Out(Ease ease) => t => 1 - ease(1 - t);
+    private static Ease Reverse(Ease ease) => t => 1 - ease(1 - t);
 
     private static Ease InOut(Ease ease) => t => t < .5f ? ease(t * 2) / 2 : 1 - ease(2 - t * 2) / 2;
 
@@ -59,8 +59,8 @@ public static class Eases
 
     private static float Bounce(float t)
     {
-        const float Height = 7.5625f, Width = 2.75f;
-        // Four hops, each with its own centre and height.
+        const float Steepness = 7.5625f, Width = 2.75f;
+        // Four hops, each with its own middle and the value that it has there.
         var (middle, floor) = t switch
         {
             < 1 / Width => (0f, 0f),
@@ -69,7 +69,7 @@ public static class Eases
             _ => (2.625f, .984375f),
         };
         t -= middle / Width;
-        return Height * t * t + floor;
+        return Steepness * t * t + floor;
     }
 }
 

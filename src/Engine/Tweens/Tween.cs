@@ -18,7 +18,7 @@ public readonly record struct Tween : IDisposable
 
     internal TweenState? State => _state is not null && _state.Life == _life && !_state.HasLostOwner ? _state : null;
 
-    /// <summary>Sets the ease. The default is <see cref="Eases.OutQuad"/>, or <see cref="Eases.Linear"/> for a sequence.</summary>
+    /// <summary>Sets the ease. The default is <see cref="Eases.OutQuad"/>, or <see cref="Eases.Linear"/> for a sequence, a punch or a shake.</summary>
     public Tween Ease(Ease ease)
     {
         if (State is { } state)
@@ -42,7 +42,7 @@ public readonly record struct Tween : IDisposable
         return this;
     }
 
-    /// <summary>Sets a callback for the end. It is not called when the tween is killed.</summary>
+    /// <summary>Adds a callback for the end. It is not called when the tween is killed.</summary>
     public Tween Then(Action callback)
     {
         if (State is { } state)
@@ -89,7 +89,7 @@ public readonly record struct Tween : IDisposable
             state.IsPaused = false;
     }
 
-    /// <summary>Ends the tween where it is, without a callback.</summary>
+    /// <summary>Ends the tween where it is, without a callback. Only a punch or a shake returns to the original value.</summary>
     public void Kill() => State?.End();
 
     /// <summary>Jumps to the end and runs the callbacks, in a sequence also those that it had not reached yet.</summary>

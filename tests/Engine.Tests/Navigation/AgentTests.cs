@@ -40,7 +40,7 @@ public sealed class AgentTests
     }
 
     [Fact]
-    public void ADestinationOffTheGroundIsRefusedAndChangesNothing()
+    public void ARefusedDestinationChangesNothingAndADisabledAgentForgetsItsPath()
     {
         var agent = AddAgent(-10, 0);
         Assert.False(agent.SetDestination(new Vector3(30, 0, 0)));
@@ -76,6 +76,7 @@ public sealed class AgentTests
 
         agent.SetDestination(new Vector3(10, 0, 0));
         Run(.5f);
+        // It still arrives after other code has moved it.
         agent.Transform.Position = new Vector3(-3, 0, -1);
         Run(8);
         Assert.InRange(agent.RemainingLength!.Value, 0, .1f);
@@ -114,7 +115,7 @@ public sealed class AgentTests
     [InlineData(0, false)]
     [InlineData(1.4f, true)]
     [InlineData(-1.7f, true)]
-    public void AHeroWhoWalksStraightIntoAHouseGetsRoundItsNearEnd(float x, bool getsRound)
+    public void AHeroWhoWalksStraightIntoAHouseGetsRoundItOnlyNearACorner(float x, bool getsRound)
     {
         var hero = AddAgent(x, -6);
         for (int i = 0; i < 180; i++)
@@ -165,7 +166,7 @@ public sealed class AgentTests
 
     /// <summary>Each agent changes places with the opposite one, through the crowded centre.</summary>
     [Fact]
-    public void ACrowdCrossesWithoutOverlapsAndWithoutSuddenTurns()
+    public void ACrowdCrossesWithLittleOverlapAndWithoutSuddenTurns()
     {
         _house.Object.Destroy();
         _loop.Navigation.RebuildNow();
@@ -201,13 +202,13 @@ public sealed class AgentTests
     [Theory]
     [InlineData(1, true)]
     [InlineData(float.PositiveInfinity, false)]
-    public void InANarrowLaneOnlyAnAgentWithATimeLimitSqueezesPastAnotherOne(float timeLimit, bool passes)
+    public void InANarrowLaneOnlyAnAgentWithATimeoutSqueezesPastAnotherOne(float timeout, bool passes)
     {
         _loop.Scene.Add(new SceneObject("Other house", new Obstacle(Shape.Box(new Vector3(4, 3, 8)))) { Transform = { LocalPosition = new Vector3(5.5f, 0, 0) } });
         _loop.Navigation.RebuildNow();
         var (standing, walker) = (AddAgent(2.75f, 0), AddAgent(2.75f, -7));
         standing.Priority = 0;
-        walker.SqueezeTimeout = timeLimit;
+        walker.SqueezeTimeout = timeout;
         walker.SetDestination(new Vector3(2.75f, 0, 7));
         Run(12);
         Assert.Equal(passes, walker.Transform.Position.Z > 6);

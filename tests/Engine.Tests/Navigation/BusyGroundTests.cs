@@ -7,7 +7,7 @@ using Xunit;
 
 namespace Keepshore.Engine.Tests.Navigation;
 
-/// <summary>An island of 100 m × 100 m with a wall through its centre and a hundred agents.</summary>
+/// <summary>Ground of 100 m × 100 m with a wall through its centre, and more searches than fit into one step.</summary>
 public sealed class BusyGroundTests
 {
     private readonly GameLoop _loop = new(seed: 1);
@@ -21,21 +21,21 @@ public sealed class BusyGroundTests
     }
 
     [Fact]
-    public void AHundredAgentsWithTwelveGoalsAllStartWithinHalfASecond()
+    public void AHundredAgentsWithTwelveGoalsAllHavePathsWithinHalfASecond()
     {
         var people = Enumerable.Range(0, 100).Select(i => _loop.Scene.Add(new SceneObject("Walker", new Agent()) { Transform = { LocalPosition = PlaceOf(i, 1) } }).Get<Agent>()!).ToList();
         _loop.Step();
         for (int i = 0; i < people.Count; i++)
             Assert.True(people[i].SetDestination(PlaceOf(i % 12, -1)));
-        Assert.InRange(StepsUntilAllWalk(people), 1, 30);
+        Assert.InRange(StepsUntilAllHavePaths(people), 1, 30);
 
-        // A new house stops nobody, even before the new paths are found.
+        // After a house has appeared, agents walk on while their new paths are searched.
         _loop.Scene.Add(new SceneObject("House", new Obstacle(Shape.Upright(1, 3))) { Transform = { LocalPosition = new Vector3(0, 0, 45) } });
         _loop.Navigation.RebuildNow();
         _loop.Step(2);
         Assert.Contains(people, static agent => agent.IsPathPending);
         Assert.InRange(people.Count(static agent => agent.Velocity.Length() > .1f), 95, 100);
-        Assert.InRange(StepsUntilAllWalk(people), 1, 30);
+        Assert.InRange(StepsUntilAllHavePaths(people), 1, 30);
 
         // Rebuilding unchanged ground does not invalidate any path.
         _loop.Navigation.RebuildNow();
@@ -59,7 +59,7 @@ public sealed class BusyGroundTests
         Assert.All(MeasureAll().Zip(measured), static pair => Assert.InRange(pair.First, 0, pair.Second - 1));
     }
 
-    private int StepsUntilAllWalk(List<Agent> people)
+    private int StepsUntilAllHavePaths(List<Agent> people)
     {
         int steps = 0;
         for (; people.Exists(static agent => !agent.HasPath); steps++)

@@ -18,7 +18,7 @@ public sealed class GroundTests
     private readonly GameLoop _loop = new(seed: 1);
     private readonly Obstacle _house = new(Shape.Box(new Vector3(4, 3, 8)));
 
-    /// <summary>A yard of 40 m × 40 m with a house in its centre, a pond, a jetty in the east and an islet in the north.</summary>
+    /// <summary>A yard of 40 m × 40 m with a house in its centre, a pond, a narrow strip of land in the east and an islet in the north.</summary>
     public GroundTests()
     {
         _loop.Scene.Add(new SceneObject("Ground", new Ground(
@@ -44,7 +44,7 @@ public sealed class GroundTests
 
     [Theory]
     [MemberData(nameof(NearestPlaces))]
-    public void TheNearestPlaceIsExact(Vector3 from, Vector3? expected)
+    public void TheNearestPlaceOnTheGroundIsFound(Vector3 from, Vector3? expected)
     {
         var found = _loop.Navigation.Nearest(from, 10);
         Assert.Equal(expected is null, found is null);
@@ -82,7 +82,7 @@ public sealed class GroundTests
     }
 
     [Fact]
-    public void APointInsideAnObstacleIsReachedFromEachSide()
+    public void APointInsideAnObstacleIsReachedAtTheNearSide()
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             Assert.Equal(10 - 2 - Margin, _loop.Navigation.PathLength(new Vector3(10 * side, 0, 0), new Vector3(.2f, 0, 0))!.Value, .1f);
@@ -90,7 +90,7 @@ public sealed class GroundTests
     }
 
     [Fact]
-    public void ObstaclesApplyFromTheNextRebuildOnWhichRunsAllCallbacks()
+    public void ChangedObstaclesApplyFromTheNextRebuildOnAndItRunsAllCallbacks()
     {
         var (from, to) = (new Vector3(-10, 0, 0), new Vector3(10, 0, 0));
         var calls = new List<string>();

@@ -5,10 +5,10 @@ using Xunit;
 
 namespace Keepshore.Engine.Tests.Objects;
 
-/// <summary>The order of a component's hooks.</summary>
+/// <summary>The hooks of components from their creation to their end.</summary>
 public sealed class LifeTests
 {
-    private const string Run = "update late camera";
+    private const string Updates = "update late camera";
 
     private readonly GameLoop _loop = new();
     private readonly List<string> _calls = [];
@@ -18,16 +18,16 @@ public sealed class LifeTests
     /// <summary>Actions on one object, and the hooks that each of them causes.</summary>
     public static TheoryData<string, string> Lives => new()
     {
-        { "enter step step", $"created enabled services | start {Run} | {Run}" },
-        { "off enter step on step", $"- | services | - | created enabled | start {Run}" },
-        { "enter off on step", $"created enabled services | disabled | enabled | start {Run}" },
-        { "enter step off on step", $"created enabled services | start {Run} | disabled | enabled | {Run}" },
-        { "enter step off step on step", $"created enabled services | start {Run} | disabled | - | enabled | {Run}" },
-        { "enter step disable step enable", $"created enabled services | start {Run} | disabled | - | enabled" },
+        { "enter step step", $"created enabled services | start {Updates} | {Updates}" },
+        { "off enter step on step", $"- | services | - | created enabled | start {Updates}" },
+        { "enter off on step", $"created enabled services | disabled | enabled | start {Updates}" },
+        { "enter step off on step", $"created enabled services | start {Updates} | disabled | enabled | {Updates}" },
+        { "enter step off step on step", $"created enabled services | start {Updates} | disabled | - | enabled | {Updates}" },
+        { "enter step disable step enable", $"created enabled services | start {Updates} | disabled | - | enabled" },
         { "enter destroy step", "created enabled services | - | disabled destroyed" },
-        { "enter step off destroy step", $"created enabled services | start {Run} | disabled | - | destroyed" },
+        { "enter step off destroy step", $"created enabled services | start {Updates} | disabled | - | destroyed" },
         { "off enter destroy step", "- | services | - | -" },
-        { "enter step destroy destroy step step", $"created enabled services | start {Run} | - | - | disabled destroyed | -" },
+        { "enter step destroy destroy step step", $"created enabled services | start {Updates} | - | - | disabled destroyed | -" },
     };
 
     [Theory]

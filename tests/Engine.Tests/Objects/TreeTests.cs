@@ -5,7 +5,7 @@ using Xunit;
 
 namespace Keepshore.Engine.Tests.Objects;
 
-/// <summary>Transforms, searches and templates of object trees.</summary>
+/// <summary>Transforms, searches, live sets and templates of object trees.</summary>
 public sealed class TreeTests
 {
     private readonly Scene _scene = new GameLoop().Scene;
@@ -13,7 +13,7 @@ public sealed class TreeTests
     [Theory]
     [InlineData(true, 10, 0, 5)]
     [InlineData(false, 3, 0, -10)]
-    public void ANewParentKeepsTheLocalOrTheWorldTransform(bool keepsWorld, float x, float y, float z)
+    public void AnObjectWithANewParentKeepsItsLocalOrItsWorldTransform(bool keepsWorld, float x, float y, float z)
     {
         var from = _scene.Add(new SceneObject("from"));
         from.Transform.Position = new(0, 0, 5);
@@ -33,7 +33,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void SettingTheSameTransformChangesNoVersion()
+    public void OnlyAChangedTransformGetsANewVersion()
     {
         var sign = _scene.Add(new SceneObject("sign"));
         var word = sign.Add(new SceneObject("word")).Transform;
@@ -50,59 +50,59 @@ public sealed class TreeTests
     [Fact]
     public void SearchesRespectTheirScopeAndOrder()
     {
-        var root = _scene.Add(new SceneObject("root", new Mark(1)));
-        var hidden = root.Add(new SceneObject("hidden", new Mark(2)) { IsActive = false, Tag = "hidden" });
-        hidden.Add(new SceneObject("below", new Mark(3)) { Tag = "hidden" });
+        var root = _scene.Add(new SceneObject("root", new Part(1)));
+        var hidden = root.Add(new SceneObject("hidden", new Part(2)) { IsActive = false, Tag = "hidden" });
+        hidden.Add(new SceneObject("below", new Part(3)) { Tag = "hidden" });
         var shown = root.Add(new SceneObject("shown") { Tag = "shown" });
-        shown.Add(new SceneObject("below", new Mark(4), new Mark(5)));
-        _scene.Add(new SceneObject("other", new Mark(6)));
+        shown.Add(new SceneObject("below", new Part(4), new Part(5)));
+        _scene.Add(new SceneObject("other", new Part(6)));
 
-        Assert.Equal([1, 4, 5, 6], Numbers(_scene.FindAll<Mark>()));
-        Assert.Equal([1, 2, 3, 4, 5, 6], Numbers(_scene.FindAll<Mark>(alsoInactive: true)));
-        Assert.Equal([4, 5], Numbers(shown.FindAll<Mark>()));
-        Assert.Equal(4, shown.Find<Mark>()?.Number);
-        Assert.Null(shown.Get<Mark>());
-        Assert.Equal(1, shown.FindAbove<Mark>()?.Number);
+        Assert.Equal([1, 4, 5, 6], Numbers(_scene.FindAll<Part>()));
+        Assert.Equal([1, 2, 3, 4, 5, 6], Numbers(_scene.FindAll<Part>(alsoInactive: true)));
+        Assert.Equal([4, 5], Numbers(shown.FindAll<Part>()));
+        Assert.Equal(4, shown.Find<Part>()?.Number);
+        Assert.Null(shown.Get<Part>());
+        Assert.Equal(1, shown.FindAbove<Part>()?.Number);
         Assert.Same(shown, _scene.FindTagged("shown"));
         Assert.Null(_scene.FindTagged("hidden"));
-        Assert.Equal([1, 4, 5, 6], Numbers(_scene.Live<Mark>()));
+        Assert.Equal([1, 4, 5, 6], Numbers(_scene.Live<Part>()));
     }
 
     [Fact]
     public void ALiveSetMayChangeDuringAnIteration()
     {
-        var marks = _scene.Live<Mark>();
+        var parts = _scene.Live<Part>();
         for (int i = 0; i < 4; i++)
             Add(i);
         var walked = new List<int>();
 
-        foreach (var mark in marks)
+        foreach (var part in parts)
         {
-            walked.Add(mark.Number);
-            if (mark.Number == 1)
+            walked.Add(part.Number);
+            if (part.Number == 1)
             {
-                marks.First().Object.Destroy();
-                marks.First(other => other.Number == 2).Object.IsActive = false;
+                parts.First().Object.Destroy();
+                parts.First(other => other.Number == 2).Object.IsActive = false;
                 Add(9);
             }
         }
 
         Assert.Equal([0, 1, 3], walked);
-        Assert.Equal([1, 3, 9], Numbers(marks));
+        Assert.Equal([1, 3, 9], Numbers(parts));
         _scene.Release();
-        Assert.Equal([1, 3, 9], Numbers(marks));
-        Assert.Equal(3, marks.Count);
+        Assert.Equal([1, 3, 9], Numbers(parts));
+        Assert.Equal(3, parts.Count);
 
-        void Add(int number) => _scene.Add(new SceneObject("mark", new Mark(number)));
+        void Add(int number) => _scene.Add(new SceneObject("part", new Part(number)));
     }
 
     [Fact]
     public void CopiesOfATemplateShareNothing()
     {
-        var template = new Template<Mark>("gate", () =>
+        var template = new Template<Part>("gate", () =>
         {
             var target = new SceneObject("target");
-            var gate = new Mark(1) { Target = target };
+            var gate = new Part(1) { Target = target };
             new SceneObject("", gate).Add(target);
             return gate;
         });
@@ -117,7 +117,7 @@ public sealed class TreeTests
     }
 
     [Fact]
-    public void AnObjectCannotMoveBelowItselfOrADestroyedOne()
+    public void AnObjectCannotMoveBelowItselfAndADestroyedOneCannotMove()
     {
         var root = _scene.Add(new SceneObject("root"));
         var child = root.Add(new SceneObject("child"));
@@ -127,12 +127,12 @@ public sealed class TreeTests
         Assert.Throws<InvalidOperationException>(() => child.SetParent(null));
     }
 
-    private static IEnumerable<int> Numbers(IEnumerable<Mark> marks) => marks.Select(mark => mark.Number);
+    private static IEnumerable<int> Numbers(IEnumerable<Part> parts) => parts.Select(part => part.Number);
 
     private static void AssertNear(Vector3 expected, Vector3 actual)
         => Assert.True(Vector3.Distance(expected, actual) < .001f, $"{actual} is not {expected}");
 
-    private sealed class Mark(int number) : Component
+    private sealed class Part(int number) : Component
     {
         public int Number => number;
 

@@ -58,7 +58,6 @@ public sealed class ParticleTests
         emitter.Transform.Position = new Vector3(5, 0, 0);
         _loop.Step(1);
         Assert.Equal(10, emitter.Count);
-        emitter.Transform.Position = new Vector3(5, 9, 0);
         float[] places = [.. emitter.Particles.ToArray().Where(particle => particle.Life > 0).Select(particle => particle.Position.X)];
         Assert.Equal([.5f, 1, 1.5f, 2, 2.5f, 3, 3.5f, 4, 4.5f, 5], places);
     }

@@ -66,6 +66,7 @@ public sealed class SoundTests
         var loud = new SoundClip("loud", .5f, .9f, sound => sound.Note(Long, 440, volume: 50).Note(Long, 443, volume: 50));
         Assert.InRange(quiet.Samples.Max(), 3000, 6000);
         Assert.InRange(loud.Samples.Max(), 25000, 32000);
+        // Half a second in two channels.
         Assert.Equal(SoundClip.Rate, quiet.Samples.Length);
     }
 

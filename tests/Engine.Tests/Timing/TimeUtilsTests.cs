@@ -16,9 +16,9 @@ public sealed class TimeUtilsTests
     [InlineData(125, "00:02:05", "02:05")]
     [InlineData(3725, "01:02:05", "01:02")]
     [InlineData(93785, "01:02:03", "01:02")]
-    public void OffersShowTheLargestUnits(int seconds, string withMinutes, string shorter)
+    public void FormatsLimitTheNumberOfUnits(int seconds, string threeUnits, string twoUnits)
     {
         var span = TimeSpan.FromSeconds(seconds);
-        Assert.Equal((withMinutes, shorter), (span.ToTimeFormat(ETimeFormat.DHM_HMS), span.ToTimeFormat(ETimeFormat.DH_HM_MS)));
+        Assert.Equal((threeUnits, twoUnits), (span.ToTimeFormat(ETimeFormat.DHM_HMS), span.ToTimeFormat(ETimeFormat.DH_HM_MS)));
     }
 }

@@ -25,7 +25,7 @@ public sealed class TriggerTests
         _loop.Step();
     }
 
-    /// <summary>Actions, and the calls that they cause. | separates steps, and commas separate actions in one step.</summary>
+    /// <summary>Actions, and the reports that they cause: + for an entry, - for an exit. | separates steps, and commas separate actions in one step.</summary>
     public static TheoryData<string, string> Scripts => new()
     {
         { "in", "+Player" },
