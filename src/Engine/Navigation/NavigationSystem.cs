@@ -22,8 +22,8 @@ public sealed class NavigationSystem
     private readonly LiveSet<Agent> _agents;
     private readonly Crowd _crowd;
     private readonly List<PathFinder> _finders = [];
-    private List<PlacedShape> _shapes = [];
-    private List<PlacedShape> _shapesBefore = [];
+    private List<PlacedShape> _obstacleShapes = [];
+    private List<PlacedShape> _obstacleShapesBefore = [];
     private readonly List<Vector2> _corners = [];
     private List<Action> _callbacks = [];
     private List<Action> _runningCallbacks = [];
@@ -90,7 +90,7 @@ public sealed class NavigationSystem
     public Vector3? Nearest(Vector3 point, float within = 10, uint areas = Ground.AllAreas)
         => FinderFor(areas)?.Map.Nearest(Flat(point), within) is { } place ? OnGround(place) : null;
 
-    /// <summary>Whether there is any path; much cheaper than its length.</summary>
+    /// <summary>Whether there is any path. Much cheaper than <see cref="PathLength"/>.</summary>
     public bool HasPath(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
         => TryFindEnds(from, to, areas, out var finder, out var start, out var end) && finder.HasPath(start, end);
 
@@ -117,7 +117,7 @@ public sealed class NavigationSystem
     {
         float length = Vector3.Distance(from, to);
         var (direction, low, high) = ((to - from) / MathF.Max(length, 1e-4f), Vector3.Min(from, to), Vector3.Max(from, to));
-        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_shapes))
+        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_obstacleShapes))
         {
             var (min, max) = (obstacle.Bounds.Min, obstacle.Bounds.Max);
             bool isAside = min.X > high.X || max.X < low.X || min.Z > high.Z || max.Z < low.Z || min.Y > high.Y || max.Y < low.Y;
@@ -153,7 +153,7 @@ public sealed class NavigationSystem
                 return known;
         }
         var finder = new PathFinder(areas);
-        finder.Rebuild(_ground, _shapes);
+        finder.Rebuild(_ground, _obstacleShapes);
         _finders.Add(finder);
         return finder;
     }
@@ -170,12 +170,12 @@ public sealed class NavigationSystem
         return first is not null && last is not null;
     }
 
-    /// <summary>Returns a place on the ground for an end inside an obstacle: in front of the middle of the side nearest to the start. All paths to one obstacle so share four ends and their distance fields.</summary>
+    /// <summary>Returns a place on the ground for an end inside an obstacle: in front of the middle of the side nearest to the start. So most paths to an obstacle share four ends, and with them the distance fields.</summary>
     private Vector2? BesideObstacle(PathFinder finder, Vector2 inside, Vector2 from)
     {
         Vector2? best = null;
         float depth = 0;
-        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_shapes))
+        foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(_obstacleShapes))
         {
             float distance = Obstacle.Distance(obstacle, inside);
             if (distance > 0)
@@ -202,17 +202,17 @@ public sealed class NavigationSystem
         // The newest ground counts.
         foreach (var ground in _grounds)
             _ground = ground;
-        (_shapes, _shapesBefore) = (_shapesBefore, _shapes);
-        _shapes.Clear();
+        (_obstacleShapes, _obstacleShapesBefore) = (_obstacleShapesBefore, _obstacleShapes);
+        _obstacleShapes.Clear();
         foreach (var obstacle in _obstacles)
         {
             if (!obstacle.Placed.IsEmpty)
-                _shapes.Add(obstacle.Placed);
+                _obstacleShapes.Add(obstacle.Placed);
         }
-        if (_ground == groundBefore && CollectionsMarshal.AsSpan(_shapes).SequenceEqual(CollectionsMarshal.AsSpan(_shapesBefore)))
+        if (_ground == groundBefore && CollectionsMarshal.AsSpan(_obstacleShapes).SequenceEqual(CollectionsMarshal.AsSpan(_obstacleShapesBefore)))
             return;
         foreach (var finder in _finders)
-            finder.Rebuild(_ground, _shapes);
+            finder.Rebuild(_ground, _obstacleShapes);
         foreach (var agent in _agents)
             agent.InvalidatePath(isOtherGround: _ground != groundBefore);
     }

@@ -231,7 +231,7 @@ public sealed class SceneObject : ISceneItem
         return at;
     }
 
-    /// <summary>Returns the first object of this name here or below.</summary>
+    /// <summary>Returns the first object of this name here or below, active or not.</summary>
     public SceneObject? FindNamed(string name)
     {
         if (Name == name)

@@ -12,7 +12,7 @@ public sealed record ParticleKind(Solid? Solid = null)
 
     public Vector3 Direction { get; init; } = Vector3.UnitY;
 
-    /// <summary>Angle by which most particles deviate less from the direction, in degrees.</summary>
+    /// <summary>Most particles deviate from the direction by less than this angle, in degrees.</summary>
     public float Spread { get; init; } = 35;
 
     /// <summary>Initial speed in metres per second; each particle is up to a third slower.</summary>
