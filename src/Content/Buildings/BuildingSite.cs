@@ -33,7 +33,7 @@ public static class BuildingSite
     {
         var look = plan.Look;
         // During construction the scaffold replaces the whole look with its obstacles, so it has its own.
-        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { IsStill = true }, MakeObstacle(look), new FadingWalls()) { IsActive = false };
+        var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { CastsShadow = true }, MakeObstacle(look), new FadingWalls()) { IsActive = false };
         scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)
         {
@@ -112,7 +112,7 @@ public static class BuildingSite
 
     private static SceneObject MakeLevel(Solid solid, params IReadOnlyList<Shape> decks)
     {
-        var level = new SceneObject("", new Model(solid) { IsStill = true });
+        var level = new SceneObject("", new Model(solid) { CastsShadow = true });
         foreach (var chimney in solid.Outlets)
             level.Add(Smoke.Template.Make().At(chimney));
         foreach (var deck in decks)

@@ -87,7 +87,7 @@ public static class EnemyBuildings
     {
         var (key, chest) = (new MapGuid(guid), new CollectableObject { dropItemType = EDropItemType.Give });
         var crate = new SceneObject("CrateGear", key, chest);
-        crate.Add(new SceneObject(ThingClips.Look, new Model(Chests.Gear) { IsStill = true }));
+        crate.Add(new SceneObject(ThingClips.Look, new Model(Chests.Gear) { CastsShadow = true }));
         chest.saveDestroyedMapGuid.enabled = chest.destroyWhenPlayerStayTime.enabled = chest.giveItemOnDestroy.enabled = true;
         chest.saveDestroyedMapGuid.values.mapGuid = key;
         (chest.destroyWhenPlayerStayTime.values.triggerRadius, chest.destroyWhenPlayerStayTime.values.timeoutS) = (2.2f, 1.2f);
@@ -99,7 +99,7 @@ public static class EnemyBuildings
     private static SceneObject Make(string name, string guid, Solid look, Vector2 size, float toWalls, float health, params ReadOnlySpan<Component> roles)
     {
         var building = new SceneObject(name, new MapGuid(guid), new Animator(ThingMotions.EnemyBuilding), new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y))));
-        building.Add(new SceneObject(ThingClips.Look, new Model(look) { IsStill = true }, new FadingWalls()));
+        building.Add(new SceneObject(ThingClips.Look, new Model(look) { CastsShadow = true }, new FadingWalls()));
         building.Add(new OcBuildingTarget
         {
             MaxHealth = health,

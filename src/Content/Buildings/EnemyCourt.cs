@@ -35,7 +35,7 @@ public static class EnemyCourt
     public static SceneObject Make(string guid, Solid look)
     {
         var court = new SceneObject("Castle", new MapGuid(guid));
-        court.Add(new SceneObject("Look", new Model(look) { IsStill = true }, new FadingWalls()));
+        court.Add(new SceneObject("Look", new Model(look) { CastsShadow = true }, new FadingWalls()));
         foreach (int side in SolidBuilder.Sides)
         {
             Put(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(3.9f, 4, 1.6f)))), side * 2.95f, 0, 1.5f);

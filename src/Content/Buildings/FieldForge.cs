@@ -26,7 +26,7 @@ public static class FieldForge
     {
         var look = Works.Blacksmith;
         var forge = new SceneObject("FieldForge", new BuildingView { ActivateOnStart = true }, new MapGuid(guid), new Obstacle(Shape.Box(new Vector3(look.Width, 4, look.Depth))));
-        forge.Add(new SceneObject("Look", new Model(look[1]) { IsStill = true }));
+        forge.Add(new SceneObject("Look", new Model(look[1]) { CastsShadow = true }));
         var smoke = forge.Add(Smoke.Template.Make().At(0, 2.6f, .6f));
         var zone = Spots.AddTaking(forge, "Pay", new Vector2(0, -(look.Depth + ZoneSize) / 2), GroundMarks.Take(SymbolBook.Hammer, ZoneSize), ZoneSize);
         var amount = new PriceTag(Icons.Coin, size: 64);

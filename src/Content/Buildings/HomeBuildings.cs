@@ -131,7 +131,7 @@ public static class HomeBuildings
     {
         var boulders = new List<SceneObject>();
         foreach (var (x, z, yaw) in places)
-            boulders.Add(gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { IsStill = true }, new Obstacle(Shape.Upright(1.1f, 2))).At(x, 0, z, yaw)));
+            boulders.Add(gate.Add(new SceneObject("Boulder", new Model(Rocks.Boulder) { CastsShadow = true }, new Obstacle(Shape.Upright(1.1f, 2))).At(x, 0, z, yaw)));
         return [new OcResourcesDestroyByLevelUp { ResourcesDestroyByLevel = new Dictionary<int, IReadOnlyList<SceneObject>> { [1] = boulders } }];
     };
 }

@@ -57,7 +57,7 @@ public static class Landing
         if (forge is not null)
             landing.Add(FieldForge.Make(forge).At(Forge.X, 0, Forge.Y));
         foreach (var (look, x, z, yaw) in Props)
-            landing.Add(new SceneObject(look.Name, new Model(look) { IsStill = true }).At(x, 0, z, yaw));
+            landing.Add(new SceneObject(look.Name, new Model(look) { CastsShadow = true }).At(x, 0, z, yaw));
         foreach (var (id, x, z) in Squads)
         {
             var squad = landing.Add(new SceneObject(id));

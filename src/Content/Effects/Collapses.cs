@@ -68,17 +68,17 @@ public static class Collapses
     {
         const float Height = .5f, MinSizeForFlag = 2.5f;
         var ruin = new SceneObject("");
-        Put(new Model(Scorch) { IsStill = true }, default, new Vector3(size.X * .62f, 1, size.Y * .66f), default);
-        Put(new Model(look) { IsStill = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 9, -5));
+        Put(new Model(Scorch) { CastsShadow = true }, default, new Vector3(size.X * .62f, 1, size.Y * .66f), default);
+        Put(new Model(look) { CastsShadow = true, Tint = Soot }, new Vector3(0, -.04f, 0), new Vector3(1.02f, Height / look.Bounds.Max.Y, 1.02f), new Vector3(4, 9, -5));
         for (int i = 0; i < 3; i++)
         {
             // The golden angle gives each heap a different place and rotation.
             var (aside, ahead) = MathF.SinCos(i * 2.4f + size.X);
-            Put(new Model(Heap) { IsStill = true }, new Vector3(aside * size.X * .5f, 0, ahead * size.Y * .5f), new Vector3(.55f + i * .14f), new Vector3(0, i * 137.5f, 0));
+            Put(new Model(Heap) { CastsShadow = true }, new Vector3(aside * size.X * .5f, 0, ahead * size.Y * .5f), new Vector3(.55f + i * .14f), new Vector3(0, i * 137.5f, 0));
         }
         // Puts the player's flag on the ruins of larger buildings, in which raiders lived.
         if (MathF.Min(size.X, size.Y) > MinSizeForFlag)
-            Put(new Model(Flag) { IsStill = true }, new Vector3(size.X * .18f, Height * .6f, 0), Vector3.One, new Vector3(0, 0, -6));
+            Put(new Model(Flag) { CastsShadow = true }, new Vector3(size.X * .18f, Height * .6f, 0), Vector3.One, new Vector3(0, 0, -6));
         return ruin;
 
         void Put(Model part, Vector3 place, Vector3 scale, Vector3 angles)

@@ -126,12 +126,12 @@ public sealed class HomeIsland : ILevel
         var props = new SceneObject("Props");
         foreach (var (solid, x, z, yaw) in Props)
         {
-            var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }).At(x, HeightAt(x, z), z, yaw));
+            var thing = props.Add(new SceneObject(solid.Name, new Model(solid) { CastsShadow = true }).At(x, HeightAt(x, z), z, yaw));
             // A hero who runs past isn't stopped by small props.
             if (Length(solid) > MinObstacleLength)
                 thing.Add(new Obstacle(Shape.Box(new Vector3(solid.Bounds.Size.X, 2, solid.Bounds.Size.Z))));
         }
-        props.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4.1f, Terrain.WaterHeight - .25f, -36));
+        props.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4.1f, Terrain.WaterHeight - .25f, -36));
         return props;
     }
 

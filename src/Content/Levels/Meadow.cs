@@ -177,7 +177,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     private float RandomScale() => .85f + _random.NextSingle() * .35f;
 
     /// <summary>Low plants throw no shadow. Each shadow would take lawn out of the full sun, where the ground is drawn fastest.</summary>
-    private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { IsStill = solid.Bounds.Max.Y > MaxHeightWithoutShadow }), place, SmallRadius, .8f + _random.NextSingle() * .5f);
+    private void PutSmall(Solid solid, Vector2 place) => Put(new SceneObject(solid.Name, new Model(solid) { CastsShadow = solid.Bounds.Max.Y > MaxHeightWithoutShadow }), place, SmallRadius, .8f + _random.NextSingle() * .5f);
 
     private void Put(SceneObject thing, Vector2 place, float radius, float scale, SceneObject? grove = null, float turn = 360)
     {

@@ -27,7 +27,7 @@ internal sealed class FigureSet : IDisposable
     /// <summary>Small solids first: they hide much of the large ones, which then needn't be drawn there.</summary>
     public List<FigureGroup> Groups { get; } = [];
 
-    /// <summary>The boxes in which still models have appeared, disappeared or changed. The shadow map clears the list.</summary>
+    /// <summary>The boxes in which models with a shadow have appeared, disappeared or changed. The shadow map clears the list.</summary>
     public List<Bounds> ChangedShadows { get; } = [];
 
     /// <summary>Returns the data of a live model, or null.</summary>
@@ -115,7 +115,7 @@ internal sealed class FigureSet : IDisposable
     private void Refresh(Figure figure)
     {
         var (box, radius) = (figure.Box, figure.Radius);
-        if (!figure.Refresh() || !figure.Model.IsStill)
+        if (!figure.Refresh() || !figure.Model.CastsShadow)
             return;
         if (radius > 0)
             ChangedShadows.Add(box);
@@ -124,7 +124,7 @@ internal sealed class FigureSet : IDisposable
 
     private void NoteShadow(Figure figure)
     {
-        if (figure.Model.IsStill && figure.Radius > 0)
+        if (figure.Model.CastsShadow && figure.Radius > 0)
             ChangedShadows.Add(figure.Box);
     }
 }

@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>
-/// The sun's shadows of all still models. Only parts in which something has changed are redrawn.
+/// The sun's shadows of all models that cast one. Only parts in which something has changed are redrawn.
 /// The map holds exponentials of heights. Unlike the heights themselves, these can be blurred, so a single look-up gives a soft shadow.
 /// </summary>
 internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log log) : IDisposable
@@ -96,7 +96,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         {
             foreach (var figure in group.Figures)
             {
-                if (!figure.Model.IsStill)
+                if (!figure.Model.CastsShadow)
                     continue;
                 var box = figure.Box.Placed(_toSun);
                 lowest = Math.Min(lowest, figure.Box.Min.Y);
@@ -139,7 +139,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         PixelTarget.End();
     }
 
-    /// <summary>Collects the still models over a part of the map. Their sunny triangles have to be found again.</summary>
+    /// <summary>Collects the models with a shadow over a part of the map. Their sunny triangles have to be found again.</summary>
     private void Gather(FigureSet figures, in Bounds part)
     {
         _casters.Clear();
@@ -147,7 +147,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         {
             foreach (var figure in group.Figures)
             {
-                if (!figure.Model.IsStill || !IsOver(figure.Box.Placed(_toSun), part))
+                if (!figure.Model.CastsShadow || !IsOver(figure.Box.Placed(_toSun), part))
                     continue;
                 _casters.Add(figure.Instance);
                 group.SunnyCount = null;

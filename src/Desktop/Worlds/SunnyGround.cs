@@ -29,7 +29,7 @@ internal sealed unsafe class SunnyGround
     {
         foreach (var group in figures.Groups)
         {
-            if (_read is null || group.SunnyCount is not null || group.Figures is not [{ Radius: > MinRadius, Model.IsStill: true } figure])
+            if (_read is null || group.SunnyCount is not null || group.Figures is not [{ Radius: > MinRadius, Model.CastsShadow: true } figure])
                 continue;
             Sort(group, figure, map, toMap * Matrix4x4.CreateScale(map.Size.X), heightScale);
             return;

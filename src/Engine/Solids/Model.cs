@@ -18,8 +18,8 @@ public sealed class Model(Solid solid) : Component
     /// <summary>A colour laid over all others; its alpha is its share.</summary>
     public Colour Tint { get; set; } = Colour.Clear;
 
-    /// <summary>Whether it never moves. Only such models are drawn into the sun's shadow map; a moving one needs a <see cref="BlobShadow"/>.</summary>
-    public bool IsStill { get; init; }
+    /// <summary>Whether it casts a shadow in the sun. Each move of such a model redraws a part of the shadow map, so things that often move have a <see cref="BlobShadow"/> instead.</summary>
+    public bool CastsShadow { get; init; }
 
     /// <summary>Colour of the line round the model; none when clear.</summary>
     public Colour Outline { get; set; } = Colour.Clear;

@@ -29,7 +29,7 @@ internal static class Ashhollow
 
     private static readonly Solid Cinders = Rocks.MakePebbles("Cinders", Basalt, Ash, Soot);
 
-    private static readonly Template<SceneObject> GlowingCrack = new("GlowingCrack", static () => new SceneObject("", new Model(Crack) { IsStill = true, Glow = new Vector3(.42f, .16f, .03f) }));
+    private static readonly Template<SceneObject> GlowingCrack = new("GlowingCrack", static () => new SceneObject("", new Model(Crack) { CastsShadow = true, Glow = new Vector3(.42f, .16f, .03f) }));
 
     public static IslandLook Look() => new(0x4E4C57, 0x42404B, new(
         RaiderHomes.Tent(0x7C4A3E, Rust), RaiderHomes.Barracks(Basalt, Rust), RaiderHomes.Watchtower(Ash), RaiderHomes.Court(Ash, 0x7A7480), MakeKeep()))

@@ -75,7 +75,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
-        level.Add(new SceneObject("Boat", new Model(Yard.Boat) { IsStill = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
+        level.Add(new SceneObject("Boat", new Model(Yard.Boat) { CastsShadow = true }).At(4, Terrain.WaterHeight - .25f, -50, yaw: 10));
         Put(Heroes.MakeStart(), LandingPlace.X, LandingPlace.Y);
         Put(Landing.Make(plan.Number >= FirstWithForge ? NextGuid() : null), LandingPlace.X, LandingPlace.Y);
         level.Add(MakeNature(look, ground, clearings));

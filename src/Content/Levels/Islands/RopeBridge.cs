@@ -16,7 +16,7 @@ internal static class RopeBridge
 
     private static readonly Solid Look = MakeLook();
 
-    public static SceneObject Make() => new("RopeBridge", new Model(Look) { IsStill = true }, new Deck(Shape.Box(new Vector3(Width, .2f, Length), new Vector3(0, -.05f, 0))));
+    public static SceneObject Make() => new("RopeBridge", new Model(Look) { CastsShadow = true }, new Deck(Shape.Box(new Vector3(Width, .2f, Length), new Vector3(0, -.05f, 0))));
 
     private static Solid MakeLook()
     {

@@ -35,7 +35,7 @@ internal static class Saltpans
     private static readonly Template<SceneObject> Windmill = new("Windmill", static () =>
     {
         var mill = new SceneObject("", new Obstacle(Shape.Upright(1.4f, 4)));
-        mill.Add(new SceneObject("Mill", new Model(Mill) { IsStill = true })).Add(Scenery.Turning(Sails, new Vector3(0, 0, -9)).At(0, 3.1f, -1.35f));
+        mill.Add(new SceneObject("Mill", new Model(Mill) { CastsShadow = true })).Add(Scenery.Turning(Sails, new Vector3(0, 0, -9)).At(0, 3.1f, -1.35f));
         return mill;
     });
 

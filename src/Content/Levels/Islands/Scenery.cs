@@ -13,7 +13,7 @@ internal static class Scenery
     /// <param name="obstacleRadius">Radius in metres that people can't enter; 0 when the thing is no obstacle.</param>
     public static Template<SceneObject> Of(Solid solid, float obstacleRadius = 0) => new(solid.Name, () =>
     {
-        var thing = new SceneObject("", new Model(solid) { IsStill = true });
+        var thing = new SceneObject("", new Model(solid) { CastsShadow = true });
         if (obstacleRadius > 0)
             thing.Add(new Obstacle(Shape.Upright(obstacleRadius, 3)));
         return thing;

@@ -12,7 +12,7 @@ public static class TerrainGround
     {
         var ground = new SceneObject("Ground", new Ground(walkable) { Holes = holes, Height = map.HeightAt });
         foreach (var solid in solids)
-            ground.Add(new SceneObject(solid.Name, new Model(solid) { IsStill = true }));
+            ground.Add(new SceneObject(solid.Name, new Model(solid) { CastsShadow = true }));
         var water = new Sea(map.ToShore, map.Reach);
         if (map.Water is { } colours)
             (water.Shallow, water.Deep) = colours;

@@ -6,7 +6,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>
-/// Darkens the ground along walls: a low slope at their feet, which no camera draws, throws a shadow. Shadows of still models are drawn only where something has
+/// Darkens the ground along walls: a low slope at their feet, which no camera draws, throws a shadow. Shadows in the sun are drawn only where something has
 /// changed, so this costs nothing in most frames.
 /// </summary>
 public static class FootShade
@@ -26,7 +26,7 @@ public static class FootShade
     private static readonly ConditionalWeakTable<Solid, Solid> Slopes = [];
 
     /// <summary>Returns the slope of a building's solid, to be placed where the solid stands.</summary>
-    public static SceneObject For(Solid building) => new("FootShade", new Model(Slopes.GetValue(building, Build)) { IsStill = true }) { Layer = Layers.None };
+    public static SceneObject For(Solid building) => new("FootShade", new Model(Slopes.GetValue(building, Build)) { CastsShadow = true }) { Layer = Layers.None };
 
     private static Solid Build(Solid building)
     {

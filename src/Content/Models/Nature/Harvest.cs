@@ -90,7 +90,7 @@ public static class Harvest
         Func<InteractiveObjectVariable>? rare = null) => new(name, () =>
     {
         var thing = MakeLook(name, solid, motions);
-        var remains = remainsSolid is null ? null : thing.Add(new SceneObject("Remains", new Model(remainsSolid) { IsStill = true }) { IsActive = false });
+        var remains = remainsSolid is null ? null : thing.Add(new SceneObject("Remains", new Model(remainsSolid) { CastsShadow = true }) { IsActive = false });
         thing.Add(resource(remains));
         if (rare is not null)
             thing.Add(rare());
@@ -100,7 +100,7 @@ public static class Harvest
     private static SceneObject MakeLook(string name, Solid solid, MotionSet motions)
     {
         var thing = new SceneObject(name, new Animator(motions), new AnimationHelper());
-        thing.Add(new SceneObject(ThingClips.Look, new Model(solid) { IsStill = true }));
+        thing.Add(new SceneObject(ThingClips.Look, new Model(solid) { CastsShadow = true }));
         return thing;
     }
 }
