@@ -244,12 +244,11 @@ public sealed class SceneObject : ISceneItem
         return null;
     }
 
-    /// <summary>Puts this object and all below it on a layer.</summary>
-    public void SetLayerBelow(Layers layer)
+    public void SetTreeLayer(Layers layer)
     {
         Layer = layer;
         foreach (var child in _children)
-            child.SetLayerBelow(layer);
+            child.SetTreeLayer(layer);
     }
 
     /// <summary>Destroys the object and everything below it. <see cref="IsGone"/> is true at once; the last hooks run at the end of the step or level.</summary>

@@ -18,11 +18,11 @@ public sealed class Clock
     /// <param name="wall">Source of <see cref="UtcNow"/>; without it the date follows the steps, as tests need it.</param>
     public Clock(TimeProvider? wall = null) => _wall = wall;
 
-    /// <summary>Timers on this provider follow <see cref="Scale"/> and stop while it is 0.</summary>
-    public LoopTimeProvider GameTime { get; } = new();
+    /// <summary>Timers in game time: they follow <see cref="Scale"/> and stop while it is 0.</summary>
+    public LoopTimeProvider GameTimers { get; } = new();
 
-    /// <summary>Timers on this provider ignore <see cref="Scale"/>.</summary>
-    public LoopTimeProvider RealTime { get; } = new();
+    /// <summary>Timers that ignore <see cref="Scale"/>.</summary>
+    public LoopTimeProvider RealTimers { get; } = new();
 
     public LoopFrameProvider Steps { get; } = new();
 
@@ -59,7 +59,7 @@ public sealed class Clock
 
     internal void RunTimers()
     {
-        GameTime.AdvanceTo(_gameSeconds);
-        RealTime.AdvanceTo(Realtime);
+        GameTimers.AdvanceTo(_gameSeconds);
+        RealTimers.AdvanceTo(Realtime);
     }
 }

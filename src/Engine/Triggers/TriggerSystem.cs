@@ -11,10 +11,10 @@ public sealed class TriggerSystem
     private readonly ColliderCells<Body> _bodyCells = new();
     private readonly List<TriggerVolume> _nearZones = [];
     private readonly List<Body> _nearBodies = [];
-    private List<Passage> _passages = [];
+    private List<ZoneChange> _changes = [];
 
-    /// <summary>The passages that are being reported in this step.</summary>
-    private List<Passage> _reporting = [];
+    /// <summary>The changes of which the zones are being notified in this step.</summary>
+    private List<ZoneChange> _reporting = [];
 
     public TriggerSystem(Scene scene)
     {
@@ -60,7 +60,7 @@ public sealed class TriggerSystem
         foreach (var body in zone.Bodies)
             body.Zones.Remove(zone);
         zone.Bodies.Clear();
-        _passages.RemoveAll(passage => passage.Zone == zone);
+        _changes.RemoveAll(change => change.Zone == zone);
         for (int i = 0; i < _reporting.Count; i++)
         {
             if (_reporting[i].Zone == zone)
@@ -75,11 +75,11 @@ public sealed class TriggerSystem
         {
             zone.Bodies.Remove(body);
             // A body that leaves before its entry was reported was never inside for the zone.
-            int unreported = _reporting.IndexOf(new Passage(zone, body, true));
+            int unreported = _reporting.IndexOf(new ZoneChange(zone, body, true));
             if (unreported >= 0)
                 _reporting[unreported] = default;
             else
-                _passages.Add(new Passage(zone, body, false));
+                _changes.Add(new ZoneChange(zone, body, false));
         }
         body.Zones.Clear();
     }
@@ -121,22 +121,22 @@ public sealed class TriggerSystem
             body.Zones.Remove(zone);
             zone.Bodies.Remove(body);
         }
-        _passages.Add(new Passage(zone, body, isInside));
+        _changes.Add(new ZoneChange(zone, body, isInside));
     }
 
     /// <summary>Notifies the zones. Those that a listener disables are no longer notified. What it moves is compared in the next step.</summary>
     private void Notify()
     {
-        (_passages, _reporting) = (_reporting, _passages);
+        (_changes, _reporting) = (_reporting, _changes);
         for (int i = 0; i < _reporting.Count; i++)
         {
-            var passage = _reporting[i];
+            var change = _reporting[i];
             _reporting[i] = default;
-            passage.Zone?.Notify(passage.Body, passage.IsEntry);
+            change.Zone?.Notify(change.Body, change.IsEntry);
         }
         _reporting.Clear();
     }
 }
 
 /// <summary>A body has entered or left a zone, and the zone was not notified yet.</summary>
-internal readonly record struct Passage(TriggerVolume Zone, Body Body, bool IsEntry);
+internal readonly record struct ZoneChange(TriggerVolume Zone, Body Body, bool IsEntry);

@@ -109,7 +109,7 @@ public sealed partial class CharactersController : ICharactersController, IIniti
     {
         if (PlayerMain is not { } hero)
             return;
-        hero.Object.SetLayerBelow(value ? CharactersHelper.LayerDefault : Layers.None);
+        hero.Object.SetTreeLayer(value ? CharactersHelper.LayerDefault : Layers.None);
         if (value)
             hero.Object.Layer = CharactersHelper.LayerPlayer;
     }

@@ -41,7 +41,7 @@ public sealed class TimerMainLevelController(SignalBus signals, ISceneController
     }
 
     private void Start()
-        => Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => Count()).TiedTo(lifetime);
+        => Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ => Count()).TiedTo(lifetime);
 
     private void Count()
     {

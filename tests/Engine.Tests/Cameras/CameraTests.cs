@@ -110,7 +110,7 @@ public sealed class CameraTests
         var solid = new SolidBuilder().Box(1, 1, 1, 0xffffff).Build("box");
         var person = new SceneObject("person");
         person.Add(new SceneObject("body", new Model(solid)));
-        person.SetLayerBelow(new Layers(layer));
+        person.SetTreeLayer(new Layers(layer));
         person.Transform.Position = new Vector3(x, 0, 0);
         _loop.Scene.Add(person);
         _loop.Step();

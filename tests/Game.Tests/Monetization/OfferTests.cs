@@ -165,7 +165,7 @@ public sealed class OfferTests : IDisposable
     {
         var (popup, icons) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>().collection);
         var intrusions = new Intrusions(_game.Application.Project, _game.Loop.Clock);
-        Observable.Interval(TimeSpan.FromSeconds(5), _game.Loop.Clock.RealTime, TestContext.Current.CancellationToken).Subscribe(_ => _game.Fire(new SignalShowInterstitial("ad_interstitial_attack")));
+        Observable.Interval(TimeSpan.FromSeconds(5), _game.Loop.Clock.RealTimers, TestContext.Current.CancellationToken).Subscribe(_ => _game.Fire(new SignalShowInterstitial("ad_interstitial_attack")));
         Raise("Castle", 3);
         Assert.False(icons.GetItems()[0].button.Object.IsActive);
         _game.StepUntil(popup.IsShow, "the first offer", timeout: 800);

@@ -36,7 +36,7 @@ public sealed partial class GameConfig
     }
 
     /// <summary>Shows an object only to the cameras that draw into windows.</summary>
-    public void SetLayerForFor3dView(SceneObject root) => root.SetLayerBelow(Layers.Preview);
+    public void SetLayerForFor3dView(SceneObject root) => root.SetTreeLayer(Layers.Preview);
 
     [MemberNotNull(nameof(_charactersTemplates))]
     private void InitCharactersTemplates()

@@ -41,7 +41,7 @@ public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
         On(buttonSetIndex, SetIndex);
         OnShow.Subscribe(_ => Refresh()).TiedTo(this);
         missionsController.OnShowMissionInfo.Where(_ => Object.IsActiveInScene).Subscribe(_ => Refresh()).TiedTo(this);
-        Observable.Interval(TimeSpan.FromSeconds(NameInterval), clock.RealTime).Where(_ => toggleMissionName.IsOn)
+        Observable.Interval(TimeSpan.FromSeconds(NameInterval), clock.RealTimers).Where(_ => toggleMissionName.IsOn)
             .Subscribe(_ => missionsView.missionNameText.Text = MissionName).TiedTo(this);
 
         void Remember(Toggle toggle, string key, SceneObject part)

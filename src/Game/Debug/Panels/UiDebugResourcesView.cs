@@ -90,7 +90,7 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
     /// <summary>Kills all enemies and destroys their buildings, and then moves the hero into the court, where he captures the island.</summary>
     private void Win(CompleteLevelTriggerZone? court)
     {
-        court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(CaptureDelay, _clock.GameTime)
+        court?.TriggerZone.OnShow.Where(static isShown => isShown).Take(1).Delay(CaptureDelay, _clock.GameTimers)
             .Subscribe(_ => _stance.Put(court.TriggerZone.Transform.Position)).TiedTo(court);
         _characters.KillAllEnemies();
         _buildings.DestroyAllEnemyBuildings();

@@ -69,7 +69,7 @@ public sealed class GiveItemOnDestroySystem(
             return;
         }
         _pendingWindow.Dispose();
-        _pendingWindow = Observable.Timer(TimeSpan.FromSeconds(delay), clock.GameTime).Subscribe(_ => window.OpenRewardsListItem(given, null));
+        _pendingWindow = Observable.Timer(TimeSpan.FromSeconds(delay), clock.GameTimers).Subscribe(_ => window.OpenRewardsListItem(given, null));
     }
 
     private void ShowIndicators(GameEntity entity, RewardsListItem given, GiveItemOnDestroyValues values)

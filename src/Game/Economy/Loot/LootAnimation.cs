@@ -68,7 +68,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
         else if (_goal is { } goal)
         {
             if (_isOverScreen)
-                Object.SetLayerBelow(Layers.Overlay);
+                Object.SetTreeLayer(Layers.Overlay);
             float flown = _arcShare < 1 ? (share - _arcShare) / (1 - _arcShare) : 1;
             float eased = _isOverScreen ? Eases.InQuad(flown) : flown;
             Transform.Position = Vector3.Lerp(_arcEnd, goal(), eased) + _aside * (4 * eased * (1 - eased));
@@ -98,7 +98,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
     public void ResetState()
     {
         (currencyAmount, ownerCharacterView, ShouldStack, IsHeldForDropZone, _goal, _release) = (null, default, false, false, null, null);
-        Object.SetLayerBelow(Layers.Default);
+        Object.SetTreeLayer(Layers.Default);
     }
 }
 

@@ -102,7 +102,7 @@ public sealed class MarketOrdersService(
         {
             CheckZeroBuildingLevel();
             Init();
-            Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => Renew()).TiedTo(lifetime);
+            Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ => Renew()).TiedTo(lifetime);
         }).TiedTo(lifetime);
     }
 

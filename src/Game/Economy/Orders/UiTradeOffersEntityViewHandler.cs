@@ -50,7 +50,7 @@ public sealed class UiTradeOffersEntityViewHandler(
         _board.ActivateTriggerZone.OnDeactivate.Subscribe(_ => Hide()).TiedTo(view);
         _board.ActivateTriggerZone.OnSwitchOff.Subscribe(_ => Hide()).TiedTo(view);
         camera.OnTaken.Subscribe(isTaken => YieldToCamera(isTaken, building)).TiedTo(view);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTime).Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.GameTimers).Subscribe(_ => _board.HasResourcesSign.IsActive = building.Level > 0 && orders.HasResourcesOrders()).TiedTo(view);
     }
 
     private void Show(BuildingView building)

@@ -60,7 +60,7 @@ public sealed class UiPlayerResourcesViewPresenter(
         currencyController.OnCurrencyInit.Subscribe(AddCounter).TiedTo(Disposables);
         currencyController.OnCurrencyChange.Subscribe(UpdateCounter).TiedTo(Disposables);
         View.buttonAll.Clicked.Subscribe(_ => Refresh(showsAll: true)).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Refresh(players.PlayerMain is { HasActiveTriggerZone: true })).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => Refresh(players.PlayerMain is { HasActiveTriggerZone: true })).TiedTo(Disposables);
     }
 
     public void ShowPanel() => View.Show(true);

@@ -31,7 +31,7 @@ public sealed class UiInventoryButtonViewPresenter(
         backlights.Register("CharacterUpgrade", View.backlight);
         View.button.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
         SignalBus.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => View.button.Object.IsActiveInScene)
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Where(_ => View.button.Object.IsActiveInScene)
             .Subscribe(_ => View.attentionState.SetState(window.HasAttention() ? EAttentionState.Simple : EAttentionState.None)).TiedTo(Disposables);
     }
 

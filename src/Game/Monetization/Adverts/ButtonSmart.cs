@@ -71,7 +71,7 @@ public abstract class ButtonSmartBase : UiView
     {
         ShowWaiting(true);
         ShowLeft(SecondsToWait);
-        _updateCountdownDisposable = Observable.Interval(TimeSpan.FromSeconds(1), _clock!.RealTime).Subscribe(_ => Check());
+        _updateCountdownDisposable = Observable.Interval(TimeSpan.FromSeconds(1), _clock!.RealTimers).Subscribe(_ => Check());
     }
 
     private void Check()

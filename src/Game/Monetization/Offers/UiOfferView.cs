@@ -102,7 +102,7 @@ public sealed class UiOfferView : LinkableUiView<OfferEntity>
         rootDiscountMark.IsActive = settings.HasDiscount;
         textDiscount.Text = $"{settings.Info.Discount}%";
         ShowPrice();
-        Observable.Interval(TimeSpan.FromSeconds(1), _clock.RealTime).Subscribe(_ => ShowPrice()).TiedTo(_link);
+        Observable.Interval(TimeSpan.FromSeconds(1), _clock.RealTimers).Subscribe(_ => ShowPrice()).TiedTo(_link);
     }
 
     /// <summary>Clears the offer. A popup stays visible while it fades out; a card disappears at once to make room for others.</summary>

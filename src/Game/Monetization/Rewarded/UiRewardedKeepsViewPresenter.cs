@@ -32,7 +32,7 @@ public sealed class UiRewardedKeepsViewPresenter(
         base.Initialize();
         View.StartHidden(Close);
         _offer = new RewardedOffer(claims, View.buttonReward, View.buttonTickets, () => CanCollect ? CollectAll : null, Close);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Draw()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Where(_ => IsShow()).Subscribe(_ => Draw()).TiedTo(Disposables);
     }
 
     public void Open() => Open(wasSeen: false);
@@ -126,7 +126,7 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
         if (scenes.IsTravelLevel || !config.GetAdConfigData().RwWarehouseButtonEnabled)
             return;
         View.buttonSelect.Clicked.Subscribe(_ => window.Open(wasSeen: true)).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => Update()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => Update()).TiedTo(Disposables);
     }
 
     private void Update()

@@ -22,7 +22,7 @@ public sealed class UiShopViewPresenter(
     {
         base.Initialize();
         View.StartHidden(Close);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Where(_ => IsShow()).Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         deals.OnSale.Subscribe(_ => UpdateUi()).TiedTo(Disposables);
         deals.OnGemsMissing.Subscribe(_ => ScrollToGems()).TiedTo(Disposables);
         // The cards for the removal of adverts disappear once it was bought, here or in an offer.

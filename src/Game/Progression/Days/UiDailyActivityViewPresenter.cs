@@ -45,7 +45,7 @@ public sealed class UiDailyActivityViewPresenter(
         foreach (var (i, toggle) in View.toggleGroup.Index())
             toggle.Toggle.Clicked.Subscribe(_ => SelectTab(i)).TiedTo(Disposables);
         rewardTab.OnReset.Merge(missionTab.OnReset).Where(_ => IsShow()).Subscribe(_ => _current!.Show()).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Where(_ => IsShow()).Subscribe(_ => Tick()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Where(_ => IsShow()).Subscribe(_ => Tick()).TiedTo(Disposables);
     }
 
     public void Open() => View.OpenInFront(this);

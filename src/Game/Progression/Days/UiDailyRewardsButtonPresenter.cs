@@ -33,7 +33,7 @@ public sealed class UiDailyRewardsButtonPresenter(
             return;
         View.button.Clicked.Subscribe(_ => window.Open()).TiedTo(Disposables);
         SignalBus.GetStream<SignalLevelStart>().Subscribe(_ => LevelStart()).TiedTo(Disposables);
-        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTime).Subscribe(_ => UpdateAttentionState()).TiedTo(Disposables);
+        Observable.Interval(TimeSpan.FromSeconds(1), clock.RealTimers).Subscribe(_ => UpdateAttentionState()).TiedTo(Disposables);
     }
 
     private void LevelStart()

@@ -109,7 +109,7 @@ public abstract partial class Mission
         _place = place;
         _leading.Dispose();
         // The save is requested after every change of goods, including those on piles.
-        _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(UpdateInterval, _clock.GameTime).Prepend(Unit.Default).Subscribe(_ =>
+        _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(UpdateInterval, _clock.GameTimers).Prepend(Unit.Default).Subscribe(_ =>
         {
             var next = before() ?? place;
             PointAt(next, isInZone && next == place);

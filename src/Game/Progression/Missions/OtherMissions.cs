@@ -30,7 +30,7 @@ public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
 {
     private static readonly TimeSpan MinStay = TimeSpan.FromSeconds(1);
 
-    protected override void CollectEvents(Action onEvent) => Observable.Timer(MinStay, clock.GameTime).Subscribe(_ => onEvent()).TiedTo(Disposable);
+    protected override void CollectEvents(Action onEvent) => Observable.Timer(MinStay, clock.GameTimers).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
 /// <summary>Requires missions of the story to end, whatever their result. A player who asks for the way is led to the current one.</summary>

@@ -49,7 +49,7 @@ internal sealed class SheetsScenario : Scenario
         foreach (var (i, look) in looks.Index())
         {
             var person = look.Make();
-            person.SetLayerBelow(Layers.Preview);
+            person.SetTreeLayer(Layers.Preview);
             ground.Add(person);
             (person.Transform.LocalPosition, person.Transform.Yaw) = (new Vector3((i % 6 - 2.5f) * 1.5f, 0, i / 6 * -1.6f), 180);
         }
