@@ -101,7 +101,7 @@ public sealed class NavigationSystem
     public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)
         => TryFindEnds(from, to, areas, out var finder, out var start, out var end) ? finder.Length(start, end) : null;
 
-    /// <summary>Writes the corners of the shortest path, both ends included; none if there is no path.</summary>
+    /// <summary>Writes the corners of the shortest path, both ends included. Returns false if there is none.</summary>
     public bool FindPath(Vector3 from, Vector3 to, List<Vector3> corners, uint areas = Ground.AllAreas)
     {
         corners.Clear();

@@ -41,8 +41,8 @@ internal sealed class PathFinder(uint areas)
 
     /// <summary>
     /// Returns the length of the shortest path between two places on the ground, or null if there is none. Once the queries of a step have
-    /// visited too many grid points, the result is the length before the last change of the ground, or the straight distance. A query in a
-    /// later step continues the measurement.
+    /// visited too many grid points, a path that is not measured yet gets its length before the last change of the ground, or the straight
+    /// distance. A query in a later step continues the measurement.
     /// </summary>
     public float? Length(Vector2 from, Vector2 to)
     {
@@ -61,7 +61,7 @@ internal sealed class PathFinder(uint areas)
     public bool Prepare(Vector2 from, Vector2 to, long maxVisits)
         => Map.Sees(from, to) || !AreJoined(from, to, out int start, out int end) || Measure(start, to, end, maxVisits) is not null;
 
-    /// <summary>Writes the corners of the shortest path between two places on the ground, both included.</summary>
+    /// <summary>Writes the corners of the shortest path between two places on the ground, both included. Returns false if there is none.</summary>
     public bool Find(Vector2 from, Vector2 to, List<Vector2> corners)
     {
         corners.Clear();

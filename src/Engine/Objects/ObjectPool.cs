@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Engine.Objects;
 
-/// <summary>Keeps unused objects for later. They are inactive and have no parent. It makes a new one when none is left.</summary>
+/// <summary>Keeps unused objects, inactive and without a parent, and makes a new one when none is left.</summary>
 public sealed class ObjectPool<T> where T : class, ISceneItem
 {
     private readonly Func<T> _allocNew;

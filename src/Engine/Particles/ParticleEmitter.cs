@@ -95,7 +95,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 
     private void Add(Vector3 place, Random random)
     {
-        var aside = Ball(random);
+        var aside = PointInBall(random);
         var direction = Vector3.Transform(Vector3.Normalize(kind.Direction), Transform.Rotation);
         direction = Vector3.Normalize(direction + aside * MathF.Tan(float.DegreesToRadians(Math.Clamp(kind.Spread, 0, 89))));
         ref var particle = ref _particles[_next];
@@ -103,9 +103,9 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
             Count++;
         particle = new Particle
         {
-            Position = place + Ball(random) * new Vector3(kind.Radius, kind.Radius * kind.HeightShare, kind.Radius),
+            Position = place + PointInBall(random) * new Vector3(kind.Radius, kind.Radius * kind.HeightShare, kind.Radius),
             Velocity = direction * kind.Speed * Vary(random),
-            Axis = Vector3.Normalize(Ball(random) + new Vector3(0, .01f, 0)),
+            Axis = Vector3.Normalize(PointInBall(random) + new Vector3(0, .01f, 0)),
             Angle = kind.HasRandomAngle ? random.NextSingle() * 360 : 0,
             Life = kind.Life * Vary(random),
         };
@@ -113,7 +113,7 @@ public sealed class ParticleEmitter(ParticleKind kind, int capacity = 64) : Comp
 
         static float Vary(Random random) => 1 - random.NextSingle() / 3;
 
-        static Vector3 Ball(Random random)
+        static Vector3 PointInBall(Random random)
         {
             while (true)
             {

@@ -27,7 +27,7 @@ public interface IFileStore
 
     void Delete(string name);
 
-    /// <summary>Starts some work on the files in the background. It waits for the work that this store started before. The task reports its exception.</summary>
+    /// <summary>Runs work on the files in the background, after all work that this store was given before. The task reports its exception.</summary>
     Task Begin(Action work);
 }
 

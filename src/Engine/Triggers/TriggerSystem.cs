@@ -26,7 +26,7 @@ public sealed class TriggerSystem
         _bodies.Removed += Leave;
     }
 
-    /// <summary>Compares all positions with the last step, then notifies the zones.</summary>
+    /// <summary>Finds the bodies that have entered or left a zone since the last step, and notifies the zones.</summary>
     public void Step()
     {
         UpdateCells(_zones, _zoneCells);

@@ -7,11 +7,11 @@ namespace Keepshore.Engine.Tests.Sounds;
 
 public sealed class SoundTests
 {
-    private static readonly Instrument Long = new(new Voice { Decay = .5f });
+    private static readonly Instrument Chime = new(new Voice { Decay = .5f });
 
     private readonly Scene _scene = new(new Log());
     private readonly SoundSystem _sounds;
-    private readonly SoundClip _clip = new("clip", .5f, .2f, sound => sound.Note(Long, 440));
+    private readonly SoundClip _clip = new("clip", .5f, .2f, sound => sound.Note(Chime, 440));
 
     public SoundTests() => _sounds = new SoundSystem(_scene);
 
@@ -62,8 +62,8 @@ public sealed class SoundTests
     [Fact]
     public void SoundsHaveTheGivenLoudnessAndNeverClip()
     {
-        var quiet = new SoundClip("quiet", .5f, .1f, sound => sound.Note(Long, 440, volume: .01f));
-        var loud = new SoundClip("loud", .5f, .9f, sound => sound.Note(Long, 440, volume: 50).Note(Long, 443, volume: 50));
+        var quiet = new SoundClip("quiet", .5f, .1f, sound => sound.Note(Chime, 440, volume: .01f));
+        var loud = new SoundClip("loud", .5f, .9f, sound => sound.Note(Chime, 440, volume: 50).Note(Chime, 443, volume: 50));
         Assert.InRange(quiet.Samples.Max(), 3000, 6000);
         Assert.InRange(loud.Samples.Max(), 25000, 32000);
         // Half a second in two channels.
@@ -73,7 +73,7 @@ public sealed class SoundTests
     [Fact]
     public void ASeamlessSoundContinuesItsLastNoteAtItsStart()
     {
-        var clip = new SoundClip("loop", .5f, .2f, sound => sound.Note(Long, 440, at: .4f), isSeamless: true);
+        var clip = new SoundClip("loop", .5f, .2f, sound => sound.Note(Chime, 440, at: .4f), isSeamless: true);
         Assert.True(clip.Samples.AsSpan(0, 4000).ToArray().Max() > 1000);
         Assert.InRange(clip.Samples[0] - clip.Samples[^2], -1000, 1000);
     }
@@ -85,10 +85,10 @@ public sealed class SoundTests
         int ready = 0;
         clip = new SoundClip("long", 2, .2f, sound =>
         {
-            sound.Note(Long, 440).FinishUntil(1, roomShare: .3f);
+            sound.Note(Chime, 440).FinishUntil(1, roomShare: .3f);
             ready = clip!.ReadySamples.Length;
             Assert.True(clip.ReadySamples.ToArray().Max() > 1000);
-            sound.Note(Long, 440, at: 1).FinishUntil(2, roomShare: .3f);
+            sound.Note(Chime, 440, at: 1).FinishUntil(2, roomShare: .3f);
         });
         Assert.Equal(0, clip.ReadySamples.Length);
         short[] samples = clip.Samples;
