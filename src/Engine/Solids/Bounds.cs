@@ -16,7 +16,7 @@ public readonly record struct Bounds(Vector3 Min, Vector3 Max)
     /// <summary>Whether the line from <paramref name="from"/> to <c>from + offset</c> passes through it.</summary>
     public bool Intersects(Vector3 from, Vector3 offset)
     {
-        // A line parallel to a side divides by zero. The comparison is still correct with the infinite results.
+        // A line parallel to a side divides by zero. The infinite results still compare correctly; only a line in the plane of a side counts as outside.
         var (a, b) = ((Min - from) / offset, (Max - from) / offset);
         var (enter, leave) = (Vector3.Min(a, b), Vector3.Max(a, b));
         return MathF.Max(MathF.Max(enter.X, enter.Y), MathF.Max(enter.Z, 0)) <= MathF.Min(MathF.Min(leave.X, leave.Y), MathF.Min(leave.Z, 1));

@@ -67,6 +67,8 @@ public sealed class BusyGroundTests
         return steps;
     }
 
+    /// <summary>Returns one of many scattered places.</summary>
+    /// <param name="side">1 behind the wall, −1 in front of it.</param>
     private static Vector3 PlaceOf(int number, int side) => new(number * 37 % 60 - 30, 0, side * (5 + number * 23 % 35));
 
     private List<float> MeasureAll()
