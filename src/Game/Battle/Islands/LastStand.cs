@@ -36,6 +36,7 @@ public sealed class LastStand(
     {
         if (!scenes.IsTravelLevel)
             return;
+        // Also fired when the hero dies without soldiers.
         signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => time.Reset()).TiedTo(lifetime);
         signals.GetStream<SignalPlayersSoldiersOver>().AsUnitObservable().Merge(squads.OnBattleBegin)
             .Where(_ => !IsRunning && !recruits.IsOffered).Subscribe(_ => _isDue = true).TiedTo(lifetime);
@@ -84,7 +85,6 @@ public sealed class LastStand(
         }
         Stop();
         _isDue = _hasDiedAlone = true;
-        time.Refill();
     }
 
     private void Stop()

@@ -17,9 +17,6 @@ public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetim
     /// <summary>Duration of the next countdown, in seconds.</summary>
     private float _next = config.defeatTravelDelayTime;
 
-    /// <summary>The same without a refill. The next fallen raider shortens it further.</summary>
-    private float _withoutRefill = config.defeatTravelDelayTime;
-
     /// <summary>Emits the remaining seconds when the countdown starts, and 0 when it stops.</summary>
     public Observable<float> OnChange => _onChange;
 
@@ -38,11 +35,8 @@ public sealed class LastStandTime(GameConfig config, TweenSystem tweens, Lifetim
     }
 
     /// <summary>Shortens the next countdown after the fall of a raider.</summary>
-    public void Shorten() => _next = _withoutRefill -= Penalty;
+    public void Shorten() => _next -= Penalty;
 
-    /// <summary>Gives the next countdown the full time. The penalties remain: the next fallen raider makes it short again.</summary>
-    public void Refill() => _next = config.defeatTravelDelayTime;
-
-    /// <summary>Forgets the raiders that have fallen so far.</summary>
-    public void Reset() => _next = _withoutRefill = config.defeatTravelDelayTime;
+    /// <summary>Gives the next countdown the full time.</summary>
+    public void Reset() => _next = config.defeatTravelDelayTime;
 }
