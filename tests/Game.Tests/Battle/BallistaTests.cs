@@ -36,7 +36,7 @@ public sealed class BallistaTests : IDisposable
 
     private BallistaRun Run => _game.Get<BallistaRun>();
 
-    private UiBallistaView Window => _game.Get<UiBallistaView>();
+    private UiBallistaView Panel => _game.Get<UiBallistaView>();
 
     private ICharactersController Characters => _game.Get<ICharactersController>();
 
@@ -52,7 +52,7 @@ public sealed class BallistaTests : IDisposable
         _game.Loop.Input.Frame.SetKey(Key.D, true);
         _game.Wait(.3f);
         // The button is hidden while the ring moves.
-        Assert.False(Window.buttonAttack.Object.IsActive);
+        Assert.False(Panel.buttonAttack.Object.IsActive);
         _game.Loop.Input.Frame.SetKey(Key.D, false);
         _game.Wait(.1f);
         Assert.InRange(Ballista.TargetIndicator.Transform.Position.X - ringStart.X, 1, 8);
@@ -62,7 +62,7 @@ public sealed class BallistaTests : IDisposable
         for (int shot = 0; shot < 2; shot++)
         {
             Ballista.TargetIndicator.Transform.Position = target.IsGone ? ringStart : target.Transform.Position;
-            _game.StepUntil(() => Window.buttonAttack.IsAvailable, "the next bolt");
+            _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "the next bolt");
             _game.Press(Key.Space);
         }
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
@@ -87,7 +87,7 @@ public sealed class BallistaTests : IDisposable
         Assert.False(_game.Get<UiJoystickTutorialView>().IsShow());
 
         ManBallista();
-        _game.StepUntil(() => Window.buttonAttack.IsAvailable, "a bolt");
+        _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "a bolt");
         _game.Press(Key.Space);
         _game.Press(Key.Escape);
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
@@ -126,7 +126,7 @@ public sealed class BallistaTests : IDisposable
 
         _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown));
         ManBallista();
-        // The second level of the ballista has a third bolt.
+        // The second level of the ballista has a third shot.
         Assert.Equal((tickets - 1, 3), (_game.GetAmount("Tickets"), Ballista.BulletCount));
     }
 
@@ -204,7 +204,7 @@ public sealed class BallistaTests : IDisposable
         _game.Loop.Input.Frame.SetKey(Key.W, true);
         _game.Wait(.1f);
         _game.Loop.Input.Frame.SetKey(Key.W, false);
-        _game.StepUntil(() => Window.buttonAttack.IsAvailable, "the first bolt");
+        _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "the first bolt");
     }
 
     /// <summary>Shoots all remaining bolts into an empty corner.</summary>
@@ -213,7 +213,7 @@ public sealed class BallistaTests : IDisposable
         while (Run.IsInAttackProcess)
         {
             Ballista.TargetIndicator.Transform.Position = Ballista.Transform.Position + new Vector3(4, 0, 9);
-            if (Window.buttonAttack.IsAvailable)
+            if (Panel.buttonAttack.IsAvailable)
                 _game.Press(Key.Space);
             _game.Step();
         }
@@ -222,7 +222,7 @@ public sealed class BallistaTests : IDisposable
     private void CheckControl()
     {
         _game.StepUntil(() => _game.Loop.Control.IsFree(Controls.Movement | Controls.Camera), "control of the hero");
-        Assert.False(Ballista.Camera.Object.IsActive || Window.IsShow());
+        Assert.False(Ballista.Camera.Object.IsActive || Panel.IsShow());
         _game.WalkTo(0, -31);
     }
 }

@@ -61,5 +61,18 @@ public sealed class BuffTests : IDisposable
         Assert.Equal((true, 1.5f), (Buffs.HasEffect(Boost), Factor));
     }
 
+    [Fact]
+    public void BuffsToResourceDamageAddUp()
+    {
+        var hero = _game.Get<AttributeContext>().PlayerEntity!;
+        hero.IncMul(EAttributeType.ObjectDamage, .5f);
+        hero.IncMul(EAttributeType.ObjectDamage, .5f);
+        hero.IncAdd(EAttributeType.ObjectDamage, 2);
+        // The base value is 0, so only the addition counts.
+        Assert.Equal((2, 2), (hero.ObjectDamage.Mul, hero.GetFinal(EAttributeType.ObjectDamage)));
+        hero.SubMul(EAttributeType.ObjectDamage, .5f);
+        Assert.Equal(1.5f, hero.ObjectDamage.Mul);
+    }
+
     public void Dispose() => _game.Dispose();
 }

@@ -126,7 +126,7 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(("BuildingMilitia", 3, null), (record.BuildingId, record.Level, record.Characters));
     }
 
-    /// <param name="level">Index of the next island. After the last of the eight islands, the map begins again with the first one.</param>
+    /// <param name="level">Index of the next island. Indices beyond the eight islands begin again with the first one.</param>
     /// <param name="current">Index of the castle that can be attacked.</param>
     [Theory]
     [InlineData(0, 0)]
@@ -220,7 +220,7 @@ public sealed class JourneyTests : IDisposable
         Config.combatStartByTriggerZone = false;
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive(Island);
-        var (window, view) = (_game.Get<UiBattleActivateViewPresenter>(), _game.Get<UiBattleActivateView>());
+        var (presenter, view) = (_game.Get<UiBattleActivateViewPresenter>(), _game.Get<UiBattleActivateView>());
         _game.WalkTo(0, -24);
         _game.StepUntil(view.IsShow, "the button");
         Assert.Equal((true, false), (view.buttonBattleActivateBattle.Object.IsActive, view.buttonBattleActivateTravel.Object.IsActive));
@@ -237,11 +237,11 @@ public sealed class JourneyTests : IDisposable
         _game.WalkTo(0, -24);
         _game.StepUntil(() => view is { Object.IsActive: true, IsClosing: false }, "the button");
         _game.Press(Key.Enter);
-        Assert.True(window.HasActivate);
+        Assert.True(presenter.HasActivate);
         Assert.True(_game.Get<SquadsController>().HasBattleBegun);
         // The start of a battle counts as recent for 3 seconds.
         _game.Wait(3.2f);
-        Assert.False(window.HasActivate);
+        Assert.False(presenter.HasActivate);
         Assert.True(_game.Loop.Control.IsFree(Controls.Movement));
     }
 

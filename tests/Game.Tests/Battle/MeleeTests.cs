@@ -5,7 +5,6 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
-using Keepshore.Game.Ecs;
 using Keepshore.Game.Tests.Characters;
 using R3;
 using Xunit;
@@ -38,7 +37,7 @@ public sealed class MeleeTests : IDisposable
     [InlineData(true, 180, "left ahead right")]
     [InlineData(true, 90, "ahead")]
     [InlineData(true, 360, "left ahead right behind")]
-    public void ABlowHitsItsTargetOrItsCone(bool splash, float angle, string expected)
+    public void ABlowHitsItsTargetOrEveryoneInACone(bool splash, float angle, string expected)
     {
         Strike(new() { ShouldUseSplashDamage = splash, SplashAngle = angle });
         Assert.Empty(_hits);
@@ -84,19 +83,6 @@ public sealed class MeleeTests : IDisposable
         Enemy("ahead").Object.Destroy();
         _game.Wait(.2f);
         Assert.Empty(_hits);
-    }
-
-    [Fact]
-    public void BuffsToResourceDamageAddUp()
-    {
-        var hero = _game.Get<AttributeContext>().PlayerEntity!;
-        hero.IncMul(EAttributeType.ObjectDamage, .5f);
-        hero.IncMul(EAttributeType.ObjectDamage, .5f);
-        hero.IncAdd(EAttributeType.ObjectDamage, 2);
-        // The base value is 0, so only the addition counts.
-        Assert.Equal((2, 2), (hero.ObjectDamage.Mul, hero.GetFinal(EAttributeType.ObjectDamage)));
-        hero.SubMul(EAttributeType.ObjectDamage, .5f);
-        Assert.Equal(1.5f, hero.ObjectDamage.Mul);
     }
 
     public void Dispose() => _game.Dispose();

@@ -30,13 +30,13 @@ public sealed class OutcomeTests : IDisposable
     private const int Reward = 60;
 
     private readonly GameFixture _game = new();
-    private readonly IReadOnlyList<SignalBattleComplete> _battleEnds;
+    private readonly IReadOnlyList<SignalBattleComplete> _battleSignals;
     private readonly long _experience;
     private CharacterView _soldier = null!;
 
     public OutcomeTests()
     {
-        _battleEnds = _game.RecordSignals<SignalBattleComplete>();
+        _battleSignals = _game.RecordSignals<SignalBattleComplete>();
         _game.Arrive();
         _experience = Experience;
         Land();
@@ -155,7 +155,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void ASquadFollowsTheHeroCheersAndReturnsToTheBoat()
+    public void ASquadFollowsTheHeroCheersAndReturnsToTheLanding()
     {
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
@@ -188,7 +188,7 @@ public sealed class OutcomeTests : IDisposable
         // Enemies that fall after the defeat must not change the outcome.
         DestroyAll();
         _game.Wait(3);
-        Assert.DoesNotContain(_battleEnds, static end => end.IsWin);
+        Assert.DoesNotContain(_battleSignals, static signal => signal.IsWin);
         GoHome(_game.Get<UiDefeatView>());
         CheckEnd(0, nextIsland: 0);
     }
@@ -310,7 +310,7 @@ public sealed class OutcomeTests : IDisposable
         Characters.PlayerMain!.DeathSelf();
         Win();
         // The hero's death is reported as a defeat but does not decide the battle.
-        Assert.Equal([false, true], _battleEnds.Select(static end => end.IsWin).Order());
+        Assert.Equal([false, true], _battleSignals.Select(static signal => signal.IsWin).Order());
         _game.StepUntil(() => Characters.PlayerMain is not null, "the hero");
         Capture();
         GoHome(_game.Get<UiVictoryView>());
@@ -531,7 +531,7 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal(_experience + experience, Experience);
         Assert.Equal((nextIsland, nextIsland), (_game.Save.LastLevelIndex, _game.Get<ISceneController>().CurrentLevelIndex));
         Assert.Empty(_game.Save.CurrenciesAddTransaction!);
-        Assert.True(_battleEnds.Count(static end => end.IsWin) <= 1);
+        Assert.True(_battleSignals.Count(static signal => signal.IsWin) <= 1);
         var levelUp = _game.Get<UiLevelUpView>();
         _game.Wait(4);
         if (levelUp.IsShow())

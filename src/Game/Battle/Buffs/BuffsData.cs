@@ -14,7 +14,7 @@ public sealed class BuffsData : DataContainerBase
 
     public BuffVo? Get(EBuffType type) => Buffs.Find(buff => buff.type == type);
 
-    /// <summary>Parses all variables now, so that a mistake in the table is found before a buff starts.</summary>
+    /// <summary>Parses the variables of external rows at once, so that rows with a mistake are rejected.</summary>
     public override void ApplyData() => Buffs.ForEach(static buff => buff.GetVariables<IncreaseObjectDamageVariable>());
 
     public override void ImportDataComplete() => Buffs = [.. TableData.Select(Read)];

@@ -13,7 +13,7 @@ public interface IBuff
 
     void OnInit();
 
-    /// <summary>Reverts exactly what the start of the buff changed.</summary>
+    /// <summary>Reverts what <see cref="OnInit"/> has changed.</summary>
     void OnComplete();
 }
 

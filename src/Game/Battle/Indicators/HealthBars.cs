@@ -111,7 +111,7 @@ public sealed class HealthBarView : Component
     /// <summary>Rate per second at which the pale part shrinks. After the configured duration, about 5 % of it is left.</summary>
     private float _fadeRate;
 
-    /// <summary>Seconds until the bar has its normal size again, and until it disappears, if it is to.</summary>
+    /// <summary>Seconds until the bar has its normal size again, and until it disappears; 0 if it stays.</summary>
     private float _swollen, _untilHidden;
 
     public required Gauge Gauge { get; init; }

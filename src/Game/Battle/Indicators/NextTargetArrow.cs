@@ -12,7 +12,7 @@ using Keepshore.Game.Shell.Scenes;
 namespace Keepshore.Game.Battle.Indicators;
 
 /// <summary>
-/// Points at the next target on an island: the nearest raider, and after the last one the keep. Near the target, the arrow is hidden.
+/// Points at the next target on an island: the nearest raider, and after the last one the keep. The arrow is hidden near the target, except near a raider on a tower.
 /// </summary>
 public sealed class NextTargetArrow(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ITargetIndicatorsController arrows, Control control, Clock clock)
@@ -35,8 +35,8 @@ public sealed class NextTargetArrow(
         if (!scenes.IsTravelLevel || clock.Time < _nextSearch)
             return;
         _nextSearch = clock.Time + SearchInterval;
-        bool isFighting = battle is { IsLevelPrepareComplete: true, Outcome: BattleOutcome.Open } && control.IsFree(Controls.Movement);
-        var target = isFighting && characters.PlayerMain is { } hero ? FindNext(hero.Transform.Position) : null;
+        bool canFight = battle is { IsLevelPrepareComplete: true, Outcome: BattleOutcome.Open } && control.IsFree(Controls.Movement);
+        var target = canFight && characters.PlayerMain is { } hero ? FindNext(hero.Transform.Position) : null;
         if (target == _arrow.Value?.Object.Parent)
             return;
         _arrow.Value?.Object.Destroy();

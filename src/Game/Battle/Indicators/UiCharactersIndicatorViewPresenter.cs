@@ -11,7 +11,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>The small signs over characters and things: health, damage, repairs and required levels.</summary>
+/// <summary>Shows health, damage, missing levels and the time until resources have grown back, each over its character or thing.</summary>
 public interface IUiCharactersIndicatorViewPresenter
 {
     void ShowCollectRepairIndicators(bool show);

@@ -13,13 +13,13 @@ public interface IBattleController
     /// <summary>Whether the level is ready and the player may act.</summary>
     bool IsLevelPrepareComplete { get; }
 
-    /// <summary>Whether the player has won a battle on a journey.</summary>
+    /// <summary>Whether this is a journey and its battle is won.</summary>
     bool IsBattleWinInTravel { get; }
 
     /// <summary>Emits once when a battle on a journey is lost. A victory is reported by <see cref="SignalBattleComplete"/>.</summary>
     Observable<Unit> OnTravelLose { get; }
 
-    /// <summary>Decides the battle as won, because no enemy and no enemy building is left.</summary>
+    /// <summary>Decides the battle as won, because no enemy and no enemy building that can be destroyed is left.</summary>
     /// <returns>False if the outcome was already decided.</returns>
     bool Win();
 

@@ -54,7 +54,7 @@ public sealed class BattleSpoils(
     }
 
     /// <summary>Books the reward on the first call. Further calls do nothing.</summary>
-    /// <param name="multiplier">Factor for the reward and what was gathered, but not for loot, nor for experience, which cannot be bought.</param>
+    /// <param name="multiplier">Factor for the reward and what was gathered, but neither for what was found in the keep nor for experience, which cannot be bought.</param>
     public void Take(float multiplier)
     {
         if (!_isOwed)
@@ -91,7 +91,7 @@ public sealed class BattleSpoils(
 
     private void Lose()
     {
-        // The player would get the loot that still lies there anyway. Taken now, it counts in the window of the defeat.
+        // The player would get the loot on the ground anyway. Taken now, it counts in the window of the defeat.
         purse.TakeGroundLoot();
         Settle();
     }

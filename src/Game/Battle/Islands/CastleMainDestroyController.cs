@@ -24,11 +24,11 @@ public sealed class CastleMainDestroyController(
         signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && scenes.IsTravelLevel).Subscribe(_ => Cheer()).TiedTo(lifetime);
     }
 
-    private void Fall(GameEntity castle)
+    private void Fall(GameEntity keep)
     {
-        castle.BuildingView.BuildingView.Object.IsActive = false;
-        signals.Fire(new SignalPlaySoundFx(castle.CastleMainLevel.Data.SoundVictory));
-        castle.IsDestroyed = true;
+        keep.BuildingView.BuildingView.Object.IsActive = false;
+        signals.Fire(new SignalPlaySoundFx(keep.CastleMainLevel.Data.SoundVictory));
+        keep.IsDestroyed = true;
         foreach (var enemy in characters.Enemies)
             enemy.DeathSelf();
         buildings.DestroyAllEnemyBuildings();

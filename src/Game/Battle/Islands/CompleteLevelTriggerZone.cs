@@ -76,7 +76,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         VirtualCamera?.Object.IsActive = false;
         VictoryEffects?.IsActive = false;
         TriggerZone.OnActivate.Where(_ => _canActivate).Subscribe(_ => Activate()).TiedTo(this);
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => LevelComplete()).TiedTo(this);
+        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => ShowZone()).TiedTo(this);
     }
 
     // The public methods below are steps for the capture.
@@ -107,7 +107,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _victory?.Open();
     }
 
-    private void LevelComplete()
+    private void ShowZone()
     {
         if (OpenIsland is { Entity.BuildingView.BuildingView.Level: > 0 })
             return;

@@ -77,7 +77,7 @@ public sealed class IslandsScheme
     /// <summary>Power of an army that is a match for the island; 0 if unknown.</summary>
     public int ArmyPower;
 
-    /// <summary>Number of placed enemies that are removed.</summary>
+    /// <summary>Number of placed raiders that are left out, those nearest to the keep first.</summary>
     public int ForceRemoveUnits;
     public string RewardLootCollection = "";
 }

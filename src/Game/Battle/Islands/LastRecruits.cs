@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>Offers the recruits of the island's tavern to a hero who has no soldiers left. If the player declines them, the battle is lost.</summary>
+/// <summary>Offers the recruits of the island's tavern to a hero without soldiers. If the player declines them, the battle is lost.</summary>
 public sealed class LastRecruits(IBattleController battle, ICharactersController characters, IBuildingsProvider buildings, Lifetime lifetime, UiRecruitsRewardPresenter? offer = null)
 {
     public bool IsOffered => offer?.IsShow() == true;
@@ -16,7 +16,7 @@ public sealed class LastRecruits(IBattleController battle, ICharactersController
 
     private GameEntity? Tavern => buildings.GetHireRecruit();
 
-    /// <summary>Offers the recruits and takes the hero back to his starting point, where they wait. A dead hero returns there anyway.</summary>
+    /// <summary>Offers the recruits and takes the hero back to his starting point, near their tavern. A dead hero returns there anyway.</summary>
     /// <returns>False if none can be hired.</returns>
     public bool Offer()
     {

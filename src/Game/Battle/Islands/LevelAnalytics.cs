@@ -17,7 +17,7 @@ public sealed class LevelAnalytics(
 {
     private int? _level;
 
-    /// <summary>Number of the island of this journey. After a victory, the current level index already names the next one.</summary>
+    /// <summary>Number of the island of this journey, or at home of the next one. It is kept because a victory changes the current level index.</summary>
     public (string, object) Level => ("level_num", _level ??= scenes.CurrentLevelIndexForAnalytics);
 
     private GameDataVo Save => data.CurrentGameData;

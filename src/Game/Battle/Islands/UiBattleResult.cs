@@ -44,11 +44,12 @@ public sealed class UiBattleResult : UiView
 
     public required UiXpGainView xpView { get; init; }
 
-    // Delays in seconds: after the window opens, and between two rewards.
+    /// <summary>Seconds between two rewards.</summary>
+    public float spawnResourceItemDelay { get; init; } = .2f;
+
+    // Seconds after the window opens.
 
     public float spawnResourcesDelay { get; init; } = .5f;
-
-    public float spawnResourceItemDelay { get; init; } = .2f;
 
     public float showButtonCloseDelay { get; init; } = 2;
 

@@ -30,7 +30,7 @@ public interface IUiBattleActivateMapViewPresenter
     Observable<IUiPresenter> OnHide { get; }
 
     /// <summary>
-    /// Shows after a victory how the next island opens. Then the player may sail on, unless a new level of his castle waits to be shown at home. After a
+    /// Shows after a victory how the next island opens. Then the player may sail on, unless he has reached a new level, which is shown at home. After a
     /// defeat he returns home at once.
     /// </summary>
     /// <param name="complete">Called to return home without an offer to sail on.</param>
@@ -43,7 +43,7 @@ public sealed class UiBattleActivateMapViewPresenter(
     IInputProvider input)
     : UiPresenter<UiBattleActivateMapView>, IUiBattleActivateMapViewPresenter
 {
-    /// <summary>Minimum share of the needed power at which an attack counts as risky rather than hopeless.</summary>
+    /// <summary>Minimum share of the required power at which the army is shown as a risk rather than as too weak.</summary>
     private const float MinRiskyShare = .82f;
 
     private readonly Subject<Unit> _onBattleActivateMap = new();

@@ -33,7 +33,7 @@ public sealed class UiMap2DViewPresenter(
     /// <summary>Emits when the player presses the next island at home. On a journey, pressing it does nothing.</summary>
     public Observable<Unit> OnBattleActivateMap => _onBattleActivateMap;
 
-    /// <summary>Returns the index of a level's island on the map. After the last island, the first one follows again.</summary>
+    /// <summary>Returns the index of a level's island on the map. Indices beyond the last island begin again with the first one.</summary>
     public static int GetActiveCastleIndex(int currentLevelIndex, int maxCount) => maxCount > 0 ? currentLevelIndex % maxCount : currentLevelIndex;
 
     public override void Initialize()

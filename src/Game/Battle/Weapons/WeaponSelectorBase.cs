@@ -43,8 +43,8 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
         return places.Count > 0 ? places[0] : null;
     }
 
-    /// <summary>Returns the id of the weapon that replaces a default one: that of the item which the hero wears in its slot.</summary>
-    /// <param name="useInventory">Whether the result is empty, instead of the holder's default weapon, if the hero wears no such item.</param>
+    /// <summary>Returns the id of the weapon that the hero wears in the slot of a default one.</summary>
+    /// <param name="useInventory">Whether the result is empty if he wears none. Otherwise it is then the holder's default weapon.</param>
     public string GetActualWeaponId(string defaultId, bool useInventory)
     {
         string actual = _inventory.GetActualWeaponId(defaultId);
