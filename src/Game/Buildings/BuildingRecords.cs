@@ -51,7 +51,7 @@ public sealed class BuildingRecords(
             buildZones.HideTriggerZone(entity);
     }
 
-    /// <summary>Restores partial payments and running timers.</summary>
+    /// <summary>Restores partial payments.</summary>
     public void RestoreProgress(GameEntity entity)
     {
         if (entity.HasBuildTrigger)
@@ -60,7 +60,7 @@ public sealed class BuildingRecords(
             upgradeZones.RestoreProgress(entity);
     }
 
-    /// <summary>Prepares the army's buildings on an island. Those that stand there too have the same level as at home. The barracks of the squads are locked, since only the soldiers sail along.</summary>
+    /// <summary>Prepares the army's buildings at an island's landing: those that stand on islands too get their level from home, and barracks are locked, since only their soldiers sail along.</summary>
     public void TransferLevels(List<ArmyTransferVo> transfers)
     {
         foreach (var transfer in transfers)

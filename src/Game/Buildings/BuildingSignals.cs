@@ -23,14 +23,14 @@ public readonly record struct SignalBuildingLevelUp(BuildingView Building, bool 
 /// <summary>An upgrade is complete, including its presentation, if it has one.</summary>
 public sealed record SignalBuildingUpgrade(BuildingView BuildingView);
 
-/// <summary>A building starts to collapse.</summary>
+/// <summary>A building falls. Its loot and its ruin appear after this signal.</summary>
 public readonly record struct SignalBuildingDestroyInProcess(string Guid);
 
-/// <summary>A building has collapsed.</summary>
+/// <summary>A building has fallen. Its loot and its ruin are in place.</summary>
 public readonly record struct SignalBuildingDestroyComplete;
 
 /// <summary>No enemy building is left, or the level started without any.</summary>
 public readonly record struct SignalBuildingDestroyAllEnemies;
 
-/// <summary>A castle whose fall means victory has been destroyed.</summary>
+/// <summary>The enemy's keep has fallen, which wins the battle.</summary>
 public readonly record struct SignalBuildingCastleMainDestroy(GameEntity Entity);

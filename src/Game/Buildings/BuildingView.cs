@@ -18,10 +18,10 @@ using R3;
 namespace Keepshore.Game.Buildings;
 
 /// <summary>A building in the scene: its level, whether it is locked, and its running construction.</summary>
-/// <param name="id">Id of its definition; empty for a place without one.</param>
+/// <param name="id">Id of its definition; empty for a building without one, such as an enemy's.</param>
 public class BuildingView(string id = "") : EntityView, IAttacking
 {
-    /// <summary>Seconds until an animated building has stopped moving and the navigation can be updated around it.</summary>
+    /// <summary>Seconds until an animated building has stopped moving and the navigation can be updated.</summary>
     private const float SettleTime = 1;
 
     private readonly Subject<Unit> _onDestroyView = new();
@@ -45,19 +45,16 @@ public class BuildingView(string id = "") : EntityView, IAttacking
 
     public bool IsEnemy { get; init; }
 
-    /// <summary>Shown instead of the building during construction.</summary>
+    /// <summary>Shown instead of the building while a construction or an upgrade takes time.</summary>
     public SceneObject? ConstructionView { get; init; }
 
-    /// <summary>Feedback effects, each played at the event in its name.</summary>
     public Feedback? FeedbackBuild { get; init; }
 
-    /// <inheritdoc cref="FeedbackBuild"/>
     public Feedback? FeedbackUpgrade { get; init; }
 
-    /// <inheritdoc cref="FeedbackBuild"/>
+    /// <summary>Played when the camera shows that the player can do something new at the building.</summary>
     public Feedback? FeedbackAvailableForBuilding { get; init; }
 
-    /// <inheritdoc cref="FeedbackBuild"/>
     public Feedback? FeedbackDestroy { get; init; }
 
     public Transform AttackingTransform => Transform;
@@ -108,7 +105,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
 
     public bool HasUpgradeProcess { get; private set; }
 
-    /// <summary>Whether the building is highlighted, for example as a target.</summary>
+    /// <summary>Whether the building is highlighted as a target of the ballista.</summary>
     public bool IsHighlight
     {
         get;
@@ -208,7 +205,7 @@ public class BuildingView(string id = "") : EntityView, IAttacking
         ShowAnimation("upgrade");
     }
 
-    /// <summary>Plays an animation if the hero is near, and updates the navigation around the building afterwards.</summary>
+    /// <summary>Plays an animation if the hero is near, and updates the navigation afterwards.</summary>
     public void ShowAnimation(string trigger)
     {
         LevelView?.SetAnimationTriggerForAllRootInLevels(trigger);

@@ -47,7 +47,7 @@ public interface IBuildingsController
 
     void RestoreState(GameEntity entity, BuildingVo building);
 
-    /// <summary>Restores partial payments and running timers.</summary>
+    /// <summary>Restores partial payments.</summary>
     void RestoreBuildingProgressData(GameEntity entity);
 
     void CheckUnlockBuildings();

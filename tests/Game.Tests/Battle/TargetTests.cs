@@ -87,7 +87,7 @@ public sealed class TargetTests : IDisposable
         Assert.Equal(3, hits);
     }
 
-    /// <summary>The tower and the hut are linked to each other, and a guard stands on the tower.</summary>
+    /// <summary>The shot hits the tower and the hut, which also bring each other down. Each of them still falls only once.</summary>
     [Fact]
     public void OneBoltDestroysATowerWithItsGuardAndTheLastHut()
     {

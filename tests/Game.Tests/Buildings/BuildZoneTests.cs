@@ -201,7 +201,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void ResourcesSpentElsewhereDuringAPaymentAreNotChargedTwice()
+    public void PiecesThatLandAfterThePurseWasEmptiedPayNothing()
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>Buildings that open a window at their mark, and the remains of destroyed ones.</summary>
+/// <summary>Buildings that open a window at their mark, and the removal of collapsing ones.</summary>
 public sealed class BuildingWindowTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -43,7 +43,7 @@ public sealed class BuildingWindowTests : IDisposable
         Assert.False(zone.Object.IsActive);
         smith.LevelUp(1);
         Assert.Equal((true, 1), (zone.Object.IsActive, _game.Save.LastCharacterUpgradeLevel));
-        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the end of the news");
+        _game.StepUntil(_game.Get<UiAccentHandView>().IsShow, "the hand that appears after the news");
         foreach (bool isBlocked in (bool[])[true, false])
         {
             lessonZones.BlockActivateTriggerZone(isBlocked);
@@ -62,14 +62,14 @@ public sealed class BuildingWindowTests : IDisposable
     [Theory]
     [InlineData(2, 1.5f)]
     [InlineData(.3f, 0)]
-    public void RemainsDisappearShortlyBeforeTheirClipEnds(float clipLength, float lifeTime)
+    public void ACollapsingBuildingIsRemovedShortlyBeforeItsClipEnds(float clipLength, float lifeTime)
     {
-        var remains = new SceneObject("Remains", new Animator(new MotionSet(new MotionLayer("Look", new Motion(new Clip("Fall", clipLength))))), new BuildingDestroyHelper());
-        _game.Loop.Scene.Add(remains);
+        var building = new SceneObject("Hut", new Animator(new MotionSet(new MotionLayer("Look", new Motion(new Clip("Fall", clipLength))))), new BuildingDestroyHelper());
+        _game.Loop.Scene.Add(building);
         if (lifeTime > 0)
             _game.Wait(lifeTime - .1f);
-        Assert.False(remains.IsGone);
+        Assert.False(building.IsGone);
         _game.Wait(.15f);
-        Assert.True(remains.IsGone);
+        Assert.True(building.IsGone);
     }
 }

@@ -9,6 +9,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
+/// <summary>New levels of the player and their rewards.</summary>
 public sealed class LevelUpTests : IDisposable
 {
     /// <summary>Experience from each of the player's levels to the next.</summary>
@@ -38,7 +39,7 @@ public sealed class LevelUpTests : IDisposable
         // A restart must show the level again.
         _game.Restart();
         _game.Arrive();
-        _game.StepUntil(Window.IsShow, "the level that was not seen");
+        _game.StepUntil(Window.IsShow, "the level whose reward was not taken");
         long coins = _game.GetAmount("RegularCoins");
         Window.buttonContinue.Click();
         Window.buttonContinue.Click();

@@ -104,7 +104,7 @@ public sealed class PresentationTests : IDisposable
         Assert.Equal((1, true), (_town["BuildingGateNorth"].Level, Director.IsIdle));
     }
 
-    /// <param name="seen">Receives a page when the player has closed it, and any other presentation at once.</param>
+    /// <param name="seen">Receives an entry for a page when it has closed, and for any other presentation at once.</param>
     /// <returns>The presented building.</returns>
     private BuildingView Show(string what, List<string> seen)
     {

@@ -9,14 +9,14 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Presents new levels of the player.</summary>
+/// <summary>Keeps the new levels of the player until he has taken their rewards.</summary>
 public interface ICastleLevelUpController
 {
     /// <summary>Returns whether the player has new levels whose rewards he has not taken yet.</summary>
     bool HasLevelUp();
 }
 
-/// <summary>Requests the presentation of each new player level at home. A level is kept in the save until its reward is taken.</summary>
+/// <summary>Writes each new level into the save, and requests its presentation at home.</summary>
 public sealed class CastleLevelUpController(SignalBus signals, IPlayerService player, ISceneController scenes, TweenSystem tweens, Lifetime lifetime)
     : ICastleLevelUpController, ISetLoadedData, IInitializable
 {

@@ -5,7 +5,7 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>A castle whose fall alone is no victory, unlike that of an <see cref="OcCastleMainLevel"/>.</summary>
+/// <summary>A castle whose fall doesn't win the battle, unlike that of an <see cref="OcCastleMainLevel"/>.</summary>
 public sealed class OcCastle : Role<OcCastle, CastleComponent>;
 
 [Game(12)]
@@ -17,7 +17,7 @@ public sealed class OcCastleExpandMain : Role<OcCastleExpandMain, CastleExpandMa
 [Game(13)]
 public sealed class CastleExpandMainComponent : DataComponent<OcCastleExpandMain>;
 
-/// <summary>A castle whose fall is a victory.</summary>
+/// <summary>An enemy's keep, whose fall wins the battle.</summary>
 public sealed class OcCastleMainLevel : Role<OcCastleMainLevel, CastleMainLevelComponent>
 {
     public SoundFxData? SoundVictory { get; init; }
@@ -26,7 +26,7 @@ public sealed class OcCastleMainLevel : Role<OcCastleMainLevel, CastleMainLevelC
 [Game(14)]
 public sealed class CastleMainLevelComponent : DataComponent<OcCastleMainLevel>;
 
-/// <summary>The town hall, whose window lists the buildings of the town.</summary>
+/// <summary>Makes a building the town hall, whose window lists the buildings of the town. At home it is the castle.</summary>
 public sealed class OcTownHall : Role<OcTownHall, TownHallComponent>
 {
     public TriggerZone? ActivateTriggerZone { get; init; }

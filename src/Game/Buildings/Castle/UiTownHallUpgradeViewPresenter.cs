@@ -118,6 +118,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
     private static TownItemState StateOf(BuildingView building)
         => building.Level > 0 ? TownItemState.Built : building.Entity.BuildTrigger.Data.BuildTriggerZone.Object.IsActiveInScene ? TownItemState.Ready : TownItemState.Locked;
 
+    /// <summary>The window lists the buildings in this order.</summary>
     private enum TownItemState
     {
         Built,

@@ -11,8 +11,8 @@ using R3;
 namespace Keepshore.Game.Buildings.Presentations;
 
 /// <summary>
-/// Builds the buildings that the camera presents, once they are paid for. It shows their construction, or visits what they have opened, one
-/// after another. What they unlock waits until then.
+/// Builds paid buildings that the camera presents: it shows their construction, or visits the places that they have opened. What they unlock
+/// waits until the player has seen that.
 /// </summary>
 public sealed class BuildingActionController(
     SignalBus signals,
@@ -24,11 +24,11 @@ public sealed class BuildingActionController(
     PoolController pool,
     Lifetime lifetime) : IInitializable
 {
-    private bool _isLevelStart;
+    private bool _hasLevelStarted;
 
     public void Initialize()
     {
-        signals.GetStream<SignalLevelStart>().Subscribe(_ => _isLevelStart = true).TiedTo(lifetime);
+        signals.GetStream<SignalLevelStart>().Subscribe(_ => _hasLevelStarted = true).TiedTo(lifetime);
         buildings.OnBuildingBuildPrepare.Subscribe(Present).TiedTo(lifetime);
     }
 
@@ -36,7 +36,7 @@ public sealed class BuildingActionController(
     {
         var trigger = building.Entity.BuildTrigger.Data;
         // A building that was already paid for when the level was loaded is built without a presentation.
-        if (!_isLevelStart)
+        if (!_hasLevelStarted)
         {
             Build(building);
             return;

@@ -25,21 +25,21 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, 
     private readonly Group<GameEntity> _group
         = context.GetGroup(Matcher<GameEntity>.AllOf(GameMatcher.BuildingView, GameMatcher.UnlockBuildingByDestroyResources).AndNoneOf(GameMatcher.Destroyed));
 
-    private bool _waitCheckUnlocked;
+    private bool _needsCheck;
 
     public void Initialize()
     {
-        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(_ => _waitCheckUnlocked = true).TiedTo(lifetime);
-        signals.GetStream<SignalBuildingActivate>().Subscribe(_ => _waitCheckUnlocked = true).TiedTo(lifetime);
+        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(_ => _needsCheck = true).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingActivate>().Subscribe(_ => _needsCheck = true).TiedTo(lifetime);
     }
 
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _waitCheckUnlocked = true;
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _needsCheck = true;
 
     public void LateUpdate()
     {
-        if (!_waitCheckUnlocked)
+        if (!_needsCheck)
             return;
-        _waitCheckUnlocked = false;
+        _needsCheck = false;
         foreach (var entity in _group)
         {
             var building = entity.BuildingView.BuildingView;

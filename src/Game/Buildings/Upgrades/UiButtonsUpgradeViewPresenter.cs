@@ -7,7 +7,7 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>The small window that sells the next level of any building but a barracks.</summary>
+/// <summary>The small upgrade window, for buildings other than barracks.</summary>
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>

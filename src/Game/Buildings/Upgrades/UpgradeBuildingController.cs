@@ -27,8 +27,8 @@ public interface IUpgradeBuildingController
 }
 
 /// <summary>
-/// Upgrades buildings and presents the new level. The level changes while the signal is delivered; what it unlocks waits until the presentation is
-/// over.
+/// Upgrades buildings and presents the new level. The level changes while <see cref="SignalStartBuildingUpgrade"/> is delivered; what it unlocks
+/// waits until the presentation is over.
 /// </summary>
 public sealed class UpgradeBuildingController(
     SignalBus signals,

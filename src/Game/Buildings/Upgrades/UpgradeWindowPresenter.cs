@@ -144,13 +144,13 @@ public abstract class UpgradeWindowView : UiViewCanvasGroup
     /// <summary>Gives the gift for an advert.</summary>
     public required ButtonRewardSmart buttonUpgradeFree { get; init; }
 
-    /// <summary>Replaces that button if the player has a ticket.</summary>
+    /// <summary>Replaces <see cref="buttonUpgradeFree"/> if the player has a ticket.</summary>
     public required Button buttonTickets { get; init; }
 
-    /// <summary>The gift, as written on each of the two golden buttons.</summary>
+    /// <summary>The text on <see cref="buttonUpgradeFree"/>.</summary>
     public required Label textGift { get; init; }
 
-    /// <inheritdoc cref="textGift"/>
+    /// <summary>The text on <see cref="buttonTickets"/>.</summary>
     public required Label textTicketGift { get; init; }
 
     public required UiCurrencyViewBase currencyView { get; init; }

@@ -21,7 +21,7 @@ public interface IBuildTriggerZoneAddedReactiveSystem
 
     Observable<TimerStartForBuilding> OnStartTimer { get; }
 
-    /// <param name="complete">Called when the building was presented; at once if its construction takes time or has already begun.</param>
+    /// <param name="complete">Called when the building is built and the page about it is closed; at once if this call doesn't complete the building.</param>
     void Build(GameEntity entity, Action? complete = null);
 
     void HideTriggerZone(GameEntity entity);

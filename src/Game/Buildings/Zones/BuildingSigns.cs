@@ -22,11 +22,13 @@ public sealed class BuildingSigns(
     /// <summary>Interval between two updates, in frames of 1/30 second.</summary>
     private const int UpdateInterval = 4;
 
-    /// <summary>Maximum size of a sign, in metres.</summary>
-    private const float MaxSize = 4;
+    /// <summary>Radius of a ball around a sign's position that contains all of the sign, in metres.</summary>
+    private const float MaxRadius = 4;
 
-    /// <summary>The hero's height in metres, and half of his width as a share of it.</summary>
-    private const float HeroHeight = 1.9f, HeroHalfWidth = .25f;
+    private const float HeroHeight = 1.9f;
+
+    /// <summary>Half of the hero's width, as a share of his height.</summary>
+    private const float HeroHalfWidth = .25f;
 
     /// <summary>Distance from the hero, in metres, within which a sign may move to a free place.</summary>
     private const float NearDistance = 6;
@@ -65,7 +67,7 @@ public sealed class BuildingSigns(
         _inSight.Clear();
         foreach (var sign in _signs)
         {
-            if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxSize))
+            if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
                 continue;
             float distance = CharactersHelper.FlatDistance(place, sign.Transform.Position);
             (sign.IsAtHero, sign.SortDistance) = (heroMark is not null && sign.BelongsTo(heroMark), sign.IsSeen ? distance - VisibleBonus : distance);
@@ -203,9 +205,13 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
 
     private TweenSystem _tweens = null!;
     private SceneObject? _zone, _building;
-    /// <summary>The sign's own position and the one to which it moves, relative to its parent.</summary>
-    private Vector3 _place, _goal;
     private Tween _fade, _move;
+
+    /// <summary>The sign's own position, relative to its parent.</summary>
+    private Vector3 _place;
+
+    /// <summary>The position to which the sign moves, relative to its parent.</summary>
+    private Vector3 _goal;
 
     public float Reach => reach;
 
@@ -222,7 +228,7 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     /// <summary>Current offset from its own place, in pixels.</summary>
     internal Vector2 Offset { get; set; }
 
-    /// <summary>The ground painting of its zone.</summary>
+    /// <summary>The mark of its zone.</summary>
     internal Canvas? Mark { get; private set; }
 
     /// <summary>Whether its zone has grown to a usable size. While the scale is near zero, positions cannot be converted.</summary>

@@ -30,11 +30,16 @@ public sealed class HeroStance(
 
     /// <summary>
     /// Additional pause where only the rim of the ring touches a mark, as a multiple of the mark's own pause. It shrinks to zero towards the
-    /// hero's feet. It is longer where he pays: the mark fills meanwhile, so that a player who only stopped on his way sees it and goes on.
+    /// hero's feet.
     /// </summary>
-    private const float EdgeDelay = 2, PaidEdgeDelay = 8;
+    private const float EdgeDelay = 2;
 
-    /// <summary>Opacity of a window from which on the player can have noticed it.</summary>
+    /// <summary>
+    /// Like <see cref="EdgeDelay"/>, where the hero pays. The mark fills meanwhile, so that a player who only stopped on his way sees it and goes on.
+    /// </summary>
+    private const float PaidEdgeDelay = 8;
+
+    /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
     private const float NoticeableAlpha = .75f;
 
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();

@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>A yard, made of one or more zones. The hero drops his load at the nearest point when he leaves it, and can take it up again inside.</summary>
+/// <summary>Has the hero drop his load when he leaves a group of zones, at the nearest of its points. Inside, he can take it up again.</summary>
 public sealed class LootDropTriggerZone(IReadOnlyList<TriggerZone> triggerZones, IReadOnlyList<SceneObject> lootDropPoints) : Component
 {
     private ICharactersController _charactersController = null!;

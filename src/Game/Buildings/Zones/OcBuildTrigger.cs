@@ -12,7 +12,7 @@ public sealed class OcBuildTrigger : Role<OcBuildTrigger, BuildTriggerComponent>
 
     public required TriggerZone BuildTriggerZone { get; init; }
 
-    /// <summary>A wider zone around the build zone, for signs that are visible while the hero is near.</summary>
+    /// <summary>A wider zone without a mark, for signs that are visible while the hero is near.</summary>
     public TriggerZone? ActivateUiTriggerZone { get; init; }
 
     public required UiTimerBuildingView UiTimerBuildingView { get; init; }

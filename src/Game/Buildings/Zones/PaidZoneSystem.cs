@@ -19,8 +19,8 @@ namespace Keepshore.Game.Buildings.Zones;
 /// <summary>
 /// Base of the systems that sell buildings and their levels: the hero stops in a zone and pays, and a timer may run until the work is done.
 /// </summary>
-public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, ZoneServices services)
-    : BuildingRoleSystem<TZone, TComponent>(context), ISetLoadedData, IInitializeSystem where TZone : class where TComponent : DataComponent<TZone>
+public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, ZoneServices services)
+    : BuildingRoleSystem<TRole, TComponent>(context), ISetLoadedData, IInitializeSystem where TRole : class where TComponent : DataComponent<TRole>
 {
     private readonly Subject<Unit> _onUpdateSpendProcess = new();
     private readonly Subject<TimerStartForBuilding> _onStartTimer = new();
@@ -62,7 +62,7 @@ public abstract class PaidZoneSystem<TZone, TComponent>(GameContext context, Zon
     /// <summary>Called when nothing is left to pay.</summary>
     protected abstract void Paid(BuildingView building);
 
-    /// <summary>Completes the construction or the upgrade, in front of the player.</summary>
+    /// <summary>Completes the construction or the upgrade.</summary>
     protected abstract void Finish(BuildingView building);
 
     protected ZonePayment PaymentOf(BuildingView building)

@@ -27,10 +27,11 @@ public sealed class TriggerZone : Component
     private TweenSystem _tweens = null!;
     private TriggerVolume _volume = null!;
     private Vector3 _startScale;
-    /// <summary>The last body that entered, until it leaves. Marks where the hero has to stop don't use it.</summary>
-    private Link<Body> _lastCollider;
     private bool? _isShow;
     private Tween _scaleTween;
+
+    /// <summary>The last body that entered, until it leaves. Marks where the hero has to stop don't use it.</summary>
+    private Link<Body> _lastCollider;
 
     public CanvasTriggerZone? CanvasTriggerZone { get; init; }
 

@@ -106,7 +106,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
         _accounts = [.. prices.Select(price => paid.AccountOf(price.Currency!))];
         if (surplus.Count == 0)
             return;
-        // The price has become lower since the payment, with an update of the game.
+        // The price has become lower since the payment.
         paid.Save(saved);
         services.Purse.TakeBack(surplus);
     }

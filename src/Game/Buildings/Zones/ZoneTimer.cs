@@ -20,7 +20,7 @@ public sealed class ZoneTimer
     private readonly UiTimerBuildingView _view;
     private readonly ZoneServices _services;
 
-    /// <param name="uiZone">Offers to skip time while the hero stands in it.</param>
+    /// <param name="uiZone">While the hero is in this zone, the player can skip time.</param>
     public ZoneTimer(BuildingView building, TriggerZone? uiZone, UiTimerBuildingView view, ZoneServices services)
     {
         (_building, _uiZone, _view, _services) = (building, uiZone, view, services);
