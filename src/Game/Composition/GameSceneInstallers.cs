@@ -217,7 +217,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<UpgradeBuildingController>();
         bind.Single<BuildingActionController>();
         bind.Single<CastleLevelUpController>();
-        bind.Single<CastleGrowth>();
+        bind.Single<TownGrowth>();
 
         // Characters
         bind.Single<InputProvider>().Eager();

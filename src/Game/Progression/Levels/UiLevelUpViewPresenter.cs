@@ -22,7 +22,7 @@ namespace Keepshore.Game.Progression.Levels;
 /// is removed from the queue when its reward is taken; the town grows in the same step.
 /// </summary>
 public sealed class UiLevelUpViewPresenter(
-    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, CastleGrowth castle, LevelUnlocks unlocks,
+    GameConfig gameConfig, ISceneController scenes, IGameDataController data, ICameraHighlightController highlights, Control control, TownGrowth town, LevelUnlocks unlocks,
     LevelReward reward, UiHintsViewPresenter hints) : UiPresenter<UiLevelUpView>
 {
     private IDisposable? _heldControl;
@@ -105,7 +105,7 @@ public sealed class UiLevelUpViewPresenter(
         _level = 0;
         NewLevels.Remove(level);
         reward.Pay(multiplier);
-        castle.Grow(level);
+        town.Grow(level);
         SignalBus.Fire(new SignalSaveGame());
         View.HideAnimation(this, ShowNext);
     }

@@ -5,7 +5,7 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Buildings.Castle;
 
 /// <summary>Handles a new player level: upgrades the buildings that depend on it, and unlocks those that have waited for it.</summary>
-public sealed class CastleGrowth(IBuildingsController buildings, IBuildingsProvider provider, IUpgradeProvider upgrades)
+public sealed class TownGrowth(IBuildingsController buildings, IBuildingsProvider provider, IUpgradeProvider upgrades)
 {
     public void Grow(int level)
     {
