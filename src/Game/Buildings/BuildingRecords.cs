@@ -28,7 +28,7 @@ public sealed class BuildingRecords(
 
     public void Restore()
     {
-        // Copied, because restoring a building may change the saved data.
+        // Copied, so that a building may change the saved data while it is restored.
         foreach (var (guid, saved) in Saved.ToArray())
         {
             if (provider.GetBuildingViewByGuid(guid) is { } building)
@@ -60,7 +60,10 @@ public sealed class BuildingRecords(
             upgradeZones.RestoreProgress(entity);
     }
 
-    /// <summary>Prepares the army's buildings at an island's landing: those that stand on islands too get their level from home, and barracks are locked, since only their soldiers sail along.</summary>
+    /// <summary>
+    /// Prepares the army's buildings at an island's landing. Some stand there as well and get their level from home; barracks are locked, since only
+    /// their soldiers sail along.
+    /// </summary>
     public void TransferLevels(List<ArmyTransferVo> transfers)
     {
         foreach (var transfer in transfers)

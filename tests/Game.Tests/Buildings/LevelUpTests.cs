@@ -55,6 +55,7 @@ public sealed class LevelUpTests : IDisposable
     [Fact]
     public void ANewLevelWaitsUntilOtherWindowsAreClosed()
     {
+        // Escape opens the settings, and later closes them.
         _game.Press(Key.Escape);
         _game.Give("Experience", ToSecond);
         _game.Wait(5);

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// </summary>
 public sealed class BuildingComparison(GameConfig config, ILocalizationProvider words)
 {
-    /// <summary>Differences up to this one, in the unit of the values, are not shown as percentages.</summary>
+    /// <summary>Smaller differences are not shown as percentages. In the unit of the compared values.</summary>
     private const float MinChange = .1f;
 
     /// <summary>Returns the gain of a level: up to two lines with changed values, or its own description if no value changes. Empty if it has none.</summary>

@@ -30,7 +30,6 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyV
 {
     public UiCollection<UiCurrencyView> CollectionCurrencyView => collectionCurrencyView;
 
-    /// <summary>Null if the zone shows only its price.</summary>
     public ZoneHelp? Help { get; init; }
 
     /// <summary>Shows the gain of the next level on a plate of its own.</summary>
