@@ -9,7 +9,7 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// <summary>Tells the player what a building offers at its new level: on a page if the table has one, otherwise in a hint.</summary>
 public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison comparison, Lazy<IBuildingsController> buildings, ICharactersController characters, ILocalizationProvider localization, IServices services)
 {
-    /// <param name="onShown">Called when the player has closed the page, or at once if there is none. Unlocks wait for an open page.</param>
+    /// <param name="onShown">Called when the page has closed, or at once if there is none. Unlocks wait for an open page.</param>
     public void Show(BuildingView building, Action onShown)
     {
         if (gameConfig.showBuildingsInfo && building.Entity.HasBuildingInfo && building.Entity.BuildingInfo.Data is { } info && info.HasInfo(building.Level))

@@ -38,7 +38,7 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
 
     public bool HasInfo(int level) => _gameConfig.GetBuildingsTableData().HasBuildingInfo(Entity.BuildingView.BuildingView.BuildingData.Id, level);
 
-    /// <param name="close">Called once, when the player has closed the page.</param>
+    /// <param name="close">Called once, when the page has closed or the building has disappeared.</param>
     public void ShowInfo(Action? close)
     {
         IsShowInfo = true;

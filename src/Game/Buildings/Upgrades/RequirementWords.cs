@@ -3,7 +3,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>Finds the unmet requirement of a building and describes it.</summary>
+/// <summary>Finds and describes unmet requirements of buildings.</summary>
 public static class RequirementWords
 {
     /// <returns>The first required building whose level is too low. Buildings that do not exist in the level are skipped.</returns>
