@@ -30,6 +30,7 @@ public sealed class AnimationHelper : Component
     /// <summary>Fires when the blow of the running clip lands.</summary>
     public Observable<Unit> OnAttackEventFromAnimation => _onAttackEventFromAnimation;
 
+    /// <summary>Fires when an effect appears at the part <see cref="VfxPointDeath"/>.</summary>
     public Observable<Unit> OnDeathEvent => _onDeathEvent;
 
     public Animator Animator { get; private set; } = null!;
@@ -70,7 +71,7 @@ public sealed class AnimationHelper : Component
         return part;
     }
 
-    /// <summary>Clears the cache of parts by name. Call it after parts were added below the object.</summary>
+    /// <summary>Clears the cache of parts by name. Call it after parts were added or removed.</summary>
     public void UpdateCacheTransformByName() => _containersByName.Clear();
 
     protected override void OnCreated()

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Characters;
 /// <summary>The blows of a character, from drawing the weapon that suits the target to the hit.</summary>
 internal sealed class CharacterAttack(CharacterView character, CharacterStats stats, CharacterWeapon weapon, CharacterHarvest harvest)
 {
-    /// <summary>For characters that can't hold a weapon.</summary>
+    /// <summary>Stands for the clips of characters that can't hold a weapon. No clip has this name, so theirs always play at normal speed.</summary>
     private const string UnarmedAttackClip = "Attack Fast";
 
     private GameConfig _config = null!;
@@ -50,7 +50,7 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
             return;
         (_building, _enemy, _resource) = (Board.TargetBuilding.Value, Board.Target.Value, Board.ResourceObject.Value);
         var chosen = weapon.CanHoldWeapons ? Choose() : null;
-        // The weapon may still have to be drawn, but the time until the next blow counts from now on.
+        // The graph reads this right after the call, even if the weapon still has to be drawn.
         Board.AttackSpeed.Value = stats.GetAttackSpeed(chosen);
         if (!weapon.CanHoldWeapons)
             Play(trigger, UnarmedAttackClip);
@@ -89,7 +89,7 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
         character.ApplyAnimationTrigger(trigger);
     }
 
-    /// <summary>Strikes one target: the building if there is one, otherwise the resource, otherwise the enemy.</summary>
+    /// <summary>Strikes one target: the building if there is one, otherwise the resource, otherwise the enemy or the destructible building that it defends.</summary>
     private void Land()
     {
         if (character.IsDeath)

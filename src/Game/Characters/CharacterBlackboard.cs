@@ -35,6 +35,8 @@ public sealed class CharacterBlackboard(Blackboard board)
 
     public Variable<float> CurrentHealth { get; } = board.Get<float>(nameof(CurrentHealth));
     public Variable<float> MaxHealth { get; } = board.Get<float>(nameof(MaxHealth));
+
+    /// <inheritdoc cref="CharacterData.HealAmount"/>
     public Variable<float> HealAmount { get; } = board.Get<float>(nameof(HealAmount));
     public Variable<float> TimeToStartHealing { get; } = board.Get<float>(nameof(TimeToStartHealing));
 
@@ -51,7 +53,7 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<float> MaxDistanceFromBase { get; } = board.Get<float>(nameof(MaxDistanceFromBase));
     public Variable<float> MaxRouteToTarget { get; } = board.Get<float>(nameof(MaxRouteToTarget));
 
-    /// <summary>Where the character takes cover from a bolt of the ballista; none while it is safe.</summary>
+    /// <summary>Where a raider takes cover after a bolt of the ballista has hit near him; null while he needs none.</summary>
     public Variable<Vector3?> Cover { get; } = board.Get<Vector3?>(nameof(Cover));
     public Variable<bool> SwitchToAttacker { get; } = board.Get<bool>(nameof(SwitchToAttacker));
 

@@ -33,7 +33,7 @@ public sealed class CharacterData(string id)
     public List<UpgradeSequence> UpgradeSequenceList = [];
     public float SquadPower;
 
-    /// <summary>How it strikes without a weapon.</summary>
+    /// <summary>How it strikes, unless it holds a weapon that has settings of its own.</summary>
     public IAttackSettings? AttackSettings;
 
     public float SpeedMove = 10;
@@ -58,7 +58,7 @@ public sealed class CharacterData(string id)
     /// <summary>Seconds per blow.</summary>
     public float AttackSpeed = 1;
     public float AttackDistance = 2;
-    /// <summary>Distance in metres at which it notices enemies while it has no target.</summary>
+    /// <summary>Distance in metres at which it notices enemies while it has no target. The hero and the guards on towers use <see cref="BattleAgroDistance"/> instead.</summary>
     public float IdleAgroDistance = 5;
     /// <summary>Distance in metres at which it notices further enemies during a fight, and buildings when it has no enemy to fight.</summary>
     public float BattleAgroDistance = 5;

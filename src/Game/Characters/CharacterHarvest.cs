@@ -8,7 +8,7 @@ using Keepshore.Game.Inventory;
 
 namespace Keepshore.Game.Characters;
 
-/// <summary>The work of a character on trees, rocks and water. The hero stops working as soon as the player steers.</summary>
+/// <summary>The work of a character on trees, rocks, plants and shoals. The hero stops working as soon as the player steers.</summary>
 internal sealed class CharacterHarvest(CharacterView character, CharacterStats stats, CharacterWeapon weapon)
 {
     private const string RefusalTrigger = "objectHitStop";

@@ -27,7 +27,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
     private SignalBus _signals = null!;
     private Tween _job;
 
-    /// <summary>The pile from which a worker's load comes and to which it still belongs. None for the hero, who owns his load.</summary>
+    /// <summary>The pile from which a carrier took his load, which still belongs to it. Null for everybody else: the hero owns what he takes.</summary>
     private StockFormation? _sourcePile;
 
     public bool IsRunning => _job.IsRunning;
@@ -92,7 +92,7 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
             stack.TryTake(new CurrencyAmount(amount.Currency, amount.Amount / free + (i == 0 ? amount.Amount % free : 0)), from);
     }
 
-    /// <summary>Gives a worker's load back to the pile from which it comes, before the character is removed. The hero's load stays saved as his.</summary>
+    /// <summary>Gives a carrier's load back to its pile, before the character is removed. The hero's load stays saved as his.</summary>
     public void Release()
     {
         foreach (var piece in stack.Pieces)

@@ -44,7 +44,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
 
     public int GetLevel(EUpgradeSequenceType type) => _upgrades.GetUpgradeSequenceDtoByType(type, _lessonLevels)?.Level ?? 0;
 
-    /// <summary>Sets the value of a stat without gear.</summary>
+    /// <summary>Sets the value that a stat has before the hero's gear is applied.</summary>
     public void Set(EUpgradeSequenceType type, float value)
     {
         switch (type)
@@ -73,7 +73,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
             Set(EUpgradeSequenceType.Damage, _statsWithoutGear[EUpgradeSequenceType.Damage] * upgrade.DamageModifier);
     }
 
-    /// <summary>The hero's damage to resource objects from the tools of a slot and from his lessons for them.</summary>
+    /// <summary>Returns the hero's damage to resource objects from the tools of a slot and from his lessons for them.</summary>
     public float GetToolDamage(string slot)
     {
         if (!character.IsMainPlayer)
@@ -88,7 +88,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         return damage;
     }
 
-    /// <summary>Returns the seconds per blow with a weapon, or with bare hands.</summary>
+    /// <summary>Returns the seconds per blow with a weapon, or without one if it is null.</summary>
     public float GetAttackSpeed(WeaponData? weapon)
         => weapon is null ? Kind.AttackSpeed : Kind.AttackSpeed / GetAttackSpeedFactor(weapon) * weapon.SpeedAnimationModifier;
 

@@ -36,7 +36,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public int GetUpgradeLevelByType(EUpgradeSequenceType type) => _stats.GetLevel(type);
 
-    /// <summary>Sets the value of a stat without gear.</summary>
+    /// <summary>Sets the value that a stat has before the hero's gear is applied.</summary>
     public void SetUpgradeSequenceType(EUpgradeSequenceType type, float value) => _stats.Set(type, value);
 
     /// <summary>Multiplies the damage by the forge's factor for a level.</summary>
@@ -45,7 +45,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Sets a worker's damage to resource objects.</summary>
     public void SetDamageObjects(float value) => Blackboard.DamageObjects.Value = value;
 
-    /// <summary>The hero's damage to resource objects from the tools of a slot and from his lessons for them.</summary>
+    /// <summary>Returns the hero's damage to resource objects from the tools of a slot and from his lessons for them.</summary>
     public float GetItemBonusObjectDamageAdd(string slot) => _stats.GetToolDamage(slot);
 
     // Health
@@ -142,7 +142,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Detaches a piece and leaves it where it is; the pieces above it move down. The caller then owns the piece.</summary>
     public void RemoveLootFromStack(LootAnimation piece) => _stack.Remove(piece);
 
-    /// <summary>Gives a worker's load back to the pile from which it comes, before the character is removed. The hero's load stays saved as his.</summary>
+    /// <summary>Gives a carrier's load back to its pile, before the character is removed. The hero's load stays saved as his.</summary>
     public void ReleaseStack() => _loading.Release();
 
     /// <summary>Throws off the whole load, the top piece first: into the purse, or to a place on the ground.</summary>

@@ -21,7 +21,7 @@ using R3;
 namespace Keepshore.Game.Characters;
 
 /// <summary>
-/// A person or creature in the scene: its identity and its roles. Its load, attack, work, health and stats are separate parts, to which
+/// A person in the scene: its identity and its roles. Its load, attack, work, health and stats are separate parts, to which
 /// the other members of this class delegate.
 /// </summary>
 public sealed partial class CharacterView : EntityView

@@ -28,7 +28,7 @@ internal sealed class CharacterWeapon(CharacterView character)
 
     public WeaponView? Held => _selector?.CurrentWeapon;
 
-    /// <summary>Whether the character can hold tools and weapons.</summary>
+    /// <summary>Whether the character can take tools and weapons into its hand. Those of soldiers and raiders are a fixed part of their looks.</summary>
     public bool CanHoldWeapons => _selector is not null;
 
     public bool IsChanging => _selector?.IsChanging == true;

@@ -151,7 +151,7 @@ public sealed class CharactersHelper(NavigationSystem navigation)
         return found;
     }
 
-    /// <summary>Returns the nearest one in sight, and removes the hidden ones that are nearer from the list.</summary>
+    /// <summary>Returns the nearest one in sight, and removes the hidden ones that are nearer from the list. People on towers are never hidden.</summary>
     private T? TakeNearestInSight<T>(List<T> found, ITargetDamage? viewer) where T : class, ITargetDamage
     {
         while (found.Count > 0)

@@ -118,6 +118,6 @@ public interface ICharactersController : IMainPlayerProvider
 /// <summary>Provides the hero.</summary>
 public interface IMainPlayerProvider
 {
-    /// <summary>The hero; null until the level is built, and from the end of his death until he returns. A new skin and a return create a new hero.</summary>
+    /// <summary>The hero; null until the level is built, and from the end of his death animation until he returns. A new skin and a return create a new hero.</summary>
     CharacterView? PlayerMain { get; }
 }

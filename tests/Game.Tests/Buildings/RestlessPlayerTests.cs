@@ -54,7 +54,7 @@ public sealed class RestlessPlayerTests : IDisposable
             thing.Object.Destroy();
     }
 
-    /// <summary>Returns the open zones in which buildings are paid for. Sales would distort the sum.</summary>
+    /// <summary>Returns the open zones in which buildings are paid for. In others the hero would sell wood, which would distort the sum.</summary>
     private List<TriggerZone> OpenZones()
         => [.. _town.Game.Loop.Scene.FindAll<TriggerZone>().Where(static zone => zone is { CanvasTriggerZone: CanvasBuild, Object.IsActiveInScene: true })];
 

@@ -42,14 +42,14 @@ public sealed class SignTests : IDisposable
             _game.Wait(4);
             var seen = _game.Loop.Scene.FindAll<BuildingSign>().Where(sign => sign.IsSeen && _game.Loop.Cameras.View.Sees(sign.Transform.Position, 0)).ToList();
             Assert.Contains(seen, item => item.Object.Name == expected && item.Object.FindAbove<BuildingView>() == _game.Building(building));
-            var areas = seen.ConvertAll(item => PlatesOf(item.Object));
-            areas.Add(PlatesOf(_game.Get<IUiCanvasProvider>().Canvas.Object));
-            for (int i = 0; i < areas.Count; i++)
-                Assert.DoesNotContain(areas[i], area => areas.Skip(i + 1).Any(others => others.Exists(other => other.Expanded(-2).Overlaps(area))));
+            var canvases = seen.ConvertAll(item => AreasOf(item.Object));
+            canvases.Add(AreasOf(_game.Get<IUiCanvasProvider>().Canvas.Object));
+            for (int i = 0; i < canvases.Count; i++)
+                Assert.DoesNotContain(canvases[i], area => canvases.Skip(i + 1).Any(others => others.Exists(other => other.Expanded(-2).Overlaps(area))));
         }
     }
 
-    /// <summary>Tested on the mark and beside it, even while the zone is not serving the hero.</summary>
+    /// <summary>The hero stands on the mark or beside it. The price stays visible even when the zone has stopped serving him.</summary>
     [Theory]
     [InlineData(0, 0)]
     [InlineData(0, -1.2f)]
@@ -68,8 +68,8 @@ public sealed class SignTests : IDisposable
         var view = _game.Loop.Cameras.View;
         var hero = new Area(view.ToScreen(_game.Hero).Place, view.ToScreen(_game.Hero + Vector3.UnitY * 1.8f).Place).Expanded(4);
         var mark = _game.Loop.Canvases.AreaOf(zone.Object.FindAll<Canvas>().First(static canvas => canvas.Object.Name == "Ground").Rect);
-        Assert.DoesNotContain(PlatesOf(sign.Object), plate => plate.Overlaps(hero) || plate.Overlaps(mark));
-        // An arrow to something behind the price leaves it readable.
+        Assert.DoesNotContain(AreasOf(sign.Object), area => area.Overlaps(hero) || area.Overlaps(mark));
+        // An arrow that would cover the price is hidden.
         var arrow = _game.Get<ITargetIndicatorsController>().CreateIndicator(sign.Object, -3.4f);
         _game.Wait(.5f);
         Assert.Equal((true, false), (sign.IsSeen, arrow.Marker.IsActive));
@@ -111,10 +111,10 @@ public sealed class SignTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    private List<Area> PlatesOf(SceneObject item)
+    private List<Area> AreasOf(SceneObject item)
     {
-        var plates = new List<Area>();
-        _game.Loop.Canvases.CollectGraphicAreas(item, plates);
-        return plates;
+        var areas = new List<Area>();
+        _game.Loop.Canvases.CollectGraphicAreas(item, areas);
+        return areas;
     }
 }

@@ -78,7 +78,7 @@ public sealed class StanceTests : IDisposable
         }
     }
 
-    /// <summary>Otherwise the window would open again and again while the hero runs against a wall beside the mark.</summary>
+    /// <summary>A window that came back at once would open again and again while the hero runs against a wall beside the mark.</summary>
     [Fact]
     public void AClosedWindowComesBackOnceTheHeroHasWalkedAway()
     {

@@ -85,7 +85,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void ATimedUpgradeContinuesWhileTheGameIsClosed()
+    public void ATimedUpgradeContinuesAfterARestart()
     {
         PayForTheFourthLevel();
         _town.AssertShown(false, _town.UpgradeZone(House));
@@ -99,7 +99,7 @@ public sealed class UpgradeTests : IDisposable
         var (sounds, hints) = (_town.Game.RecordSignals<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
         _town.Game.WalkTo(16, -16);
         Assert.False(_town.Game.Get<ICharactersController>().CheckPlayerMainDistancePosition(house), "The hero is too close for this test");
-        // The test clock restarts with each run.
+        // Each run starts the test clock at the same date, so the restart took no time.
         _town.Game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(5));
         _town.Game.Step(2);
         Assert.Equal((false, 4), (_town[House].HasUpgradeProcess, _town[House].Level));
@@ -162,9 +162,8 @@ public sealed class UpgradeTests : IDisposable
         Assert.Equal((4, tickets - 1), (_town[House].Level, _town.GetAmount("Tickets")));
     }
 
-    /// <summary>The window sells the next level, once the castle allows it. A ticket brings coins, not the level.</summary>
     [Fact]
-    public void TheMilitiaIsUpgradedForItsPriceAndATicketGivesCoins()
+    public void TheMilitiaYardIsUpgradedForItsPriceAndATicketGivesCoins()
     {
         const int Price = 1200;
         var window = _town.Game.Get<UiButtonsUpgradeView>();
@@ -192,7 +191,7 @@ public sealed class UpgradeTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayersLevelRaisesHisBannerAndUnlocksTheCastle()
+    public void ThePlayersLevelRaisesHisBannerAndUnlocksTheNextCastleLevel()
     {
         var castleZone = _town.UpgradeZone("Castle");
         _town.AssertShown(false, castleZone);

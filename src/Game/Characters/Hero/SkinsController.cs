@@ -64,7 +64,7 @@ public interface ISkinsController
 
     void SkinUnlock(string id);
 
-    /// <summary>Adds a skin that is part of another reward, without an event of its own in the analytics.</summary>
+    /// <summary>Adds a skin that is part of a reward or an offer, without an event of its own in the analytics.</summary>
     void AddSkin(string id);
 }
 

@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>The place in front of the boat where the squads gather while the hero is there. When he leaves, they return to their barracks.</summary>
+/// <summary>Lets the squads line up at the pier while the hero is there. When he leaves, they return to their barracks.</summary>
 /// <param name="places">One place for each squad; squads without a place stay at their barracks.</param>
 public sealed class Muster(TriggerZone zone, IReadOnlyList<SceneObject> places) : Component
 {

@@ -13,22 +13,22 @@ using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>Lets buildings train soldiers until their formations are full, for each soldier's price.</summary>
+/// <summary>Lets barracks and militia yards train soldiers, each for his price.</summary>
 public interface IProductionCharacterExecuteSystem
 {
-    /// <summary>Whether the building may train one more soldier now: there is room for him, and he costs nothing or the player can pay for him.</summary>
+    /// <summary>Whether the building may train one more soldier now: there is room for him, and he costs nothing or the player can pay for him. Militia yards train nobody once a battle has begun.</summary>
     bool Check(SoldierProduction production);
 
     /// <summary>Whether there is room for one more soldier besides those already ordered, and the player can pay for him.</summary>
     bool CanOrder(SoldierProduction production);
 
-    /// <summary>Returns the number of living soldiers who are of the building's current kind or stand in its formation.</summary>
+    /// <summary>Returns the number of soldiers who are of the building's current kind or stand in its formation.</summary>
     int CountOf(SoldierProduction production);
 
     /// <summary>Returns the finished part of a soldier's training, from 0 to 1.</summary>
     float GetProgress(SoldierProduction production);
 
-    /// <summary>Replaces the soldiers of a former kind with soldiers of the current kind. Soldiers who were paid for aren't paid for again.</summary>
+    /// <summary>Replaces the soldiers of a former kind with soldiers of the current kind, who cost nothing.</summary>
     void Replace(SoldierProduction production);
 
     /// <summary>Puts a soldier who came along on the journey into a building's formation; returns null when there is no free place.</summary>
