@@ -8,7 +8,6 @@ using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Unlocks;
-using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;

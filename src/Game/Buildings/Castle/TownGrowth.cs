@@ -29,3 +29,9 @@ public sealed class OcUpgradeByCastleLevelUp : Role<OcUpgradeByCastleLevelUp, Up
 
 [Game(47)]
 public sealed class UpgradeByCastleLevelUpComponent : DataComponent<OcUpgradeByCastleLevelUp>;
+
+/// <summary>Marks the building whose level is the player's level.</summary>
+public sealed class OcBuildingCharacterLevel : Role<OcBuildingCharacterLevel, BuildingCharacterLevelComponent>;
+
+[Game(2)]
+public sealed class BuildingCharacterLevelComponent : DataComponent<OcBuildingCharacterLevel>;

@@ -34,9 +34,3 @@ public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
 
 [Game(44)]
 public sealed class UnitUpgradeComponent : DataComponent<OcUnitUpgrade>;
-
-/// <summary>Marks the building whose level is the player's level.</summary>
-public sealed class OcBuildingCharacterLevel : Role<OcBuildingCharacterLevel, BuildingCharacterLevelComponent>;
-
-[Game(2)]
-public sealed class BuildingCharacterLevelComponent : DataComponent<OcBuildingCharacterLevel>;
