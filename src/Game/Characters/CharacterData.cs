@@ -60,7 +60,7 @@ public sealed class CharacterData(string id)
     public float AttackDistance = 2;
     /// <summary>Distance in metres at which it notices enemies while it has no target. The hero and the guards on towers use <see cref="BattleAgroDistance"/> instead.</summary>
     public float IdleAgroDistance = 5;
-    /// <summary>Distance in metres at which it notices further enemies during a fight, and buildings when it has no enemy to fight.</summary>
+    /// <summary>Distance in metres at which it notices further enemies during a fight. Soldiers also use it for buildings.</summary>
     public float BattleAgroDistance = 5;
     public EFriendHelpMode FriendHelpMode;
 

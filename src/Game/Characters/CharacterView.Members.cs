@@ -128,7 +128,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public bool IsEmptyStack() => _stack.Pieces.Count == 0;
 
-    /// <summary>Whether there is something to throw off and no other job is moving pieces.</summary>
+    /// <summary>Whether it carries something and no job is moving pieces.</summary>
     public bool CanDrop() => !IsEmptyStack() && !_loading.IsRunning;
 
     public bool TryTake(LootAnimation piece) => _stack.TryTake(piece);

@@ -58,6 +58,7 @@ public interface ICharactersController : IMainPlayerProvider
     /// <summary>Whether the hero is near enough to see and hear what happens at this position. True when there is no hero.</summary>
     bool CheckPlayerMainDistancePosition(Vector3 position);
 
+    /// <summary>Returns the amount that the hero carries on his back.</summary>
     long GetStackAmount(CurrencyData currency);
 
     /// <summary>Returns the characters that this side attacks.</summary>

@@ -6,7 +6,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
 
-/// <summary>A payment without any visible parts.</summary>
+/// <summary>A payment on its own, without a zone and its signs.</summary>
 public sealed class ZonePaymentTests : IDisposable
 {
     private readonly GameFixture _game = new();
