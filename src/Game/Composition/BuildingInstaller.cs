@@ -4,7 +4,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds the rules that decide which buildings can be built.</summary>
+/// <summary>Binds the rules by which buildings are unlocked.</summary>
 public sealed class BuildingInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)
 {
     protected override void Install(Bindings bind)

@@ -152,7 +152,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ClosedOfferSystem>();
         bind.Single<DestroyedOfferSystem>();
 
-        // Visuals
+        // Cameras
         bind.Single<DynamicCameraZoneSystem>();
 
         // Finds
@@ -164,7 +164,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
 
     private static void BindServices(Bindings bind)
     {
-        // The player's level is derived from the experience in his purse.
+        // The player's experience is read from his purse, which must receive the save first.
         bind.Single<CurrencyController>().Eager();
         bind.Single<PlayerService>();
 

@@ -76,7 +76,7 @@ public sealed class ArmyBuildingTests : IDisposable
     {
         var forge = LandWithForge(militiaLevel: 5);
         var zone = forge.ResourceTriggerZone;
-        _game.StepUntil(() => Militia().Count == 1, "the first farmer");
+        _game.StepUntil(() => Militia().Count == 1, "the first soldier");
         long coins = Coins;
         _game.WalkTo(zone.Transform.Position);
         _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
@@ -85,7 +85,7 @@ public sealed class ArmyBuildingTests : IDisposable
         _game.StepUntil(() => Militia().Count == 6, "the whole militia");
         _game.Step(2);
         Assert.Equal([.. Enumerable.Repeat(10f, trainedBefore), .. Enumerable.Repeat(15f, 6 - trainedBefore)], Militia().Select(static soldier => soldier.DamageCharacters).Order());
-        // Each farmer costs one coin, and his stronger weapon 20 coins of the filling. The rest is paid back.
+        // Each soldier costs one coin, and his stronger weapon 20 coins of the filling. The rest is paid back.
         Assert.Equal(coins - 5 - 20 * (6 - trainedBefore), Coins);
         Assert.Equal((false, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
 
@@ -233,7 +233,7 @@ public sealed class ArmyBuildingTests : IDisposable
         foreach (var soldier in _cast.Controller.Players.Where(static soldier => !soldier.IsMainPlayer).ToArray())
             soldier.DeathSelf();
         _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Lost, "the defeat");
-        // Only the first two farmers were paid for, with one coin each.
+        // Only the first two soldiers were paid for, with one coin each.
         Assert.Equal(98, Coins);
     }
 

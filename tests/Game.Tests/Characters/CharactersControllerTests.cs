@@ -106,11 +106,12 @@ public sealed class CharactersControllerTests : IDisposable
         _game.Fire(new SignalCharacterDeath(_cast.Hero, false));
         Assert.Equal(new SignalBattleComplete(IsWin: false), ends[^1]);
         Assert.Null(_cast.Controller.PlayerMain);
+        // Without a hero, every place counts as near him.
         Assert.True(_cast.Controller.CheckPlayerMainDistancePosition(new Vector3(1000)));
     }
 
     [Fact]
-    public void ARemovedWorkerIsOnNoListAndReservesNoGoods()
+    public void ADestroyedWorkerIsOnNoListAndReservesNoGoods()
     {
         var (worker, other, stock) = (_cast.AddFriend(2, -14, roles: new CcSeller()), _cast.AddFriend(4, -14, roles: new CcSeller()), new Stock());
         stock.Add("Wood", 10);
@@ -131,7 +132,7 @@ public sealed class CharactersControllerTests : IDisposable
     }
 
     [Fact]
-    public void AFallenRaiderWhoseSquadIsRestoredIsKeptAndRevivedWithFullHealth()
+    public void AFallenRaiderWhoseCampIsRestoredIsKeptAndRevivedWithFullHealth()
     {
         var reports = _game.RecordSignals<SignalAnalyticsCustomSend>();
         var squad = _game.Loop.Scene.Add(new SceneObject("Camp")).Add(new Squad());

@@ -25,18 +25,18 @@ public sealed class ConditionTests : IDisposable
     public static TheoryData<string, bool, Func<CharacterBlackboard, Condition>> Cases => new()
     {
         { "a normalised speed of 0.1 counts as moving", true, static _ => new CheckNormalizedSpeed(.1f) },
-        { "a lower speed does not", false, static _ => new CheckNormalizedSpeed(.099f) },
+        { "a lower speed does not count as moving", false, static _ => new CheckNormalizedSpeed(.099f) },
         { "a timer has run out at 0", true, static _ => new CheckTimer(0f) },
-        { "a timer above 0 has not", false, static _ => new CheckTimer(.01f) },
+        { "a timer above 0 has not run out", false, static _ => new CheckTimer(.01f) },
         { "a point exactly at the distance is not closer", false, static board => new CheckDistance(Beside(board), 3f) },
         { "a point within the distance is closer", true, static board => new CheckDistance(Beside(board), 3.01f) },
         { "a soldier may go anywhere", true, static _ => new CheckPositionDistance(false, new Vector3(900), 1f, false) },
         { "an enemy may not leave its post", false, static _ => new CheckPositionDistance(true, new Vector3(900), 1f, true) },
-        { "an enemy without a limit may", true, static _ => new CheckPositionDistance(true, new Vector3(900), 0f, true) },
+        { "an enemy without a limit may go anywhere", true, static _ => new CheckPositionDistance(true, new Vector3(900), 0f, true) },
         { "a distance of 0 is a limit unless it stands for none", false, static _ => new CheckPositionDistance(true, new Vector3(900), 0f, false) },
         { "no target is never within reach", false, static board => new CheckTargetDistance(default(Link<CharacterView>), 99f) },
         { "a target at the limit is within reach", true, static board => new CheckTargetDistance(board.Target, 4.001f) },
-        { "a target beyond the limit is not", false, static board => new CheckTargetDistance(board.Target, 3.9f) },
+        { "a target beyond the limit is not within reach", false, static board => new CheckTargetDistance(board.Target, 3.9f) },
         { "an idle character uses the idle distance", false, static board => new CheckAgroDistance(true, board.Target, 3f, 5f) },
         { "a fighting character uses the battle distance", true, static board => new CheckAgroDistance(false, board.Target, 3f, 5f) },
         { "only the hero is steered", false, static board => new CheckInputProvider(board.InputProvider, -1f) },
@@ -50,7 +50,7 @@ public sealed class ConditionTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Cases))]
-    public void AConditionHolds(string what, bool holds, Func<CharacterBlackboard, Condition> condition)
+    public void AConditionHoldsOnlyWhenItShould(string what, bool holds, Func<CharacterBlackboard, Condition> condition)
     {
         bool? answer = null;
         var character = _cast.AddFriend(2, -14, board => Graph.Selector(

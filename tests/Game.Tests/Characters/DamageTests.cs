@@ -36,7 +36,7 @@ public sealed class DamageTests : IDisposable
     }
 
     [Fact]
-    public void TheSignalOfADeathTellsWhetherNobodyCausedIt()
+    public void TheSignalOfADeathTellsWhetherDeathSelfCausedIt()
     {
         var deaths = _game.RecordSignals<SignalCharacterDeath>();
         _cast.AddFriend(2, -14).DeathSelf();

@@ -19,6 +19,7 @@ public sealed class FightTests
         var (cast, ends) = (new Cast(game), game.RecordSignals<SignalBattleComplete>());
         cast.RemoveEnemies();
         var (place, far) = (cast.Hero.Transform.Position, cast.AddEnemy(cast.Hero.Transform.Position.X, cast.Hero.Transform.Position.Z + 4));
+        // On a journey he carries his weapon on the shoulder.
         Assert.True(cast.Hero.Animator!.IsPlaying("Shoulder"));
         // The hero can't hold the weapon that this enemy asks for, so he uses his own.
         var near = cast.AddEnemy(place.X + 1.8f, place.Z, roles: new OcWeaponTarget(new WeaponData("Trident")));

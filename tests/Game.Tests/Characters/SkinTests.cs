@@ -55,7 +55,7 @@ public sealed class SkinTests : IDisposable
         Skins.SkinUnlockForCurrency("SkinMason");
         Skins.SkinUnlockForCurrency("SkinMason");
         Skins.SkinUnlockForCurrency("SkinFisher");
-        // The mason's clothes cost 40 gems, and the fisher's are not for sale.
+        // The mason's skin costs 40 gems, and the fisher's is not for sale.
         Assert.Equal(before - 40, _game.GetAmount("Gem"));
         Assert.Equal((true, false), (Skins.IsAvailable("SkinMason"), Skins.IsAvailable("SkinFisher")));
     }

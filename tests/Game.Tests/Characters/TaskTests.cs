@@ -78,7 +78,7 @@ public sealed class TaskTests : IDisposable
     }
 
     [Fact]
-    public void ACharacterStoppedOnItsWayIsNotDetectedByZones()
+    public void ACharacterSwitchedOffOnItsWayIsNotDetectedByZones()
     {
         var body = new Body(Shape.Upright(.4f, 1.8f));
         var soldier = _cast.AddFriend(2, -14, static board => new SetDestinationGameObject(board.SquadTarget, 4f), roles: body);

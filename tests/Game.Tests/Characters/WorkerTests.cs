@@ -21,7 +21,7 @@ public sealed class WorkerTests : IDisposable
     [InlineData("BuildingQuarry", 6, 130)]
     [InlineData("BuildingFarm", 1, 30)]
     [InlineData("BuildingFarm", 5, 130)]
-    public void AWorkersYieldMatchesHisLevel(string building, int level, int perMinute)
+    public void AWorkersYieldMatchesTheLevelOfHisBuilding(string building, int level, int perMinute)
     {
         _town[building].LevelUp(level);
         var stock = PileOf(building).Stock;
@@ -66,12 +66,12 @@ public sealed class WorkerTests : IDisposable
         Assert.False(missing.IsShow());
         foreach (var tree in _town.Game.Loop.Scene.FindAll<CollectedResource>().Where(static tree => tree.CollectedCurrency?.Id == "Wood"))
             tree.Object.Destroy();
-        _town.Game.StepUntil(missing.IsShow, "a bubble");
+        _town.Game.StepUntil(missing.IsShow, "the sign");
         Assert.True(worker.IsEmptyStack());
     }
 
     [Fact]
-    public void ABuildingHasOneWorkerAfterQuickLevelsAndHisTreeIsReleasedWithHim()
+    public void ABuildingHasOneWorkerAfterTwoQuickLevelUpsAndHisTreeIsReleasedWithHim()
     {
         var house = _town["BuildingWoodcutter"];
         house.LevelUp();

@@ -39,10 +39,10 @@ public abstract class SoldierProduction : ObjectComponent
     /// <summary>Seconds until the soldier in training is ready.</summary>
     public float ProductionTimer { get; set; }
 
-    /// <summary>Number of soldiers who are still to be trained without a delay, such as after a new level.</summary>
+    /// <summary>How many of the next soldiers are trained without a delay, such as after a new level.</summary>
     public int Refill { get; set; }
 
-    /// <summary>Number of next soldiers who cost nothing, because they replace others who were paid for.</summary>
+    /// <summary>How many of the next soldiers cost nothing, because they replace others who were paid for.</summary>
     public int Replacements { get; set; }
 }
 

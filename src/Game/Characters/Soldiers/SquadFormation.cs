@@ -48,6 +48,7 @@ public sealed class SquadFormation : Component
     public void MoveTo(Vector3 place, Quaternion rotation)
     {
         (Transform.Position, Transform.Rotation) = (place, rotation);
+        // Getting a place again wakes soldiers who rest at home.
         Assign(TakeAll());
     }
 

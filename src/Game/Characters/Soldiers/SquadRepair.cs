@@ -10,7 +10,7 @@ using Keepshore.Game.Shell.Pools;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>The building that restores a squad for as long as it stands.</summary>
+/// <summary>The building that restores the raiders of a camp for as long as it stands.</summary>
 public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
 {
     public required Squad Squad { get; init; }
@@ -35,7 +35,7 @@ public sealed class OcSquadRepair : Role<OcSquadRepair, BuildingSquadRepair>
 [Game(6)]
 public sealed class BuildingSquadRepair : DataComponent<OcSquadRepair>;
 
-/// <summary>Brings the fallen raiders of a squad back to life, one after the other.</summary>
+/// <summary>Brings the fallen raiders of a camp back to life, one after the other.</summary>
 public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersController characters, PoolController pool, SignalBus signals, Clock clock) : IUpdateSystem
 {
     private readonly Group<GameEntity> _repairs = context.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingView, GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));

@@ -20,7 +20,7 @@ public sealed class UiSquadSelectViewPresenter(
     IBuildingsProvider buildings, IProductionCharacterExecuteSystem training, IUpgradeSequenceController upgrades, ICurrencyController purse, Claims claims, GameConfig config,
     TweenSystem tweens) : UiPresenter<UiSquadSelectView>, ITickable
 {
-    /// <summary>Seconds before the list opens, so that it stays closed when the hero only walks by.</summary>
+    /// <summary>Seconds before the list opens, so that it stays closed when the hero only stops for a moment.</summary>
     private const float OpeningDelay = .8f;
 
     private Tween _opening;
@@ -130,7 +130,7 @@ public sealed class UiSquadSelectView : UiViewCanvasGroup
     public required UiCollection<UiCharacterSelectItem> collectionCharacterSelectItems { get; init; }
 }
 
-/// <summary>One militia yard in the list: its kind of soldier, their number, and the button that orders one more.</summary>
+/// <summary>One militia yard in the list.</summary>
 public sealed class UiCharacterSelectItem : UiView
 {
     public required Label textCaption { get; init; }

@@ -85,7 +85,7 @@ public sealed class RotationToVector(Variable<Vector3> vector, Variable<float> s
     }
 }
 
-/// <summary>Base of the tasks that turn a character on the spot. They are done once it faces the direction closely enough, and at once for the hero, who turns only as the player steers.</summary>
+/// <summary>Base of the tasks that turn a character on the spot. They are done once it faces the direction closely enough. They never turn the hero: for him they are done at once.</summary>
 public abstract class TurnOnTheSpotTask(Variable<Vector3> direction, float angleDifference) : CharacterTask
 {
     protected sealed override Progress OnStep()

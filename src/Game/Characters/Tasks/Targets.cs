@@ -43,7 +43,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         board.PriorityTarget.Value = default;
         bool isIdle = lastStateIsIdle.Value;
         float reach = MathF.Max((isIdle ? board.IdleAgroDistance : board.BattleAgroDistance).Value, board.AttackDistance.Value);
-        // Only archers choose the guards of towers as targets. They also spare the hero while another target is in reach.
+        // Only archers look for the defenders of towers. They also spare the hero while another target is in reach.
         var nearest = Character.GetAttackSetting() is { ShouldAttackTowerCharactersFirst: true }
             ? Nearest(candidates, reach, static character => !character.IsMainPlayer) ?? Nearest(candidates, reach)
             : Nearest(candidates, reach, CharactersHelper.CharacterNonTower);

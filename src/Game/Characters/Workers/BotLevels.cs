@@ -47,7 +47,7 @@ public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : R
     protected abstract void Apply(CharacterView bot, IReadOnlyList<TValue> levels, int level);
 }
 
-/// <summary>Sets the damage of a building's workers by its level.</summary>
+/// <summary>Sets the damage that a building's workers do to resources, by its level.</summary>
 public sealed class OcSetBotDamageFromBuildingLevel : OcSetBotByBuildingLevelBase<OcSetBotDamageFromBuildingLevel, SetBotDamageFromBuildingLevelComponent, float>
 {
     protected override IReadOnlyDictionary<string, List<float>> GetTable(GameConfig config) => config.GetKeepsTableData().GetBotDamageData();
