@@ -19,7 +19,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
     private Flight? _payment;
     private UiMarketTradeView? _bubble;
     private float _time;
-    private bool _isServed;
+    private bool _isBeingServed;
 
     protected override SceneObject Market => Tent.Object;
 
@@ -28,7 +28,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
     protected override void OnEnter()
     {
         base.OnEnter();
-        (_order, _claim, _payment, _bubble, _time, _isServed) = (null, null, null, null, 0, false);
+        (_order, _claim, _payment, _bubble, _time, _isBeingServed) = (null, null, null, null, 0, false);
     }
 
     protected override Progress Serve()
@@ -53,7 +53,7 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
 
     private bool TryOrder()
     {
-        if (_order is not null && (_isServed || !ShouldChooseAgain(_order)))
+        if (_order is not null && (_isBeingServed || !ShouldChooseAgain(_order)))
             return true;
         _order = Tent.ChooseOrder(Character, Customer.PurchaseMult);
         if (_order is null)
@@ -75,12 +75,12 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) :
     private bool TryStartService()
     {
         var (good, units) = (_order!.Amount.Id, _order.Amount.Amount);
-        if (_isServed || Tent.Stock.FreeToServe(good) < units)
-            return _isServed;
+        if (_isBeingServed || Tent.Stock.FreeToServe(good) < units)
+            return _isBeingServed;
         _claim = Tent.Stock.Claim(Character, good, units, isTaking: true);
         _bubble!.isErrorRoot.IsActive = false;
         Character.ApplyAnimationTrigger(CharacterMotions.Buy);
-        return _isServed = true;
+        return _isBeingServed = true;
     }
 
     private void Pay()
