@@ -5,7 +5,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds the services of offers.</summary>
+/// <summary>Binds the services of offers, and the list of bought products.</summary>
 public sealed class OfferInstaller(Levels levels) : ASkipGameLogicSceneInstaller(levels)
 {
     protected override void Install(Bindings bind)

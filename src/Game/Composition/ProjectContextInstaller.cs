@@ -21,10 +21,10 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>Binds the services that live for the whole run. They are initialized in this order, unless a binding sets another one.</summary>
+/// <summary>Binds most of the services that live for the whole run. They are initialized in the order of their bindings, unless one of those sets another.</summary>
 public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts facts, IFileStore files, ITablePages tables, Log log, bool isDebug) : IInstaller
 {
-    /// <summary>Order of the services that provide texts: before the views, which request them immediately.</summary>
+    /// <summary>Order of the services that provide texts: before all others, which may request some.</summary>
     private const int FirstToInitialize = -100;
 
     private readonly GameConfig _gameConfig = new(assets, log);
@@ -69,7 +69,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Single<UiSettings>();
     }
 
-    /// <summary>Each scene asks these installers for its services, in this order.</summary>
+    /// <summary>Binds the installers that give each level its services, in this order.</summary>
     private void BindSceneInstallers(Bindings bind)
     {
         bind.Single<GameSceneInstallers>();

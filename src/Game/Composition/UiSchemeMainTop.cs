@@ -7,7 +7,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Composition;
 
-/// <summary>The main panels as one group, which can be shown and hidden together.</summary>
+/// <summary>The main panels as a group that can be shown, hidden and locked together. Nothing uses it at present.</summary>
 public sealed class UiSchemeMainTop(IServices services) : UiSchemeBuilder(services)
 {
     public override void Initialize()

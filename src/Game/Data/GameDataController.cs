@@ -20,7 +20,7 @@ public interface IGameDataController
 
     bool IsDefaultData { get; }
 
-    /// <summary>Returns the document, ready to be written, with the current time and the index of the running level.</summary>
+    /// <summary>Returns the document, ready to be written, with the current time and the index of the island to capture next.</summary>
     GameDataVo GetCurrentGameDataForSaveOnly();
 
     /// <inheritdoc cref="IGameDataLoadController.LoadLocalData"/>

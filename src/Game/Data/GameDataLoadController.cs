@@ -24,7 +24,7 @@ public interface IGameDataLoadController
     /// <param name="result">Called at once, always with true.</param>
     void LoadLocalData(Action<bool>? result);
 
-    /// <summary>Returns the current document, ready to be written, with the time and the index of the running level.</summary>
+    /// <summary>Returns the current document, ready to be written, with the time and the index of the island to capture next.</summary>
     GameDataVo GetStampedGameData();
 
     /// <summary>Deletes the player's progress. A new game begins with the next level.</summary>

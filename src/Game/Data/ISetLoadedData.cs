@@ -5,9 +5,10 @@ namespace Keepshore.Game.Data;
 /// <summary>Takes its part of the save when a level starts.</summary>
 public interface ISetLoadedData
 {
-    /// <param name="useDefaultData">Whether this is a new game.</param>
+    /// <param name="useDefaultData">Whether the game began in this run of the program, instead of being loaded.</param>
     void SetLoadedData(GameDataVo data, bool useDefaultData);
 }
 
-/// <param name="IsDefaultData">Whether this is a new game.</param>
+/// <summary>The save document of the run.</summary>
+/// <param name="IsDefaultData">Whether the game began in this run of the program, instead of being loaded.</param>
 public readonly record struct LoadedData(GameDataVo GameDataVo, bool IsDefaultData);

@@ -24,7 +24,7 @@ public sealed class UiDebugConsoleView : UiView
     public required SceneObject toggleGroup;
 }
 
-/// <summary>Opens the console with a button in the settings, a key or three fingers at once, closes it again, and changes its tabs.</summary>
+/// <summary>Opens the console with a button beside that of the shop, a key or three fingers at once, closes it again, and changes its tabs.</summary>
 public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenView, UiTestStoreView store, UiOfferPopupContainerView offers, InputSystem input, CanvasSystem canvases)
     : UiPresenter<UiDebugConsoleView>, ILateTickable
 {
@@ -56,7 +56,7 @@ public sealed class UiDebugConsoleViewPresenter(UiSettingsOpenView settingsOpenV
         base.Dispose();
     }
 
-    /// <summary>Keeps the console open when all windows are closed.</summary>
+    /// <summary>Does nothing, so that the console stays open when all windows and panels are hidden.</summary>
     public override void Hide()
     {
     }

@@ -100,7 +100,7 @@ public sealed class BalanceStrategyTests : IDisposable
     [Theory]
     [InlineData(0, 0)]
     [InlineData(1, 1)]
-    public void PlayersGetAnAmountForRemovedObjectsAndTheSmithyBehindThem(int house, int smithy)
+    public void RemovedObjectsAreRepaidInCoinsAndOwnersOfTheHouseGetTheSmithy(int house, int smithy)
     {
         _game.Building("BuildingHouse1").SetLevel(house);
         var purse = _game.Get<ICurrencyController>();

@@ -19,11 +19,11 @@ public sealed class MigrationTests
     [InlineData("gamedata", false, true)]
     [InlineData("gamedata.bak", false, true)]
     [InlineData("gamedata", false, false)]
-    public void AnOldSaveIsMovedToTheNewFileOnce(string name, bool isPacked, bool isMarked)
+    public void AnOldSaveIsMovedToTheNewFileOnce(string name, bool isPacked, bool hasVersionFile)
     {
         byte[] data = "{}"u8.ToArray();
         _files.Write(name, Encoding.UTF8.GetBytes(Convert.ToBase64String(isPacked ? Deflate(data) : data)));
-        if (isMarked)
+        if (hasVersionFile)
             _files.Write("gamedata.version.bak", []);
 
         Migrate();

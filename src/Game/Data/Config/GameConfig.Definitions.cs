@@ -12,10 +12,10 @@ namespace Keepshore.Game.Data.Config;
 /// <remarks>Finds the definitions among the assets by their ids.</remarks>
 public sealed partial class GameConfig
 {
-    /// <summary>Asset folder of the pictures named in tables.</summary>
+    /// <summary>Asset folder of the pictures that tables name, except for the table of gear.</summary>
     public const string Icons = "Icons";
 
-    /// <summary>Asset folder of the pictures of gear.</summary>
+    /// <summary>Asset folder of the pictures that the table of gear names.</summary>
     public const string Items = "Items";
 
     private Dictionary<string, CurrencyData>? _currencyData;

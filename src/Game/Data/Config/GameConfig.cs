@@ -47,7 +47,10 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Time from the hero's death until the camera flies to the place where he returns, in seconds.</summary>
     public float respawnMainPlayerDelay = 1;
     public float invulnerabilityDamageTime = 2;
+
+    /// <summary>Number of pieces in a column on a character's back, unless the character has its own limit.</summary>
     [Min(1)] public int playerStackMaxHeight = 10;
+
     /// <summary>Distance between two columns of pieces on a character's back, in metres.</summary>
     public float stackElementWidth = .5f;
 
@@ -60,10 +63,17 @@ public sealed partial class GameConfig : DataContainerBase
     public bool buildTimeAutocomplete;
 
     public int defaultCameraPreset = 2;
+
+    /// <summary>Speed of all camera flights, in metres per second.</summary>
     [Min(1)] public float speedMoveToUnlock = 25;
     public float delayBeforeMoveToUnlock = 1;
+
+    /// <summary>Time for which the camera stays at its target, in seconds.</summary>
     public float delayMoveToUnlock = 1;
+
+    /// <summary>Time for which the camera stays at a building that grows, in seconds.</summary>
     public float delayMoveToBuild = 2;
+
     /// <summary>Angle that is added to the field of view while the camera shows a building that grows, or the whole home island, in degrees.</summary>
     public float cameraIncrementFov = 50;
     public float cameraOutDuration = 1;
@@ -94,12 +104,12 @@ public sealed partial class GameConfig : DataContainerBase
     /// <inheritdoc cref="speedMoveToRespawn"/>
     public bool ballistaPromoButtonEnable = true;
 
-    /// <summary>Minimum start of the countdown on a button that was pressed before its advert was available, in seconds.</summary>
+    /// <summary>Shortest countdown on a button that was pressed before its advert was available, in seconds.</summary>
     public int buttonSmartShowSeconds = 5;
 
     /// <summary>Whether the indicators of gained and missing things rise from the hero instead of from their own place.</summary>
     public bool usePlayerMainForIndicatorCollectResources;
-    /// <summary>How closely such an indicator then follows the hero, from 0 to 1.</summary>
+    /// <summary>How closely an indicator that rises from the hero follows him, from 0 to 1.</summary>
     public float followFactorIndicatorPlayerMain = .5f;
     /// <summary>Pause after the indicator of a gain until the next one appears, in seconds.</summary>
     public float resourceIndicatorTimeSpawnLimit = .3f;
@@ -171,6 +181,6 @@ public enum EStoreType
 /// <summary>Times of the user interface.</summary>
 public sealed class UiSettings
 {
-    /// <summary>Duration of a simple hint, in seconds.</summary>
+    /// <summary>Default duration of a simple hint, in seconds.</summary>
     public float HintDurationShowSeconds = 2;
 }

@@ -23,7 +23,7 @@ public sealed class BalanceMigrationService(IServices services, IReadOnlyList<IB
         data.ApplicationVersion = current.ToString();
     }
 
-    /// <summary>A migration with an invalid version never runs.</summary>
+    /// <summary>Returns whether the migration is active and has a valid version.</summary>
     private bool CanRun(IBalanceMigration migration)
     {
         try

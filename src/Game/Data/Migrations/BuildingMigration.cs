@@ -2,7 +2,7 @@ using Keepshore.Game.Buildings;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Raises the levels of buildings that newer content requires.</summary>
+/// <summary>Raises buildings to the levels that newer content requires.</summary>
 public sealed class BuildingMigration : ABalanceMigrationStrategy
 {
     public BuildingDependency[] buildingDependencies = [];

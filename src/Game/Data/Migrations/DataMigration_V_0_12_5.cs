@@ -7,7 +7,7 @@ namespace Keepshore.Game.Data.Migrations;
 /// <summary>Unpacks a save in the oldest format. If that fails, the file stays as it is, and a later start tries again.</summary>
 public sealed class DataMigration_V_0_12_5(IFileStore files, Preferences preferences) : DataMigration(preferences)
 {
-    /// <summary>Maximum size of an unpacked save, in bytes. A finished game has some ten thousand; a larger file was made to fill the memory.</summary>
+    /// <summary>Maximum size of an unpacked save, in bytes. No game needs that much: a larger file was made to fill the memory.</summary>
     private const int MaxLength = 8 << 20;
 
     public override Version Version { get; } = new(0, 12, 5);

@@ -12,7 +12,7 @@ public sealed class DataMigration_V_0_13_0(IFileStore files, Preferences prefere
     protected override void Migrate()
     {
         const string Save = OldSaveFiles.Save, VersionFile = OldSaveFiles.VersionFile, BackupEnding = OldSaveFiles.BackupEnding, TemporaryEnding = OldSaveFiles.TemporaryEnding;
-        // A save in the current format is newer, so the old one must not replace it.
+        // Without a version file, no unpacked save exists. A save in the current format is newer, so the old one must not replace it.
         if (!files.Exists(VersionFile) && !files.Exists(VersionFile + BackupEnding) || files.Exists(GameDataDao.FileName) || files.Exists(GameDataDao.FileName + BackupEnding))
             return;
         string? from = files.Exists(Save) ? Save : files.Exists(Save + BackupEnding) ? Save + BackupEnding : null;

@@ -10,7 +10,7 @@ using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Data.Migrations;
 
-/// <summary>Removes the resources that don't grow again and the finds, since a new map has others in their places. The player gets the items of the finds, and an amount that depends on his level.</summary>
+/// <summary>Removes the resources that don't grow again and the finds, for an update that places others instead. The player gets the items of the finds, and an amount that depends on his level.</summary>
 public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrategy
 {
     /// <summary>Amounts for players up to each level. Of the valid ones, the player gets that of the lowest level that isn't below his own.</summary>
@@ -18,7 +18,7 @@ public sealed class InteractiveObjectsDestroyMigration : ABalanceMigrationStrate
 
     public string buildingHouse1Id = "BuildingHouse1";
 
-    /// <summary>Built for players who already have the house, since the way to the smithy led through removed objects.</summary>
+    /// <summary>The smithy. It is built for players who already have the house.</summary>
     public string buildingBlacksmithId = "BuildingBlacksmithUnlock";
 
     private ICollectedResourceController _resources = null!;

@@ -22,6 +22,7 @@ public sealed class GameDataVo : IToJson
     /// <summary>Number of the player's advances, such as a new building or a journey. Analytics count them as levels.</summary>
     public int LevelPlayerVirtual;
     public int LaunchCount;
+    /// <summary>Index of the island to capture next, in the order of travel.</summary>
     public int LastLevelIndex;
     /// <summary>Part of the save format only; the game never reads it.</summary>
     public int LastTownHallLevel, LastMarketLevel, LastCharacterUpgradeLevel;
@@ -36,7 +37,7 @@ public sealed class GameDataVo : IToJson
     public int MissionBattleWinCount;
     public MissionAnalyticsDto? MissionAnalyticsData;
     public int UiOfferActivateCount;
-    /// <summary>New levels of the player that were not presented yet, and whose rewards are therefore not paid.</summary>
+    /// <summary>New levels of the player whose rewards he has not taken yet.</summary>
     public List<int>? LevelUpRaw = [];
     /// <summary>Stars of the latest battle on each island, by the island's index in the order of travel.</summary>
     public Dictionary<int, int>? CompleteLevelStarsCount = [];

@@ -25,7 +25,7 @@ public sealed class RwCartVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>A chest that comes and goes. Its stay or pause is counted from the time, in seconds of the home island's play clock.</summary>
+/// <summary>A chest that comes and goes. Its stay or pause counts from <see cref="LastUsedTime"/>, in seconds of the home island's play clock.</summary>
 public sealed class RwChestVo : IToJsonWithOutObject
 {
     public bool IsActive;
@@ -40,7 +40,7 @@ public sealed class RwChestVo : IToJsonWithOutObject
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>The button that offers resources, and comes and goes. Its stay or pause is counted from the time, in seconds of the home island's play clock.</summary>
+/// <summary>The button that offers resources, and comes and goes. Its stay or pause counts from <see cref="LastUsedTime"/>, in seconds of the home island's play clock.</summary>
 public sealed class RwUiOfferVo : IToJsonObject
 {
     public bool IsActive;
@@ -58,7 +58,7 @@ public sealed class RwUiOfferVo : IToJsonObject
     public override string ToString() => $"IsActive: {IsActive}, LastUsedTime: {LastUsedTime}";
 }
 
-/// <summary>A chest in the shop: when it was last opened, and how many openings count towards its daily limit.</summary>
+/// <summary>A chest in the shop: the start of its waiting time, and the number of openings that count towards its daily limit.</summary>
 public sealed class ShopChestVo : IToJsonWithOutObject
 {
     public DateTime LastUsedDateTime;
