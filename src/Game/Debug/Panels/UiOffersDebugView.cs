@@ -10,7 +10,7 @@ namespace Keepshore.Game.Debug.Panels;
 /// <summary>Opens special offers immediately, changes their remaining time, ends them, and forgets purchases.</summary>
 public sealed class UiOffersDebugView(IDebugSheet sheet) : UiDebugPanel
 {
-    /// <summary>Remaining time that running offers get from a press, in seconds.</summary>
+    /// <summary>Remaining time that a button gives to all running offers, in seconds.</summary>
     private const int TimeLeft = 10;
 
     public readonly Button skipTimer = sheet.Button($"{TimeLeft} seconds left");
