@@ -9,7 +9,7 @@ using R3;
 namespace Keepshore.Game.Debug;
 
 /// <summary>A list of buttons with names.</summary>
-public sealed class UiDebugList(SceneObject root, Template<UiDebugListItem> item) : UiCollection<UiDebugListItem>(root, item)
+public sealed class UiDebugList(SceneObject root, Template<UiDebugListItem> template) : UiCollection<UiDebugListItem>(root, template)
 {
     /// <summary>Replaces the contents of the list.</summary>
     public void Fill(IEnumerable<string> names, Action<string> press, Func<string, Picture?>? iconOf = null)

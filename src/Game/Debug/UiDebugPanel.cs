@@ -10,6 +10,5 @@ public abstract class UiDebugPanel : UiView
 {
     protected void On(Button button, Action press) => button.Clicked.Subscribe(_ => press()).TiedTo(this);
 
-    /// <param name="turn">Called with the new value.</param>
-    protected void On(Toggle toggle, Action<bool> turn) => toggle.Changed.Subscribe(turn).TiedTo(this);
+    protected void On(Toggle toggle, Action<bool> changed) => toggle.Changed.Subscribe(changed).TiedTo(this);
 }

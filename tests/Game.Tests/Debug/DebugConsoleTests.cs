@@ -59,10 +59,10 @@ public sealed class DebugConsoleTests : IDisposable
     [InlineData(true, 3)]
     [InlineData(false, 4)]
     [InlineData(false, 1, 1, 1)]
-    public void ThreeFingersAtOnceOpenTheConsole(bool opens, params int[] fingersInEachStep)
+    public void ThreeFingersAtOnceOpenTheConsole(bool opens, params int[] newFingersInEachStep)
     {
         int finger = 0;
-        foreach (int count in fingersInEachStep)
+        foreach (int count in newFingersInEachStep)
         {
             for (int i = 0; i < count; i++, finger++)
                 _game.Loop.Input.Frame.SetPointer(finger + 1, new Vector2(300 + finger * 100, 300), isDown: true);
@@ -72,7 +72,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void AKeyOpensAndClosesTheConsoleAndEscapeClosesIt()
+    public void TheConsoleOpensAndClosesByKeyAndButton()
     {
         _game.Press(Key.Backquote);
         Assert.True(Console.root.IsActive && ResourcesTab.Object.IsActiveInScene);
@@ -101,7 +101,7 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.Equal("PurchaseFailure : UserCancelled", panel.textPurchaseStatus.Text);
     }
 
-    /// <summary>The player is too new for offers, but the console opens them anyway. It also forgets purchases, so that they can be repeated.</summary>
+    /// <summary>The offer isn't due yet, but the console opens it anyway. It also forgets purchases, so that they can be repeated.</summary>
     [Fact]
     public void AnOfferOpensAtOnceAndCanBeBoughtTwiceADay()
     {
@@ -133,7 +133,7 @@ public sealed class DebugConsoleTests : IDisposable
     [InlineData("many", 1, 2, 0)]
     [InlineData("-5", 100, 200, 50)]
     [InlineData("50", 20, 70, 0)]
-    public void WithoutATypedAmountTheButtonsDoubleAndHalve(string typed, long has, long afterAdd, long afterSpend)
+    public void TheButtonsAddAndTakeTheTypedAmountOrElseDoubleAndHalve(string typed, long has, long afterAdd, long afterSpend)
     {
         Open();
         _game.Press(ResourcesTab.currency.buttonChoose);
@@ -149,7 +149,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void GiftsExcludeTicketsAndExperienceAndClearingKeepsExperience()
+    public void AddingToEachSkipsTicketsAndExperienceAndClearingKeepsExperience()
     {
         Open();
         _game.Give("Experience", 5);
@@ -166,8 +166,7 @@ public sealed class DebugConsoleTests : IDisposable
     {
         var house = _game.Building("BuildingHouse1");
         _game.Give("Wood", 5);
-        var zone = house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
-        _game.WalkTo(zone);
+        _game.WalkTo(house.Entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position);
         _game.StepUntil(() => _game.Save.LevelVo.BuildZoneAccumulated!.ContainsKey(house.Guid), "a part of the price in the zone");
         _game.Give("Wood", 500);
         Open();
@@ -191,7 +190,7 @@ public sealed class DebugConsoleTests : IDisposable
     }
 
     [Fact]
-    public void AnyMissionCanBeStartedAndPrepared()
+    public void AnyMissionCanBeStartedAndItsEndIsPreparedIfPossible()
     {
         var (missions, panel) = (_game.Get<IMissionsController>(), _game.Get<UiMissionsView>());
         Assert.False(panel.completeMissionDebugBtn.Object.IsActive);
@@ -249,7 +248,7 @@ public sealed class DebugConsoleTests : IDisposable
             toggle.Click();
         game.StepUntil(() => pile.Total > whileOff, "more wood");
         Assert.All(idle, static soldier => Assert.True(IsIdle(soldier)));
-        // The farm isn't built yet.
+        // Switching the piles on doesn't show that of the farm, which isn't built yet.
         Assert.False(game.Building("BuildingFarm").Entity.BuildingCollectionZone.Data.StockZone.Object.IsActive);
 
         static bool IsIdle(CharacterView soldier) => soldier is { GraphOwner.State: GraphState.Stopped, Animator.IsEnabled: false };

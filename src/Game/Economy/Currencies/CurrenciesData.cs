@@ -32,13 +32,16 @@ public sealed class CurrenciesScheme
 {
     public string CurrencyID = "";
 
-    /// <summary>Worth of one unit in coins, to which orders and counters apply their multipliers.</summary>
+    /// <summary>Worth of one unit in coins, to which orders and cashiers apply their multipliers.</summary>
     public int BasePrice;
 
-    /// <summary>Player level from which the currency is asked for, and the one at which this ends. Orders still ask for it at that level, customers of counters don't.</summary>
-    public int UnlockLevel, UnusedLevel;
+    /// <summary>First player level at which orders and customers of counters ask for the currency.</summary>
+    public int UnlockLevel;
 
-    /// <summary>A note for designers. No rule reads it.</summary>
+    /// <summary>Last player level at which orders ask for it. Customers of counters stop one level earlier.</summary>
+    public int UnusedLevel;
+
+    /// <summary>Not used by any rule.</summary>
     public int Tier;
 
     /// <summary>Base amount at the first player level, for orders, rewards and piles that grow with the player.</summary>

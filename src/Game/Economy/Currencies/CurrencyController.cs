@@ -87,14 +87,14 @@ public interface ICurrencyController
     /// <param name="shouldStack">Whether the hero carries the piece on his back, instead of adding it to the purse.</param>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 
-    /// <summary>Puts down what the hero carried. He picks it up again only while he stands in a drop zone.</summary>
+    /// <summary>Puts down what the hero carried. He picks it up again only after he has entered a drop zone.</summary>
     void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal);
 
     /// <summary>Drops the amount as several pieces, <paramref name="maxInDrop"/> at most.</summary>
     /// <inheritdoc cref="DropOnTheGround"/>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
 
-    /// <summary>Adds all loot on the ground that belongs in the purse to it at once, without a flight.</summary>
+    /// <summary>Moves all loot for the purse from the ground into it at once, without a flight.</summary>
     void TakeGroundLoot();
 }
 
@@ -157,10 +157,10 @@ public sealed class CurrencyController(
             return;
         var credits = _owedAtStart;
         _owedAtStart = [];
-        foreach (var (guid, left) in credits)
+        foreach (var (guid, owed) in credits)
         {
             _pending.Remove(guid);
-            AddCurrency(new CurrencyAmount(gameConfig.GetCurrencyData(left.Id ?? ""), left.Amount), playSound: false, skipConverted: true);
+            AddCurrency(new CurrencyAmount(gameConfig.GetCurrencyData(owed.Id ?? ""), owed.Amount), playSound: false, skipConverted: true);
         }
     }
 

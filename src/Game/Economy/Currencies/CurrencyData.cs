@@ -36,7 +36,7 @@ public sealed class CurrencyData
     public bool isImportant;
     public bool shouldHideInUI;
 
-    /// <summary>Whether it is carried on the back instead of going straight into the purse.</summary>
+    /// <summary>Whether it is carried on the back instead of going into the purse.</summary>
     public bool shouldPlayerStack;
 
     /// <summary>Whether the currency is converted into another one, at the rate below, when it enters the purse.</summary>

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Currencies;
 
-/// <summary>Shows an amount of a currency and, if there is a maximum, how much of it is paid or stored. The owner keeps the amounts.</summary>
+/// <summary>Shows an amount of a currency, such as a price or the contents of a pile.</summary>
 public sealed class UiCurrencyView : UiCurrencyViewBase
 {
     private readonly Subject<float> _onSetProgress = new();
@@ -25,7 +25,7 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 
     public Tween PunchScaleTween;
 
-    /// <summary>Fires with the reached part of the maximum, from 0 to 1.</summary>
+    /// <summary>Emits the progress from 0 to 1.</summary>
     public Observable<float> OnSetProgress => _onSetProgress;
 
     public string CurrencyId { get; private set; } = "";
@@ -34,10 +34,8 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 
     public CurrencyAmount? CurrencyAmount { get; private set; }
 
-    /// <summary>The amount that a goal still needs.</summary>
     public long ItemCount { get; set; }
 
-    /// <summary>Whether the reward shown here was claimed.</summary>
     public bool IsClaim { get; set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;

@@ -27,7 +27,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelUnusedFromLevel(int level) => ConvertersTableData.FindAll(row => row.UnusedFromLevel == level);
 
-    /// <summary>Returns the goods that the town no longer needs at this market level, sorted by the level at which they fell out of use.</summary>
+    /// <summary>Returns the goods whose <see cref="ConvertersScheme.UnusedFromLevel"/> isn't above this level, sorted by it.</summary>
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelAccumulation(int level)
         => [.. Enumerable.Range(1, Math.Max(0, level)).SelectMany(GetAvailableDataByLevelUnusedFromLevel)];
 
@@ -40,8 +40,14 @@ public sealed class ConvertersScheme
 {
     public string ResourceDisposeCur = "";
 
-    /// <summary>Market levels from which the hero can sell the good, from which the town no longer needs it, and from which he can buy it.</summary>
-    public int SellFromLevel, UnusedFromLevel, BuyFromLevel;
+    /// <summary>Market level from which the hero can sell the good without a window. The market's window buys it at any level.</summary>
+    public int SellFromLevel;
+
+    /// <summary>Market level above which the window lists the good among those that the town no longer needs.</summary>
+    public int UnusedFromLevel;
+
+    /// <summary>Market level from which the hero can buy the good.</summary>
+    public int BuyFromLevel;
     public int SellPrice, BuyPrice;
     public string CurrencyExchange = "";
 

@@ -27,7 +27,7 @@ public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gam
     }
 }
 
-/// <summary>Lets the hero exchange currencies at the building.</summary>
+/// <summary>Lets the hero open the market's window at the building.</summary>
 public sealed class OcCurrenciesExchange : ObjectComponent<CurrenciesExchangeComponent>;
 
 [Game(67)]

@@ -33,9 +33,9 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
 
     private ConvertersData Prices => gameConfig.GetConvertersTableData();
 
-    protected override void SetUp(BuildingView building, OcResourcesDispose shop)
+    protected override void SetUp(BuildingView building, OcResourcesDispose market)
     {
-        var (near, drop, sign) = (shop.activateUiTriggerZone, shop.dropTriggerZone, shop.uiResourcesDisposeView);
+        var (near, drop, sign) = (market.activateUiTriggerZone, market.dropTriggerZone, market.uiResourcesDisposeView);
         sign.Object.IsActive = false;
         near.ShowAt(building, static level => level > 0);
         drop.ShowAt(building, level => level > 0 && level < Prices.FullUIFromLevel);
@@ -43,10 +43,10 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnDeactivate.Subscribe(_ => sign.Hide()).TiedTo(near);
         near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
-        drop.OnActivate.Subscribe(_ => BeginSales(building, shop)).TiedTo(drop);
+        drop.OnActivate.Subscribe(_ => BeginSales(building, market)).TiedTo(drop);
         // Goods already in the air still land and are paid.
-        drop.OnDeactivate.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
-        drop.OnSwitchOff.Subscribe(_ => shop.Sold.StopPayments()).TiedTo(drop);
+        drop.OnDeactivate.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
+        drop.OnSwitchOff.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
     }
 
     private void ShowPrices(BuildingView building, UiResourcesDisposeView sign)
@@ -69,28 +69,28 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         => sign.rootIsEmpty.IsActive = !Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Any(row => purse.HasCurrency(row.ResourceDisposeCur));
 
     /// <summary>Starts to sell each kind of good, with a short delay between them.</summary>
-    private void BeginSales(BuildingView building, OcResourcesDispose shop)
+    private void BeginSales(BuildingView building, OcResourcesDispose market)
     {
         int sales = 0;
         foreach (var row in Prices.GetAvailableDataByLevelSellFromLevel(building.Level))
         {
             if (purse.HasCurrency(row.ResourceDisposeCur))
-                tweens.RealDelay(sales++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, shop)).TiedTo(building);
+                tweens.RealDelay(sales++ * gameConfig.spawnMultipleLootDelay, () => Sell(row, building, market)).TiedTo(building);
         }
-        // The sign already lists what can be sold.
+        // Names no amounts, since the sign already lists what can be sold.
         if (sales == 0)
             shortage.Show();
     }
 
-    private void Sell(ConvertersScheme row, BuildingView building, OcResourcesDispose shop)
+    private void Sell(ConvertersScheme row, BuildingView building, OcResourcesDispose market)
     {
-        var account = shop.Sold.AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!);
-        if (!shop.dropTriggerZone.IsActive || !account.IsCompleted || characters.PlayerMain is not { } hero)
+        var account = market.Sold.AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!);
+        if (!market.dropTriggerZone.IsActive || !account.IsCompleted || characters.PlayerMain is not { } hero)
             return;
         purse.SpendGradualResources(account, purse.GetAmount(row.ResourceDisposeCur), building, hero, landed =>
         {
             Pay(purse.MakeAmount(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building);
-            ShowEmpty(building, shop.uiResourcesDisposeView);
+            ShowEmpty(building, market.uiResourcesDisposeView);
         });
     }
 

@@ -73,8 +73,8 @@ public sealed class UiItemSellViewPresenter(IResourceExchangerAddedReactiveSyste
     }
 
     /// <summary>
-    /// Returns what the player gives and what he gets. He gives his whole stock, less a remainder that would bring nothing, or the price of one unit if he has less
-    /// than that.
+    /// Returns what the player gives and gets when he exchanges his whole stock, without a remainder that would bring nothing. If the stock isn't worth one unit, returns
+    /// the price of one.
     /// </summary>
     private (CurrencyAmount Source, CurrencyAmount Target) AmountsOf(UiItemSellItemView row)
     {

@@ -82,7 +82,7 @@ public sealed class DestroyWhenPlayerStayTimeValues : CpViewHolder<DestroyWhenPl
         set
         {
             _timeElapsedS = value;
-            // Without a required time, 0 / 0 would be no number, and any time above 0 is enough.
+            // The timeout may be 0, and 0 / 0 isn't a number.
             _progress.Value = value > 0 ? Math.Min(1, value / timeoutS) : 0;
         }
     }

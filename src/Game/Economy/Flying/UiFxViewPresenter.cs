@@ -16,24 +16,24 @@ using Keepshore.Game.Ui.Collections;
 namespace Keepshore.Game.Economy.Flying;
 
 /// <summary>Shows gains and expenses as icons that fly above all windows.</summary>
-public sealed class UiFxViewPresenter(UiPlayerResourcesView purse, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
+public sealed class UiFxViewPresenter(UiPlayerResourcesView pursePanel, LootShow loot, CameraSystem cameras) : UiPresenter<UiFxView>
 {
     /// <inheritdoc cref="UiFxView.CollectAdvanceAnimation"/>
     public Flight ShowCollectAdvanceAnimation(long amount, Picture? icon, Rect source, Rect target, Action? complete = null, Action? flyComplete = null)
         => View.CollectAdvanceAnimation(amount, icon, source, target, complete, flyComplete);
 
-    /// <summary>Flies to where the screen shows the currency, even if a window covers that. The currency's sound is played for each icon that lands.</summary>
+    /// <summary>Sends icons to where the screen shows the currency, even if a window covers that place. The currency's sound is played for each icon that lands.</summary>
     public Flight ShowCollectAdvanceAnimation(long amount, CurrencyData currency, Rect source, Action? complete = null)
         => View.CollectAdvanceAnimation(amount, currency.icon, source, TargetOf(currency), complete, () => SignalBus.Fire(new SignalPlaySoundFx(currency.soundGetCurrency)));
 
-    /// <summary>Flies from a point in the world to where the screen shows the currency.</summary>
+    /// <summary>Sends one icon from a point in the world to where the screen shows the currency.</summary>
     public Flight ShowCollectSimpleAnimation(long amount, CurrencyData currency, Vector3 position)
         => View.CollectSimpleAnimation(amount, currency.icon, ToScreen(position), TargetOf(currency));
 
     /// <summary>Shows an expense at a point in the world.</summary>
     public Flight ShowSpendingAnimation(long amount, CurrencyData currency, Vector3 position) => View.SpendingAnimation(amount, currency.icon, ToScreen(position));
 
-    private Rect TargetOf(CurrencyData currency) => loot.FindTarget(currency) ?? purse.CollectPoint;
+    private Rect TargetOf(CurrencyData currency) => loot.FindTarget(currency) ?? pursePanel.CollectPoint;
 
     private Vector3 ToScreen(Vector3 position) => new(cameras.View.ToScreen(position).Place, 0);
 }
@@ -116,7 +116,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     }
 }
 
-/// <summary>One icon that flies across the screen, with or without a number.</summary>
+/// <summary>An icon and a text that move together across the screen. Either can be missing.</summary>
 public sealed class UiFxItemView : UiView
 {
     public required Group Body { get; init; }
@@ -132,7 +132,6 @@ internal sealed class FlyingIcon(UiFxItemView item, Vector3 from, Func<Vector3> 
     /// <summary>Share of the time that the icon needs to pop up.</summary>
     private const float PopUpShare = .35f;
 
-    /// <summary>Scale at the end of the flight.</summary>
     public float EndScale { get; init; } = .75f;
 
     public float EndAlpha { get; init; } = 1;

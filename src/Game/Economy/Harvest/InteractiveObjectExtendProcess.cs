@@ -3,7 +3,10 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>Replaces each blow with longer work: the character gathers when a ring is full.</summary>
+/// <summary>
+/// Replaces each blow with a longer turn of work: after the start clip, the character waits until a ring is full, and then gathers. The end clip is played once, after
+/// the last turn.
+/// </summary>
 public sealed class InteractiveObjectExtendProcess : ObjectComponent
 {
     public UiInteractView? UiInteractView { get; init; }
@@ -11,7 +14,6 @@ public sealed class InteractiveObjectExtendProcess : ObjectComponent
     /// <summary>Time until the ring is full, in seconds.</summary>
     public float ProcessDuration { get; init; } = 1;
 
-    /// <summary>Triggers of the character's animator for the start, the wait and the end. The start and the end last as long as their clips.</summary>
     public string StartCharacterTrigger { get; init; } = "";
 
     public string StartCharacterAnimationClip { get; init; } = "";

@@ -4,7 +4,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Economy.Harvest;
 
-/// <summary>A ring that shows the progress of work or of regrowth. It pops up at the start and shrinks away at the end.</summary>
+/// <summary>A progress ring over an object. It pops up at the start and shrinks away at the end.</summary>
 public sealed class UiInteractView : AProgressView
 {
     private const float ScaleTime = .2f;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Keepshore.Game.Economy.Loot;
 
-/// <summary>How the pieces of a currency fly. The defaults suit most currencies.</summary>
+/// <summary>How the pieces of a currency fly.</summary>
 public sealed class LootData
 {
     /// <summary>For gains that burst out of their source and fly to the purse.</summary>

@@ -16,9 +16,9 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     /// <summary>Distance from the camera at which pieces meet the icons on the screen, in metres. There they look as large as those.</summary>
     private const float ScreenDepth = 13;
 
-    private readonly LiveSet<UiPlayerResourcesView> _purses = scene.Live<UiPlayerResourcesView>();
-    private readonly LiveSet<UiCastleProgressView> _levels = scene.Live<UiCastleProgressView>();
-    private readonly LiveSet<UiSettingsOpenView> _buttons = scene.Live<UiSettingsOpenView>();
+    private readonly LiveSet<UiPlayerResourcesView> _pursePanels = scene.Live<UiPlayerResourcesView>();
+    private readonly LiveSet<UiCastleProgressView> _levelPanels = scene.Live<UiCastleProgressView>();
+    private readonly LiveSet<UiSettingsOpenView> _buttonPanels = scene.Live<UiSettingsOpenView>();
 
     /// <summary>Sends a piece from a payer into the ground near a place, but not exactly there, since the payer usually stands on it.</summary>
     public LootAnimation Pay(CurrencyData currency, Vector3 from, Vector3 to)
@@ -66,15 +66,15 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     /// <summary>Returns the point in the world where a piece meets an icon on the screen, or comes out of it.</summary>
     public Vector3 ToWorld(Rect icon) => cameras.View.ToWorld(new Vector2(icon.Centre.X, icon.Centre.Y), ScreenDepth);
 
-    /// <summary>Returns where pieces of a currency land on the screen, or null if nothing there shows the currency. A hidden counter is shown again.</summary>
+    /// <summary>Returns where pieces of a currency land on the screen, or null if no panel can receive them. A hidden counter is shown again.</summary>
     public Rect? FindTarget(CurrencyData currency)
     {
-        if (currency.HasXp && _levels.FirstOrDefault() is { } level)
+        if (currency.HasXp && _levelPanels.FirstOrDefault() is { } level)
             return level.CollectPoint;
         // Keys open chests in the shop.
-        if (currency.isKey && _buttons.FirstOrDefault()?.buttonShop is { Object.IsActive: true } shop)
+        if (currency.isKey && _buttonPanels.FirstOrDefault()?.buttonShop is { Object.IsActive: true } shop)
             return shop.Rect;
-        return _purses.FirstOrDefault()?.ReceiveAt(currency.Id);
+        return _pursePanels.FirstOrDefault()?.ReceiveAt(currency.Id);
     }
 
     private LootAnimation Send(CurrencyData currency, Vector3 from, LootDropData drop, Vector3 offset, Func<Vector3> goal, float? flySeconds = null)

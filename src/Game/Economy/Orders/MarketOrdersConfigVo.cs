@@ -31,8 +31,11 @@ public sealed class MarketOrdersSettings
     /// <summary>Id of the only currency whose rewards the houses multiply.</summary>
     public string idHousesMultCurrency = "";
 
-    /// <summary>Time until a new order comes after a filled and after a skipped one, in seconds.</summary>
-    public int OrderRefreshTimeComplete, OrderRefreshTimeSkip;
+    /// <summary>Time until a new order replaces a filled one, in seconds.</summary>
+    public int OrderRefreshTimeComplete;
+
+    /// <summary>Time until a new order replaces a skipped one, in seconds.</summary>
+    public int OrderRefreshTimeSkip;
 }
 
 /// <summary>Groups of orders, by difficulty.</summary>
