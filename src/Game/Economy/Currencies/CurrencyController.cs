@@ -230,7 +230,7 @@ public sealed class CurrencyController(
             {
                 var landed = new CurrencyAmount(currency, piece.Units);
                 SpendCurrency(landed);
-                account.Receive(piece.Units);
+                account.Add(piece.Units);
                 onFlyComplete?.Invoke(landed);
             },
             Ended = flight =>

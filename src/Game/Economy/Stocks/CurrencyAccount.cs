@@ -35,7 +35,7 @@ public sealed class CurrencyAccount
         Incoming = null;
     }
 
-    public void Receive(long units) => _stock.Add(Currency.Id, units);
+    public void Add(long units) => _stock.Add(Currency.Id, units);
 
     public override string ToString() => $"{Currency.Id}: {AccumulatedProgressAmount} of {MaxProgress}";
 }
