@@ -98,7 +98,7 @@ public sealed class HarvestTests : IDisposable
     [InlineData("", "RegularCoins", 10)]
     [InlineData("BuildingNowhere", "RegularCoins", 10)]
     [InlineData("BuildingTradeTent", "Wood", 4)]
-    public void ARareFormAppearsOnceItsBuildingIsBuilt(string building, string currency, int amount)
+    public void ARareFormWaitsForItsBuilding(string building, string currency, int amount)
     {
         _game.Arrive();
         var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new Model(Trees.Pine), new InteractiveObject("Wood", 4) { RepairTime = 1 },

@@ -56,6 +56,7 @@ public sealed class MarketTests : IDisposable
         _game.StepUntil(() => _game.GetAmount("Wood") + _game.GetAmount("Stone") == 0, "the end of the sale");
         CheckSums();
 
+        // From this level on, the player trades in a window.
         Market.Upgrade(3);
         Assert.False(Market.Entity.ResourcesDispose.Data.dropTriggerZone.Object.IsActive);
         Assert.True(Market.Entity.CurrenciesExchange.triggerZone.Object.IsActive);

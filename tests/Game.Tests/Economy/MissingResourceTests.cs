@@ -54,7 +54,7 @@ public sealed class MissingResourceTests : IDisposable
     }
 
     [Fact]
-    public void GoodsMadeFromEachOtherCauseNoEndlessSearch()
+    public void ATentThatSellsCoinsForCoinsCausesNoEndlessSearch()
     {
         var markets = _game.Get<GameConfig>().GetMarketsData();
         markets.MarketsTableData[0].Currency1 = "RegularCoins";
@@ -97,6 +97,7 @@ public sealed class MissingResourceTests : IDisposable
         _game.Wait(8);
         var zone = _game.Building("Castle").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
         _game.WalkTo(zone.Transform.Position.X + 2.5f, zone.Transform.Position.Z);
+        // The next level of the castle requires this level of the player.
         _game.Building("CharacterLevel").LevelUp(4);
         _game.StepUntil(() => !_game.Loop.Director.IsIdle, "a flight of the camera");
         Assert.False(zone.Object.IsActiveInScene);

@@ -18,12 +18,12 @@ public sealed class PileToPurseTests : IDisposable
 
     private OcCollectionZone Pile => _game.Building("BuildingWoodcutter").Entity.BuildingCollectionZone.Data;
 
-    private long Purse => _game.GetAmount("Wood");
+    private long WoodInPurse => _game.GetAmount("Wood");
 
     [Fact]
     public void NoUnitIsLostOrDuplicatedBetweenPileAndPurse()
     {
-        long all = Purse + 50;
+        long all = WoodInPurse + 50;
         Put("Wood", 50);
         _game.Step(5);
         Restart();
@@ -34,7 +34,7 @@ public sealed class PileToPurseTests : IDisposable
         _game.StepUntil(() => Pile.Stock.Total < 30, "half of the pile");
         Restart();
         _game.Step(2);
-        Assert.Equal(all, Purse + Pile.Stock.Total);
+        Assert.Equal(all, WoodInPurse + Pile.Stock.Total);
 
         // More goods arrive while he collects.
         bool isComplete = false;
@@ -43,7 +43,7 @@ public sealed class PileToPurseTests : IDisposable
         _game.StepUntil(() => Pile.Stock.Total < 15, "most of the pile");
         Put("Wood", 7);
         _game.StepUntil(() => isComplete, "an empty pile");
-        Assert.Equal((0, all + 7), (Pile.Stock.Total, Purse));
+        Assert.Equal((0, all + 7), (Pile.Stock.Total, WoodInPurse));
     }
 
     [Fact]

@@ -61,9 +61,9 @@ public sealed class TradeTests : IDisposable
     [Fact]
     public void TheTentLeavesWhatTheCurrentMissionRequires()
     {
-        const int WoodcutterMission = 5, Price = 50;
+        const int WoodcutterMissionIndex = 5, Price = 50;
         Raise("BuildingHouse1", "BuildingTradeTent");
-        Game.Get<IMissionsController>().SetNewMissionIndexDebug(WoodcutterMission);
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(WoodcutterMissionIndex);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
         _town.Give("Wood", Price + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
@@ -165,7 +165,7 @@ public sealed class TradeTests : IDisposable
     [InlineData(10, 74, 1.5, 2, 2)]
     [InlineData(10, 80, 1, 0, 0)]
     [InlineData(0, 0, 1, -3, -2)]
-    public void CustomersAskOnlyForWhatIsInStockAndWhatTheyCanPay(int logs, int coins, float purchaseMult, int min, int max)
+    public void TheStockAndTheRoomForCoinsLimitWhatACustomerAsksFor(int logs, int coins, float purchaseMult, int min, int max)
     {
         Raise("BuildingTradeTent");
         Tent.Stock.Add("Wood", logs);
@@ -175,7 +175,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void ACustomerWhoGetsTooLittleBuysSomethingElse()
+    public void ACustomerBuysSomethingElseWhileTooLittleOfHisWishIsThere()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
         Tent.Entity.BuildingView.BuildingView.LevelUp();

@@ -31,7 +31,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         zone.OnSwitchOff.Subscribe(_ => collecting.SetDeactivateTriggerZone(pile)).TiedTo(zone);
         pile.StockZone.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
-        pile.Stock.OnChange.Merge(pile.StockZone.Lent.OnChange).Subscribe(_ => Save(pile, building)).TiedTo(pile);
+        pile.Stock.OnChange.Merge(pile.StockZone.Lent.OnChange).Subscribe(_ => SaveAndShow(pile, building)).TiedTo(pile);
         building.OnLevelChange.Subscribe(_ => AdaptToLevels(pile, building)).TiedTo(pile);
         players.OnLevelUp.Subscribe(_ => AdaptToLevels(pile, building)).TiedTo(pile);
         AdaptToLevels(pile, building);
@@ -46,7 +46,7 @@ public sealed class CollectionZoneAddedReactiveSystem(
         ShowContents(pile);
     }
 
-    private void Save(OcCollectionZone pile, BuildingView building)
+    private void SaveAndShow(OcCollectionZone pile, BuildingView building)
     {
         if (!Saved.TryGetValue(building.Guid, out var saved))
             Saved.Add(building.Guid, saved = []);

@@ -139,9 +139,9 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
         signals.Fire(new SignalShowInterstitial("ad_interstitial_event_resource_collected"));
         if (!adverts.HasEventDelayCollectAvailable)
             return;
-        // Goods that are made without inputs share the placement of the market.
-        bool isMarket = pile.Entity is { HasTradeTent: true } or { HasCashier: true } or { HasProductionCurrency: true, HasResourceConverter: false };
-        signals.Fire(new SignalShowInterstitial(isMarket ? "ad_interstitial_event_market_gold_collect_delay" : "ad_interstitial_event_resource_collect_delay"));
+        // Buildings that produce without a converter, such as the smithy, share the placement of the stalls.
+        bool usesMarketPlacement = pile.Entity is { HasTradeTent: true } or { HasCashier: true } or { HasProductionCurrency: true, HasResourceConverter: false };
+        signals.Fire(new SignalShowInterstitial(usesMarketPlacement ? "ad_interstitial_event_market_gold_collect_delay" : "ad_interstitial_event_resource_collect_delay"));
     }
 
     /// <summary>

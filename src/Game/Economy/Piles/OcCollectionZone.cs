@@ -36,7 +36,7 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
 
     public UiBuildingFullWarningView? UiBuildingFullWarningView { get; init; }
 
-    /// <summary>The good whose base amount determines the capacity.</summary>
+    /// <summary>The good for which the pile is made. Its base amount determines the capacity.</summary>
     public required string Good { get; init; }
 
     /// <summary>Whether the good is carried on the hero's back instead of going into the purse. The hero must fetch such a good himself.</summary>
@@ -49,7 +49,7 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
 
     public void CollectCurrency(CurrencyAmount amount) => _onCollectCurrency.OnNext(amount);
 
-    /// <summary>Shows the amount on the ground.</summary>
+    /// <summary>Shows the amount on the mark.</summary>
     public void DrawAmount() => (collectTriggerZone.CanvasTriggerZone as CanvasCollect)?.Draw(Stock.Total, Stock.Limit);
 
     public void SetIsFull(bool value)
@@ -75,7 +75,7 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
 [Game(4)]
 public sealed class BuildingCollectionZoneComponent : DataComponent<OcCollectionZone>;
 
-/// <summary>Shows on the ground how much lies on a pile.</summary>
+/// <summary>A mark that shows how much lies on the pile beside it.</summary>
 public sealed class CanvasCollect(UiCurrencyView view) : CanvasTriggerZone
 {
     public void Draw(long units, long capacity)

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
-/// <summary>While the hero stands in front of the warehouse, opens the window in which the player can empty several piles at once.</summary>
+/// <summary>When the hero stops at the warehouse, opens the window in which the player can empty several piles at once. Closes it when he leaves.</summary>
 public sealed class WarehouseAddedReactiveSystem(GameContext context, Lazy<UiRewardedKeepsViewPresenter> window) : BuildingRoleSystem<OcWarehouse, WarehouseComponent>(context)
 {
     protected override void SetUp(BuildingView building, OcWarehouse warehouse)

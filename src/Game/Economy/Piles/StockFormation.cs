@@ -12,13 +12,13 @@ using R3;
 namespace Keepshore.Game.Economy.Piles;
 
 /// <summary>
-/// Shows a stock as pieces that lie in places, and adds and removes goods piece by piece. Only the stock holds the amounts: goods
+/// Shows a stock as pieces that lie in places, and hands its goods out piece by piece. Only the stock holds the amounts: goods
 /// count from the moment they are sent here, and no longer count as soon as they leave. Each child of the object is one place, in
 /// order.
 /// </summary>
 public sealed class StockFormation : Component
 {
-    /// <summary>Time in which a piece appears or moves up, in seconds.</summary>
+    /// <summary>Time in which a piece appears or moves to another place, in seconds.</summary>
     private const float SettleTime = .18f;
 
     private readonly List<PlacedPiece> _pieces = [];
@@ -49,7 +49,7 @@ public sealed class StockFormation : Component
     /// <summary>Number of visible pieces.</summary>
     public int Count => _pieces.Count;
 
-    /// <summary>The good of the top piece, or null when the pile is empty.</summary>
+    /// <summary>The good of the top piece, or null when no piece lies here.</summary>
     public string? TopGood => _pieces.Count > 0 ? _pieces[^1].Good : null;
 
     /// <summary>Maximum number of visible pieces: one per unit, as far as there are places.</summary>
@@ -74,7 +74,7 @@ public sealed class StockFormation : Component
         Stock.OnRestore.Subscribe(_ => ShowAll()).TiedTo(this);
     }
 
-    /// <summary>Restores saved goods in full, even if the capacity is lower now, so that nothing earned is lost.</summary>
+    /// <summary>Restores saved goods in full, so that nothing earned is lost. The caller sets the capacity afterwards, since it may be lower now.</summary>
     public void Restore(IEnumerable<CurrencyAmount> amounts)
     {
         Stock.Limit = long.MaxValue;
@@ -82,7 +82,7 @@ public sealed class StockFormation : Component
     }
 
     /// <summary>Adds the whole amount to the stock at once and shows it flying here.</summary>
-    /// <param name="pieces">Number of pieces that fly.</param>
+    /// <param name="pieces">Maximum number of pieces that fly.</param>
     public Flight Put(CurrencyAmount amount, Vector3 from, int pieces = 1)
     {
         var currency = amount.Currency ?? throw new ArgumentException("The amount has no currency", nameof(amount));
@@ -218,7 +218,7 @@ public sealed class StockFormation : Component
         _loot.Release(piece);
     }
 
-    /// <summary>Moves the pieces up into the gaps.</summary>
+    /// <summary>Moves the pieces to the first places, so that no gap remains.</summary>
     private void FillGaps()
     {
         for (int i = 0; i < _pieces.Count; i++)

@@ -92,12 +92,12 @@ public sealed class UiCurrencyConverterView : UiView
 
     public required Image imageCurrencyOutProgress { get; init; }
 
-    /// <param name="maximum">Capacity; not shown when 0.</param>
+    /// <param name="maximum">Capacity for an input; 0 for the product of a recipe, which is shown alone.</param>
     public void ShowAmount(CurrencyData currency, long amount, long maximum)
     {
         if (_currencies.TryGetValue(currency.Id, out var shown) && (shown.View.Amount, shown.Maximum) == (amount, maximum))
             return;
-        var view = shown.View ?? AddItem(currency, isAlone: maximum == 0);
+        var view = shown.View ?? AddItem(currency, isRecipe: maximum == 0);
         view.SetAmount(amount);
         view.Redraw(amount);
         view.textMaximum?.Text = maximum > 0 ? "/" + maximum.ToFormatNumber() : "";
@@ -111,10 +111,10 @@ public sealed class UiCurrencyConverterView : UiView
         imageCurrencyOutProgress.FillAmount = MathF.Floor(progress * Stages) / Stages;
     }
 
-    private UiCurrencyView AddItem(CurrencyData currency, bool isAlone)
+    private UiCurrencyView AddItem(CurrencyData currency, bool isRecipe)
     {
         // A recipe shows only its product, so the entry of the previous recipe is removed.
-        if (isAlone)
+        if (isRecipe)
         {
             _currencies.Clear();
             collectionCurrencyView.Clear();

@@ -8,7 +8,7 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Produces goods over time. A building with recipes produces what its active recipe says.</summary>
+/// <summary>What a building produces over time, and how fast. With recipes, the active one decides.</summary>
 /// <param name="productionData">Production at each level of the building.</param>
 public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrencyLevelData> productionData) : Role<OcProductionCurrency, ProductionCurrencyComponent>
 {
@@ -44,5 +44,7 @@ public sealed class ProductionCurrencyComponent : DataComponent<OcProductionCurr
 {
     /// <summary>Production time accumulated towards the next run, in seconds.</summary>
     public float AccumulatedTime;
+
+    /// <summary>Always null.</summary>
     public Collider? Collider;
 }

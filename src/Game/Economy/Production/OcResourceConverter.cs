@@ -48,7 +48,7 @@ public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<Produc
 
     private long GetCapacity(string good)
     {
-        // Called in every step, so it must not allocate.
+        // Called many times per second, so it must not allocate.
         for (int i = 0; i < convertData.Count; i++)
         {
             if (convertData[i].Good == good)

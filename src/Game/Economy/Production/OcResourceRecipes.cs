@@ -5,7 +5,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
-/// <summary>Produces goods by recipes, one recipe at a time.</summary>
+/// <summary>Holds the recipe on which a building is working.</summary>
 public sealed class OcResourceRecipes : Role<OcResourceRecipes, ResourceRecipesComponent>
 {
     private readonly Subject<ActiveRecipeData?> _onChange = new();

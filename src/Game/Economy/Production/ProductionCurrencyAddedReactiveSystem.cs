@@ -50,17 +50,17 @@ public sealed class ProductionCurrencyAddedReactiveSystem(GameContext context, I
         }
     }
 
-    private void SetUp(BuildingView building, OcResourceRecipes work)
+    private void SetUp(BuildingView building, OcResourceRecipes workshop)
     {
         if (SavedRecipes.TryGetValue(building.Guid, out var saved))
-            Restore(work, saved, building);
-        work.OnChange.Subscribe(recipe => Save(recipe, building)).TiedTo(work);
+            Restore(workshop, saved, building);
+        workshop.OnChange.Subscribe(recipe => Save(recipe, building)).TiedTo(workshop);
     }
 
-    private void Restore(OcResourceRecipes work, RecipeDataVo saved, BuildingView building)
+    private void Restore(OcResourceRecipes workshop, RecipeDataVo saved, BuildingView building)
     {
         if (recipes.HasRecipeBuildingRecipeDataBySlot(saved.Slot, building.Entity, out var slotRecipe) && recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe)
-            work.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, slotRecipe.ProduceTime, saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
+            workshop.SetActiveRecipe(new ActiveRecipeData(recipe, saved.ProduceCount, slotRecipe.ProduceTime, saved.Slot) { CurrentProduceCount = saved.CurrentProduceCount });
         else
             SavedRecipes.Remove(building.Guid);
     }

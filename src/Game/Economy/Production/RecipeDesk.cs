@@ -14,6 +14,9 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
 {
     private const string AdPlacement = "ad_rewarded_time_skip_recipes";
 
+    /// <summary>Time between two updates of the popup, in frames of 1/30 second.</summary>
+    private const int PopupInterval = 15;
+
     private GameConfig _config = null!;
     private Clock _clock = null!;
     private IProductionCurrencyExecuteSystem _production = null!;
@@ -45,7 +48,7 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
     protected override void OnUpdate()
     {
         speedUp.Object.IsActive = zone.IsActive && Recipe is not null && _config.GetAdConfigData().SkipRecipesEnabled && _production.CanProduce(_building.Entity, checkResourceConverter: false);
-        if (_clock.Every(Clock.StepsPerSecond / 4) && _popup.IsActive(_popupProduct))
+        if (_clock.Every(PopupInterval) && _popup.IsActive(_popupProduct))
             UpdatePopup();
     }
 
@@ -73,7 +76,7 @@ public sealed class RecipeDesk(TriggerZone zone, Button speedUp) : Component
             _popup.Close();
     }
 
-    /// <summary>Produces at once what would have been made in this time. The rest of the time counts for the next run.</summary>
+    /// <summary>Produces at once what would have been made in this time. The rest of the time counts for the next run, even if that belongs to another recipe.</summary>
     private void Skip(int seconds)
     {
         if (Recipe is not { } recipe)

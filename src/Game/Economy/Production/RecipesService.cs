@@ -12,10 +12,10 @@ public interface IRecipesService
 
     RecipeData? GetRecipeDataById(string recipeId);
 
-    /// <returns>False while the slot is locked.</returns>
+    /// <returns>False when the slot is locked or offers nothing at this level.</returns>
     bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data);
 
-    /// <summary>Returns the products that the building can make now, in the order of its slots. The list is valid until the next call.</summary>
+    /// <summary>Returns the ids of the products that the building offers, in the order of its slots. The list is valid until the next call.</summary>
     IReadOnlyList<string> GetAllOutResFromAvailable(GameEntity entity);
 }
 

@@ -94,6 +94,7 @@ public sealed class UiCurrencyRecipesViewHandler(
         View.collectionUiCurrencyRecipesItem.Clear();
         foreach (var input in recipe.InResources)
             View.collectionUiCurrencyRecipesItem.AddItem().icon.Picture = input.Currency!.icon;
+        // Forgets the number that was chosen for the previous recipe.
         View.slider.Max = 1;
         UpdateSlider();
     }
@@ -138,7 +139,7 @@ public sealed class UiCurrencyRecipesViewHandler(
 
     private void Craft()
     {
-        if (_entity?.ResourceRecipes.Data is not { ActiveRecipe: null } work || _recipe is not { OutResources: { } product } recipe || _slotRecipe is not { } slotRecipe)
+        if (_entity?.ResourceRecipes.Data is not { ActiveRecipe: null } workshop || _recipe is not { OutResources: { } product } recipe || _slotRecipe is not { } slotRecipe)
             return;
         int runs = Math.Min(CountRuns(), (int)View.slider.Value);
         if (runs <= 0)
@@ -147,7 +148,7 @@ public sealed class UiCurrencyRecipesViewHandler(
         purse.SpendCurrencies([.. recipe.InResources.Select(input => new CurrencyAmount(input.Currency, input.Amount * runs))]);
         if (!StartedRecipes.Contains(slotRecipe.RecipeBld))
             StartedRecipes.Add(slotRecipe.RecipeBld);
-        work.SetActiveRecipe(new ActiveRecipeData(recipe, product.Amount * runs, slotRecipe.ProduceTime, _lastIndex + 1));
+        workshop.SetActiveRecipe(new ActiveRecipeData(recipe, product.Amount * runs, slotRecipe.ProduceTime, _lastIndex + 1));
         _onStartCraft.OnNext(slotRecipe.RecipeBld);
     }
 }
@@ -168,7 +169,7 @@ public sealed class UiCurrencyRecipesView : UiWindowView
 }
 
 /// <summary>The tab of one recipe.</summary>
-/// <param name="products">Product of one run, once for each state of the tab.</param>
+/// <param name="products">Show the product of one run: one while the tab is open, the other while it is closed.</param>
 public sealed record UiRecipeSlot(ToggleState toggle, AttentionState attention, IReadOnlyList<UiCurrencyViewBase> products)
 {
     /// <summary>Shows the product. A single unit is shown without a number.</summary>

@@ -18,7 +18,7 @@ namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
 /// Helps the player while the hero is near a zone that takes a price. Shows the way to the market for a good of the price that can't
-/// be gathered or made here, and offers some of a missing currency for an advert, a ticket or gems. Of several zones nearby, only the
+/// be gathered or made here, and offers a missing currency for an advert, a ticket or gems. Of several zones nearby, only the
 /// nearest offers something.
 /// </summary>
 public sealed class MissingResourceHints(

@@ -35,7 +35,7 @@ public interface IResourceTargetProvider
     /// <summary>Returns the place where the hero picks up the product of a building.</summary>
     SceneObject? GetTargetPointIndicatorForProductionCurrencyBuilding(GameEntity entity);
 
-    /// <summary>Returns the place where he delivers goods to a building, or null when it accepts none.</summary>
+    /// <summary>Returns the place where the hero delivers, pays or sells goods at a building, or null when it accepts none.</summary>
     SceneObject? GetSpendPoint(GameEntity entity);
 
     /// <summary>
@@ -60,7 +60,7 @@ public sealed class ResourceTargetProvider(
     /// Buildings on the current path of the search, which must not lead to them again: tables from a remote source may define two
     /// goods that are made from each other, and the search would then never end.
     /// </summary>
-    private readonly HashSet<GameEntity> _searched = [];
+    private readonly HashSet<GameEntity> _path = [];
 
     private Vector3 HeroPosition => characters.PlayerMain?.Transform.Position ?? default;
 
@@ -146,7 +146,7 @@ public sealed class ResourceTargetProvider(
 
     public SceneObject? GetFirstStep(GameEntity maker)
     {
-        if (!_searched.Add(maker))
+        if (!_path.Add(maker))
             return null;
         try
         {
@@ -155,7 +155,7 @@ public sealed class ResourceTargetProvider(
         }
         finally
         {
-            _searched.Remove(maker);
+            _path.Remove(maker);
         }
     }
 

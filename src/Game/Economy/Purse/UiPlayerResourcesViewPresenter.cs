@@ -213,6 +213,6 @@ public sealed class UiResourceItemView : UiView
     public bool IsImportant { get; set; }
 }
 
-/// <summary>A row of counters.</summary>
+/// <summary>A group of counters.</summary>
 public sealed class CollectionResourceItem(SceneObject collectionRoot, Template<UiResourceItemView> collectionPrefab)
     : UiCollection<UiResourceItemView>(collectionRoot, collectionPrefab);

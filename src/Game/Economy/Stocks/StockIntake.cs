@@ -32,7 +32,7 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
 
     public IReadOnlyList<string> Goods => goods;
 
-    /// <summary>Where all goods land, in quick succession. When null, they land piece by piece round the centre of the zone.</summary>
+    /// <summary>Where all goods land. When null, they land in the zone, and payments take longer.</summary>
     public SceneObject? Stand { get; init; }
 
     /// <summary>

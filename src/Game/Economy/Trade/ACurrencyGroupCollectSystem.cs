@@ -10,9 +10,9 @@ using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>Restores and saves the stocks of buildings that sell goods, opens their zones, and shows the hero what is in stock.</summary>
-public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameContext context, ICurrencyController purse, SignalBus signals)
-    : BuildingRoleSystem<TMarket, TComponent>(context), ISetLoadedData where TMarket : CurrencyGroupBuilding where TComponent : DataComponent<TMarket>
+/// <summary>Restores and saves the stocks of buildings that sell goods, opens their zones, and shows what is in stock.</summary>
+public abstract class ACurrencyGroupCollectSystem<TStall, TComponent>(GameContext context, ICurrencyController purse, SignalBus signals)
+    : BuildingRoleSystem<TStall, TComponent>(context), ISetLoadedData where TStall : CurrencyGroupBuilding where TComponent : DataComponent<TStall>
 {
     private LevelVo _save = new();
 
@@ -20,49 +20,49 @@ public abstract class ACurrencyGroupCollectSystem<TMarket, TComponent>(GameConte
 
     public void SetLoadedData(GameDataVo data, bool useDefaultData) => _save = data.LevelVo;
 
-    protected override void SetUp(BuildingView building, TMarket market)
+    protected override void SetUp(BuildingView building, TStall stall)
     {
-        var rest = market.Stock.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
-        market.OnChange.Subscribe(_ => Save(building, market)).TiedTo(market);
-        building.OnLevelChange.Subscribe(_ => Open(market)).TiedTo(market);
-        market.PlayerActivateTriggerZone.OnActivate.Subscribe(_ => ShowGoods(market)).TiedTo(market);
-        market.PlayerActivateTriggerZone.OnDeactivate.Subscribe(_ => market.UiBuildingMarketCapacityView.AnimationHide()).TiedTo(market);
-        market.UiBuildingMarketCapacityView.Hide();
-        Open(market);
+        var rest = stall.Stock.Restore(Saved.GetValueOrDefault(building.Guid) ?? []);
+        stall.OnChange.Subscribe(_ => SaveAndShow(building, stall)).TiedTo(stall);
+        building.OnLevelChange.Subscribe(_ => Open(stall)).TiedTo(stall);
+        stall.PlayerActivateTriggerZone.OnActivate.Subscribe(_ => ShowGoods(stall)).TiedTo(stall);
+        stall.PlayerActivateTriggerZone.OnDeactivate.Subscribe(_ => stall.UiBuildingMarketCapacityView.AnimationHide()).TiedTo(stall);
+        stall.UiBuildingMarketCapacityView.Hide();
+        Open(stall);
         if (rest.Count == 0)
             return;
-        Save(building, market);
+        SaveAndShow(building, stall);
         purse.TakeBack(rest);
     }
 
     /// <summary>Shows the zones and signs of a building once it is built.</summary>
-    private void Open(CurrencyGroupBuilding market)
+    private void Open(CurrencyGroupBuilding stall)
     {
-        foreach (var zone in market.Zones)
-            zone.ShowSimple(market.Level > 0);
-        ShowGoods(market);
+        foreach (var zone in stall.Zones)
+            zone.ShowSimple(stall.Level > 0);
+        ShowGoods(stall);
     }
 
-    private void Save(BuildingView building, CurrencyGroupBuilding market)
+    private void SaveAndShow(BuildingView building, CurrencyGroupBuilding stall)
     {
         if (!Saved.TryGetValue(building.Guid, out var saved))
             Saved.Add(building.Guid, saved = []);
-        market.Save(saved);
+        stall.Save(saved);
         signals.Fire(new SignalSaveGame());
-        UpdateSigns(market);
+        UpdateSigns(stall);
     }
 
-    private void ShowGoods(CurrencyGroupBuilding market)
+    private void ShowGoods(CurrencyGroupBuilding stall)
     {
-        market.UiBuildingMarketCapacityView.DrawNextLevel(market.GetGoodsForNextLevel().Where(good => purse.HasCurrency(good.Id)));
-        UpdateSigns(market);
+        stall.UiBuildingMarketCapacityView.DrawNextLevel(stall.GetGoodsForNextLevel().Where(good => purse.HasCurrency(good.Id)));
+        UpdateSigns(stall);
     }
 
-    private static void UpdateSigns(CurrencyGroupBuilding market)
+    private static void UpdateSigns(CurrencyGroupBuilding stall)
     {
-        market.IconStand.IsActive = market.Level > 0 && market.Stock.Total == 0;
-        if (market.PlayerActivateTriggerZone.IsActive)
-            market.UiBuildingMarketCapacityView.Draw(market.Goods, market.Stock);
+        stall.IconStand.IsActive = stall.Level > 0 && stall.Stock.Total == 0;
+        if (stall.PlayerActivateTriggerZone.IsActive)
+            stall.UiBuildingMarketCapacityView.Draw(stall.Goods, stall.Stock);
     }
 }
 

@@ -27,18 +27,18 @@ public sealed record OcTradeTentLevelData(CharacterFormation CharacterFormation,
 /// <summary>Finds queues. Among equals, the first is chosen.</summary>
 public static class CharacterFormationProviderExtensions
 {
-    extension(ICharacterFormationProvider market)
+    extension(ICharacterFormationProvider stall)
     {
         /// <summary>Number of queues open at the building's level; 0 before it is built.</summary>
-        private int OpenQueues => Math.Min(market.Entity.BuildingView.BuildingView.Level, market.LevelData.Count);
+        private int OpenQueues => Math.Min(stall.Entity.BuildingView.BuildingView.Level, stall.LevelData.Count);
 
         /// <summary>Returns the shortest open queue.</summary>
         public CharacterFormation? GetCharacterFormationByMinOrder()
         {
             CharacterFormation? shortest = null;
-            for (int i = 0; i < market.OpenQueues; i++)
+            for (int i = 0; i < stall.OpenQueues; i++)
             {
-                var queue = market.LevelData[i].CharacterFormation;
+                var queue = stall.LevelData[i].CharacterFormation;
                 if (shortest is null || queue.Characters.Count < shortest.Characters.Count)
                     shortest = queue;
             }
@@ -47,9 +47,9 @@ public static class CharacterFormationProviderExtensions
 
         public CharacterFormation? FindQueueWithoutSeller()
         {
-            for (int i = 0; i < market.OpenQueues; i++)
+            for (int i = 0; i < stall.OpenQueues; i++)
             {
-                if (market.LevelData[i].CharacterFormation is { Seller: null } queue)
+                if (stall.LevelData[i].CharacterFormation is { Seller: null } queue)
                     return queue;
             }
             return null;
@@ -57,26 +57,26 @@ public static class CharacterFormationProviderExtensions
 
         public OcTradeTentLevelData GetDataByCharacterFormation(CharacterFormation queue)
         {
-            for (int i = 0; i < market.LevelData.Count; i++)
+            for (int i = 0; i < stall.LevelData.Count; i++)
             {
-                if (market.LevelData[i].CharacterFormation == queue)
-                    return market.LevelData[i];
+                if (stall.LevelData[i].CharacterFormation == queue)
+                    return stall.LevelData[i];
             }
             throw new ArgumentException("The queue belongs to another building", nameof(queue));
         }
     }
 
-    extension<T>(IReadOnlyList<T> markets) where T : class, ICharacterFormationProvider
+    extension<T>(IReadOnlyList<T> stalls) where T : class, ICharacterFormationProvider
     {
         /// <summary>Returns the building with the shortest queue, or null when none has a free place.</summary>
         public T? FindWithShortestQueue()
         {
             var (best, shortest) = (default(T), int.MaxValue);
-            for (int i = 0; i < markets.Count; i++)
+            for (int i = 0; i < stalls.Count; i++)
             {
-                var market = markets[i];
-                if (market.GetCharacterFormationByMinOrder() is { } queue && queue.GetFreeItem(market.MaximumQueueSize) is not null && queue.Characters.Count < shortest)
-                    (best, shortest) = (market, queue.Characters.Count);
+                var stall = stalls[i];
+                if (stall.GetCharacterFormationByMinOrder() is { } queue && queue.GetFreeItem(stall.MaximumQueueSize) is not null && queue.Characters.Count < shortest)
+                    (best, shortest) = (stall, queue.Characters.Count);
             }
             return best;
         }

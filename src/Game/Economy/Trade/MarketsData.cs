@@ -53,17 +53,17 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
         {
             TradeTentResourceLevelData?[] goods =
             [
-                Good(0, row.Currency1, row.MaxCapacity1, row.MinOrder1, row.MaxOrder1, row.PayCurrency1, row.PayCurrencyAmount1),
-                Good(1, row.Currency2, row.MaxCapacity2, row.MinOrder2, row.MaxOrder2, row.PayCurrency2, row.PayCurrencyAmount2),
-                Good(2, row.Currency3, row.MaxCapacity3, row.MinOrder3, row.MaxOrder3, row.PayCurrency3, row.PayCurrencyAmount3),
-                Good(3, row.Currency4, row.MaxCapacity4, row.MinOrder4, row.MaxOrder4, row.PayCurrency4, row.PayCurrencyAmount4),
+                ReadGood(0, row.Currency1, row.MaxCapacity1, row.MinOrder1, row.MaxOrder1, row.PayCurrency1, row.PayCurrencyAmount1),
+                ReadGood(1, row.Currency2, row.MaxCapacity2, row.MinOrder2, row.MaxOrder2, row.PayCurrency2, row.PayCurrencyAmount2),
+                ReadGood(2, row.Currency3, row.MaxCapacity3, row.MinOrder3, row.MaxOrder3, row.PayCurrency3, row.PayCurrencyAmount3),
+                ReadGood(3, row.Currency4, row.MaxCapacity4, row.MinOrder4, row.MaxOrder4, row.PayCurrency4, row.PayCurrencyAmount4),
             ];
             _tents.Add(new TradeTentLevelData(row.BuildingID, row.BuildLV, [.. goods.OfType<TradeTentResourceLevelData>()],
                 row.ServiceSpeedPlayer, row.ServiceSpeedBot, row.MaxQueue));
         }
     }
 
-    private TradeTentResourceLevelData? Good(int group, string currency, int capacity, int min, int max, string payCurrency, int price)
+    private TradeTentResourceLevelData? ReadGood(int group, string currency, int capacity, int min, int max, string payCurrency, int price)
         => config.GetCurrencyData(currency) is { } good && config.DeserializeCurrencyAmount(payCurrency, price) is { } pay
             ? new TradeTentResourceLevelData(good, capacity, (min, max), pay, group)
             : null;
