@@ -8,7 +8,7 @@ namespace Keepshore.Game.Ecs;
 /// <summary>Runs the entity systems.</summary>
 public interface IBootstrap : IInitializable, IDisposable
 {
-    /// <summary>Pauses all systems. Changes made meanwhile are processed together afterwards.</summary>
+    /// <summary>Pauses or continues all systems. Changes made during a pause are processed together afterwards.</summary>
     void Pause(bool paused);
 
     /// <summary>Restarts the systems with empty contexts.</summary>

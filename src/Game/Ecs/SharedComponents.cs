@@ -13,7 +13,7 @@ public sealed class TransformComponent : IEntityComponent
     public override string ToString() => $"Transform: {Value.Object.Name}";
 }
 
-/// <summary>Marks entities of the hero.</summary>
+/// <summary>Marks the entity of the hero.</summary>
 [Attribute(2), Game(58)]
 [Unique]
 public sealed class PlayerComponent : IEntityComponent

@@ -10,14 +10,14 @@ using R3;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>Reports when the hero stops in the zone of the building that upgrades him, and when he leaves it.</summary>
+/// <summary>Reports when the hero stops in the zone of the blacksmith, which opens the hero's window, and when he leaves it.</summary>
 public interface IBuildingCharacterUpgradeAddedReactiveSystem
 {
     Observable<GameEntity> OnActivateZone { get; }
 
     Observable<GameEntity> OnDeactivateZone { get; }
 
-    /// <summary>Holds back activations while something else is shown. If the hero still stands in the zone afterwards, the activation is reported then.</summary>
+    /// <summary>Holds back activations while something else is shown. If the hero stands in the zone at the end, an activation is reported then.</summary>
     void BlockActivateTriggerZone(bool value);
 }
 
@@ -59,13 +59,13 @@ public sealed class BuildingCharacterUpgradeAddedReactiveSystem(GameContext cont
 /// <summary>The building where the hero is upgraded.</summary>
 public sealed class OcCharacterUpgrade : Role<OcCharacterUpgrade, BuildingCharacterUpgradeComponent>
 {
-    /// <summary>All features that belong to the window of the building.</summary>
+    /// <summary>The features of the hero's window, one for each tab.</summary>
     public static readonly IReadOnlyList<EFeatureUnlockType> UpgradeCharacterFeatures =
         [EFeatureUnlockType.Customization, EFeatureUnlockType.CharUpgrades, EFeatureUnlockType.Equipment, EFeatureUnlockType.Tools, EFeatureUnlockType.Inventory];
 
     public required TriggerZone ActivateTriggerZone { get; init; }
 
-    /// <summary>The tab that its window opens with.</summary>
+    /// <summary>The tab with which the hero's window opens here.</summary>
     public EFeatureUnlockType FeatureType { get; init; } = EFeatureUnlockType.CharUpgrades;
 }
 

@@ -15,7 +15,7 @@ public interface IInventoryItemsProvider
 {
     Observable<Unit> OnSetLoadedData { get; }
 
-    /// <summary>Emits the guid of an item that was put on, taken off or upgraded, or of a worn one that was disassembled or removed.</summary>
+    /// <summary>Emits the guid of an item that was put on, taken off without a replacement or upgraded, or of a worn one that was disassembled or removed.</summary>
     Observable<string> OnEquipChange { get; }
 
     /// <summary>Emits the same guid after all subscribers of <see cref="OnEquipChange"/> were called.</summary>
@@ -86,8 +86,8 @@ public interface IInventoryItemsProvider
 
     InventoryItemDto? GetEquippedBySlot(string slot);
 
-    /// <summary>Returns the hero's own weapon in place of a default one: that of the item worn in its slot. Empty when there is none.</summary>
-    /// <param name="defaultId">The default weapon, whose id is also that of the item family.</param>
+    /// <summary>Returns the id of the weapon that replaces a default one: that of the item worn in the same slot. Empty when there is none.</summary>
+    /// <param name="defaultId">The id of the default weapon, which is also the name of its family of items.</param>
     string GetActualWeaponId(string defaultId);
 
     string? GetEquippedWeaponId();
@@ -132,7 +132,7 @@ public interface IInventoryItemsProvider
     /// <summary>Returns the items of a list that can be merged with another one in it.</summary>
     IReadOnlyList<InventoryItemDto> GetMergeItems(IReadOnlyList<InventoryItemDto> inventoryItemDtos);
 
-    /// <summary>Returns how many items of a list have the same result when they are merged.</summary>
+    /// <summary>Returns how many items of a list have this result when they are merged.</summary>
     int GetCountByMergeResult(IReadOnlyList<InventoryItemDto> inventoryItemDtos, string mergeResult);
 
     /// <summary>Whether an item can be merged with another one, which has this row of the table.</summary>
@@ -171,6 +171,6 @@ public interface IInventoryItemsProvider
     /// <summary>Returns the factor by which all worn gear multiplies a stat; 1 when there is no bonus.</summary>
     float GetInventoryItemsStatModifier(string statType);
 
-    /// <summary>Returns the rarity's colour of the last item in a family that adds this bonus, or the default colour.</summary>
+    /// <summary>Returns the colour for the rarity of the last item in a family that has this bonus, or the default colour.</summary>
     Colour GetStatColor(Colour defaultColor, string itemType, string statData);
 }

@@ -36,7 +36,7 @@ public class UiInventoryCellSlot : UiView
 
     public void Construct(GameConfig config, ILocalizationProvider words, Log log) => (_config, _words, _log) = (config, words, log);
 
-    /// <param name="number">The amount as text.</param>
+    /// <param name="number">The amount or level as text; empty to show neither.</param>
     public void ShowItem(string id, string number)
     {
         var item = _config.GetItemsTableData().Catalogue.Row(id);
@@ -58,7 +58,7 @@ public class UiInventoryCellSlot : UiView
     }
 }
 
-/// <summary>An item that the player can choose from a list, with its badges.</summary>
+/// <summary>An item that the player can choose, with its badges.</summary>
 public sealed class UiInventoryCell : UiInventoryCellSlot
 {
     public required Button buttonSelect { get; init; }
@@ -69,13 +69,13 @@ public sealed class UiInventoryCell : UiInventoryCellSlot
     /// <summary>Shown when the item can't be merged with the chosen one.</summary>
     public required SceneObject mergeUnable { get; init; }
 
-    /// <summary>Shown when the item can't be merged into a better one.</summary>
+    /// <summary>Shown if the item can't be merged into a better one, until the first item is chosen.</summary>
     public required SceneObject maxStateRoot { get; init; }
 
     public required AttentionState attentionState { get; init; }
 }
 
-/// <summary>A place in a list that stays empty until its content appears.</summary>
+/// <summary>A place in a list, which keeps its size while its content is hidden.</summary>
 public abstract class SlotView : UiView
 {
     /// <summary>Plays a short effect when the content appears.</summary>

@@ -3,11 +3,13 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory;
 
-/// <summary>Gives rewards to the player. Given items and skins are also added to a list, from which they are shown to him.</summary>
+/// <summary>Gives rewards to the player.</summary>
 public interface IRewardController
 {
+    /// <param name="rewards">Gets the given items too, so that the caller can show them.</param>
     void ApplyRewardItems(List<ItemAmount> items, RewardsListItem rewards);
 
+    /// <param name="rewards">Gets the given skins too, so that the caller can show them.</param>
     void ApplyRewardSkins(List<ItemAmount> skins, RewardsListItem rewards);
 
     void ApplyRewardCurrencies(List<CurrencyAmount> currencyAmounts);

@@ -67,7 +67,7 @@ public sealed class ContextsTests
     }
 
     [Fact]
-    public void ListenersOfOffersAreNotifiedInOrder()
+    public void ListenersOfOffersAreNotifiedOncePerUpdate()
     {
         var calls = new List<string>();
         var events = new OfferEventSystems(_contexts.Offer);

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Tests.Ecs;
 public sealed class EntityViewTests : IDisposable
 {
     private readonly List<string> _calls = [];
-    private readonly List<string> _errors = [];
+    private readonly List<string> _logged = [];
     private readonly EcsWorld _world;
 
     public EntityViewTests()
@@ -29,7 +29,7 @@ public sealed class EntityViewTests : IDisposable
             bind.Single<ViewsAddedReactiveSystem>();
             bind.Single<WorldObjectInitializeSystem>();
         });
-        _world.Loop.Log.Entries.Subscribe(entry => _errors.Add(entry.Text));
+        _world.Loop.Log.Entries.Subscribe(entry => _logged.Add(entry.Text));
     }
 
     [Fact]
@@ -90,7 +90,7 @@ public sealed class EntityViewTests : IDisposable
     }
 
     [Fact]
-    public void AnAuthoredComponentIsNeverReused()
+    public void AComponentFilledInWithItsObjectIsNeverReused()
     {
         var zone = new OcDynamicCameraZone { component = { TriggerZone = new TriggerZone() } };
         var entity = _world.Game.CreateEntity();
@@ -110,11 +110,11 @@ public sealed class EntityViewTests : IDisposable
         destroyed.IsDestroyed = true;
         _world.Step();
         Assert.Equal(["a of 0", "b of 0"], _calls);
-        Assert.Equal(["[ViewsAddedReactiveSystem] No view factory: UiView"], _errors);
+        Assert.Equal(["[ViewsAddedReactiveSystem] No view factory: UiView"], _logged);
 
-        _errors.Clear();
+        _logged.Clear();
         _world.Services.Get<IEntityViewHandler>(typeof(Sign)).Initialize(_world.Contexts.Offer.CreateEntity(), new Sign("d"));
-        Assert.Equal(["[IEntityViewHandler] Cannot cast 'OfferEntity' to 'GameEntity'"], _errors);
+        Assert.Equal(["[IEntityViewHandler] Cannot cast 'OfferEntity' to 'GameEntity'"], _logged);
     }
 
     public void Dispose() => _world.Dispose();

@@ -47,14 +47,14 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void TheHerosWindowOpensInItsZoneOnlyAfterItsPresentation()
+    public void TheBlacksmithsZoneOpensTheHerosWindowOnlyAfterTheNews()
     {
         _game.ClosesPages = false;
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         var zone = _game.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()!.BuildingCharacterUpgrade.Data.ActivateTriggerZone;
         _game.WalkTo(zone.Transform.Position);
         var news = _game.Get<UiNewFeatureView>();
-        _game.StepUntil(news.IsShow, "the presentation");
+        _game.StepUntil(news.IsShow, "the news");
         Assert.Equal((false, false), (Window.IsShow(), _game.Get<UiInventoryButtonView>().button.IsLive));
         _game.Wait(.6f);
         _game.Press(news.buttonClose);
@@ -214,7 +214,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void ChangingTheSkinInTheZoneKeepsTheOpenTab()
+    public void ChangingTheSkinInTheBlacksmithsZoneKeepsTheOpenTab()
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.Building("BuildingHouse1").LevelUp(3);

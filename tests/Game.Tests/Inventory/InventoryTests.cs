@@ -115,8 +115,8 @@ public sealed class InventoryTests : IDisposable
         Gear.Disassemble(sword.Guid!);
         Assert.Equal((1, 1000, 14 + 3), (sword.Level, _game.GetAmount("RegularCoins"), Hero.DamageCharacters));
         _game.Set(("RegularCoins", 79));
-        Assert.False(Gear.CanUpgrade(sword.Guid!, out bool hasLevel, out bool hasPrice));
-        Assert.Equal((true, false), (hasLevel, hasPrice));
+        Assert.False(Gear.CanUpgrade(sword.Guid!, out bool isBelowMaxLevel, out bool canPay));
+        Assert.Equal((true, false), (isBelowMaxLevel, canPay));
     }
 
     [Fact]

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
 
-/// <summary>The hero deals 25 damage to resource objects, 4 more with the simplest tool, and 9 more after the first level of its lesson.</summary>
+/// <summary>Lessons of the hero, and upgrades of soldiers. The hero deals 25 damage to resource objects, 4 more with the simplest tool, and 9 more after the first level of its lesson.</summary>
 public sealed class LessonTests : IDisposable
 {
     private const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
@@ -56,7 +56,7 @@ public sealed class LessonTests : IDisposable
     [InlineData(EUpgradeSequenceApplyType.Add, 12, 15, 15)]
     [InlineData(EUpgradeSequenceApplyType.Multiply, 20, 50, 50)]
     [InlineData(EUpgradeSequenceApplyType.Replace, 2, 5, 5)]
-    public void EachLevelIsAppliedToTheKindsOwnValue(EUpgradeSequenceApplyType applyType, float first, float second, float beyond)
+    public void EachLevelIsAppliedToTheCharactersOwnValue(EUpgradeSequenceApplyType applyType, float first, float second, float beyond)
     {
         var lesson = new UpgradeSequence("t", EUpgradeSequenceType.Damage) { ApplyType = applyType };
         lesson.Sequence.AddRange([new UpgradeSequenceItem(2, []), new UpgradeSequenceItem(5, [])]);
@@ -78,7 +78,7 @@ public sealed class LessonTests : IDisposable
         Upgrades.StartTimer(Hero, Axe);
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out double left, out int total, out _));
         Assert.Equal(20, left);
-        // A lesson that would start in the future starts again.
+        // The clock was set back to before the start, so the lesson starts again.
         _game.Get<Clock>().SkipDate(TimeSpan.FromDays(-1));
         Assert.True(Upgrades.HasActiveTimer(Hero, Axe, out left, out total, out _));
         Assert.Equal(20, left);

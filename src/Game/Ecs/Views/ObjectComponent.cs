@@ -21,7 +21,7 @@ public abstract class ObjectComponent : Component, IObjectComponent
         Init();
     }
 
-    /// <summary>Called once the entity is known. Most overrides add the component to which the systems react.</summary>
+    /// <summary>Called once the entity is known.</summary>
     protected virtual void Init()
     {
     }

@@ -274,7 +274,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     }
 }
 
-/// <summary>The hero's saved level in one lesson, and the timer of the next one.</summary>
+/// <summary>The hero's saved level in one lesson, and the timer of its next level.</summary>
 public sealed class UpgradeSequenceDto : IToJsonWithOutObject
 {
     public EUpgradeSequenceType Type;

@@ -5,7 +5,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Game.Inventory.Lessons;
 
-/// <summary>The table of the lessons' levels.</summary>
+/// <summary>The table of the lessons' levels, except those of speed and load, which are part of their definitions.</summary>
 public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContainerBase
 {
     private static readonly (EUpgradeSequenceType Type, Func<UpgradeSequenceScheme, Level> Read)[] Lessons =
@@ -53,8 +53,8 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
             IReadOnlyList<CurrencyAmount> prices = config.DeserializeCurrencyAmount(level.Currency2, level.Price2) is { } second ? [price, second] : [price];
             lesson.Sequence.Add(new UpgradeSequenceItem(level.Value, prices, level.RequiredPlayerLevel, level.Time));
         }
-        if (TableData.Find(row => row.UpgradeSequenceUnlock == lesson.Type.ToString()) is { } gate)
-            lesson.AddRequiredBuildingData(gate.ReqBuilding, gate.ReqBuildingLv);
+        if (TableData.Find(row => row.UpgradeSequenceUnlock == lesson.Type.ToString()) is { } unlock)
+            lesson.AddRequiredBuildingData(unlock.ReqBuilding, unlock.ReqBuildingLv);
     }
 
     private readonly record struct Level(float Value, string Currency, int Price, string Currency2, int Price2, int RequiredPlayerLevel, int Time);

@@ -17,7 +17,7 @@ public interface ICharacterTab
     /// <summary>The feature that unlocks the tab.</summary>
     EFeatureUnlockType Feature { get; }
 
-    /// <summary>Emits after the tab has refreshed its own content. The badges and the hero's stats may have changed too.</summary>
+    /// <summary>Emits when the window has to refresh the hero's stats and the badges of all tabs.</summary>
     Observable<Unit> OnUpdate { get; }
 
     void Initialize(UiCharacterTabView view);

@@ -38,7 +38,7 @@ public sealed class GearTab(
         ShowBadges();
     }
 
-    /// <summary>Computed only after a change, because the badges are updated every second.</summary>
+    /// <summary>Computed only after a change, because the button of the hero's window asks every second.</summary>
     public override EAttentionState GetAttention() => _attention ??= FindAttention();
 
     protected override void Initialize()
@@ -113,6 +113,6 @@ public sealed class SlotEquippedView : UiView
 
     public required UiInventoryCell uiInventoryCell { get; init; }
 
-    /// <summary>Shown when the slot is empty and an item for it exists.</summary>
+    /// <summary>Shown when the slot is empty and the player has an item for it.</summary>
     public required AttentionState attentionState { get; init; }
 }

@@ -23,7 +23,7 @@ public interface IUiCharacterItemMergeViewPresenter
 public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider inventory, IUiCharItemReceivedInfoViewPresenter receivedWindow, Claims claims, TweenSystem tweens)
     : UiPresenter<UiCharacterItemMergeView>, IUiCharacterItemMergeViewPresenter
 {
-    private const float FusionTime = .45f;
+    private const float ShrinkTime = .45f, PunchTime = .45f;
 
     private IReadOnlyCollection<string> _gearSlots = [];
     private Action? _closeAction;
@@ -43,7 +43,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     {
         (_gearSlots, _closeAction) = (slots, closeAction);
         View.OpenInFront(this);
-        Reopen();
+        ListItems();
     }
 
     private void Close()
@@ -60,7 +60,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     private ItemsScheme? ResultOf(string id) => inventory.GetItemData(inventory.GetItemData(id)?.MergeResult);
 
     /// <summary>Shows the current items with nothing chosen.</summary>
-    private void Reopen()
+    private void ListItems()
     {
         View.CanvasGroup.IsInteractable = true;
         foreach (var slot in View.slots)
@@ -133,7 +133,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         {
             // Nothing can be chosen or closed until the player has closed the window with the result.
             View.CanvasGroup.IsInteractable = false;
-            PlayFusion(() => receivedWindow.OpenShowMerge(guid, Reopen));
+            PlayFusion(() => receivedWindow.OpenShowMerge(guid, ListItems));
         });
     }
 
@@ -142,8 +142,8 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     {
         var fusion = tweens.Sequence().InRealTime().TiedTo(View);
         foreach (var slot in View.slots.Where(static slot => !slot.IsEmptySlot()))
-            fusion.Append(tweens.Scale(slot.cell, .01f, FusionTime / View.slots.Count).Then(slot.Clear));
-        fusion.Append(tweens.Punch(View.slotResult, .3f, FusionTime)).Then(complete);
+            fusion.Append(tweens.Scale(slot.cell, .01f, ShrinkTime / View.slots.Count).Then(slot.Clear));
+        fusion.Append(tweens.Punch(View.slotResult, .3f, PunchTime)).Then(complete);
     }
 }
 

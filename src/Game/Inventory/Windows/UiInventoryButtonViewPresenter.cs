@@ -15,7 +15,7 @@ using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 
-/// <summary>The button at home that opens the hero's window. It appears with the first unlocked feature of the window, and presents each new one.</summary>
+/// <summary>The button at home that opens the hero's window. It appears with the first unlocked feature of the window.</summary>
 public sealed class UiInventoryButtonViewPresenter(
     ISceneController scenes, IFeatureUnlockController features, FeatureNews news, UiCharacterUpgradeViewPresenter window, IUiIndicatorService backlights,
     TweenSystem tweens, Clock clock) : UiPresenter<UiInventoryButtonView>

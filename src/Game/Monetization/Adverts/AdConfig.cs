@@ -54,6 +54,8 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
 
     [SettingKey("rw_cart_cooldown")] public int RwCartCooldown;
     [SettingKey("rw_cart_reward_multiplier")] public float RwCartRewardMultiplier;
+
+    /// <summary>The name of an <see cref="Rewarded.ERwUiType"/>.</summary>
     [SettingKey("rw_cart_ui")] public string RwCartUi = "";
 
     /// <summary>Time that the hero has to stand in a zone to claim what it offers.</summary>
@@ -75,14 +77,15 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Factor for the currencies in the calendar and in the chests of the daily goals.</summary>
     [SettingKey("rw_dailyRewards_reward_multiplier")] public float RwDailyRewardsRewardMultiplier;
 
-    /// <summary>Unused: all levels of a barracks are offered in the same way. Kept because remote tables may contain it.</summary>
+    /// <summary>Unused, but kept because remote tables may contain it.</summary>
     [SettingKey("unitupgrade_rw_level_max")] public int UnitUpgradeRwLevelMax;
 
+    /// <summary>Whether the window of a building offers coins instead of a free level.</summary>
     [SettingKey("rw_unitupgrade_show_currency")] public bool RwUnitUpgradeShowCurrency;
 
     [SettingKey("rw_context_get_offer_enabled")] public bool RwContextGetOfferEnabled;
 
-    /// <summary>Price in gems of the amount that one advert gives.</summary>
+    /// <summary>Price in gems of the amount that one advert or ticket gives.</summary>
     [SettingKey("rw_context_get_offer_gem_ratio")] public int RwContextGetOfferGemRatio;
 
     [SettingKey("rw_context_get_offer_multiplier")] public float RwContextGetOfferMultiplier;
@@ -90,7 +93,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Currency that is offered only when nothing else is missing.</summary>
     [SettingKey("rw_context_get_offer_currency_skip")] public string RwContextGetOfferCurrencySkip = "";
 
-    /// <summary>Seconds skipped for one advert.</summary>
+    /// <summary>Seconds skipped for one advert or ticket.</summary>
     [SettingKey("skip_time_to_rw_ratio")] public int SkipTimeToRwRatio;
 
     /// <summary>Seconds skipped for one unit of the currency.</summary>

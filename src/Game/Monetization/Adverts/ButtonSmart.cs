@@ -34,6 +34,7 @@ public abstract class ButtonSmartBase : UiView
 
     public string triggerAnimationPress { get; init; } = ButtonAnimation.Press;
 
+    /// <summary>Hidden while the button waits for its action.</summary>
     public SceneObject[] objectsHideIfInactive { get; init; } = [];
 
     public bool HasActiveUpdateCountdown => _updateCountdownDisposable is not null;
@@ -108,7 +109,7 @@ public abstract class ButtonSmartBase : UiView
     }
 }
 
-/// <summary>A button whose action needs the store, which is always ready on this platform.</summary>
+/// <summary>A button whose action is always ready.</summary>
 public sealed class ButtonSmart : ButtonSmartBase;
 
 /// <summary>A button whose action needs an available advert.</summary>
