@@ -21,7 +21,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("ad_delay_interstitial_show")] public float ADDelayInterstitialShow = 1;
     [SettingKey("ad_delay_reward_show")] public float ADDelayRewardShow = 1;
 
-    /// <summary>Minimum time between an advert and one that follows the collection of goods.</summary>
+    /// <summary>Time without adverts after which an emptied pile requests a second interstitial.</summary>
     [SettingKey("ad_event_collect_delay_time")] public float AdEventCollectDelayTime = 60;
 
     /// <summary>Time without interstitials after a feature was unlocked; none when 0.</summary>
