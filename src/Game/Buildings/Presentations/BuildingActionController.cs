@@ -24,11 +24,11 @@ public sealed class BuildingActionController(
     PoolController pool,
     Lifetime lifetime) : IInitializable
 {
-    private bool _hasLevelStarted;
+    private bool _isLevelStart;
 
     public void Initialize()
     {
-        signals.GetStream<SignalLevelStart>().Subscribe(_ => _hasLevelStarted = true).TiedTo(lifetime);
+        signals.GetStream<SignalLevelStart>().Subscribe(_ => _isLevelStart = true).TiedTo(lifetime);
         buildings.OnBuildingBuildPrepare.Subscribe(Present).TiedTo(lifetime);
     }
 
@@ -36,7 +36,7 @@ public sealed class BuildingActionController(
     {
         var trigger = building.Entity.BuildTrigger.Data;
         // A building that was already paid for when the level was loaded is built without a presentation.
-        if (!_hasLevelStarted)
+        if (!_isLevelStart)
         {
             Build(building);
             return;

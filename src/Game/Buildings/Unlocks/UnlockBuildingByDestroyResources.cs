@@ -25,21 +25,21 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, 
     private readonly Group<GameEntity> _group
         = context.GetGroup(Matcher<GameEntity>.AllOf(GameMatcher.BuildingView, GameMatcher.UnlockBuildingByDestroyResources).AndNoneOf(GameMatcher.Destroyed));
 
-    private bool _needsCheck;
+    private bool _waitCheckUnlocked;
 
     public void Initialize()
     {
-        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(_ => _needsCheck = true).TiedTo(lifetime);
-        signals.GetStream<SignalBuildingActivate>().Subscribe(_ => _needsCheck = true).TiedTo(lifetime);
+        signals.GetStream<SignalCollectedResourceDestroyGuid>().Subscribe(_ => _waitCheckUnlocked = true).TiedTo(lifetime);
+        signals.GetStream<SignalBuildingActivate>().Subscribe(_ => _waitCheckUnlocked = true).TiedTo(lifetime);
     }
 
-    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _needsCheck = true;
+    public void SetLoadedData(GameDataVo data, bool useDefaultData) => _waitCheckUnlocked = true;
 
     public void LateUpdate()
     {
-        if (!_needsCheck)
+        if (!_waitCheckUnlocked)
             return;
-        _needsCheck = false;
+        _waitCheckUnlocked = false;
         foreach (var entity in _group)
         {
             var building = entity.BuildingView.BuildingView;

@@ -43,7 +43,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     {
         (_gearSlots, _closeAction) = (slots, closeAction);
         View.OpenInFront(this);
-        ListItems();
+        Reopen();
     }
 
     private void Close()
@@ -60,7 +60,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
     private ItemsScheme? ResultOf(string id) => inventory.GetItemData(inventory.GetItemData(id)?.MergeResult);
 
     /// <summary>Shows the current items with nothing chosen.</summary>
-    private void ListItems()
+    private void Reopen()
     {
         View.CanvasGroup.IsInteractable = true;
         foreach (var slot in View.slots)
@@ -133,7 +133,7 @@ public sealed class UiCharacterItemMergeViewPresenter(IInventoryItemsProvider in
         {
             // Nothing can be chosen or closed until the player has closed the window with the result.
             View.CanvasGroup.IsInteractable = false;
-            PlayFusion(() => receivedWindow.OpenShowMerge(guid, ListItems));
+            PlayFusion(() => receivedWindow.OpenShowMerge(guid, Reopen));
         });
     }
 
