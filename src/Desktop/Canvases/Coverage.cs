@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using SkiaSharp;
@@ -22,7 +23,7 @@ internal sealed class Coverage(Fonts fonts)
     private int _columns;
     private int _rows;
 
-    public IReadOnlyList<SKRectI> Areas => _areas;
+    public ReadOnlySpan<SKRectI> Areas => CollectionsMarshal.AsSpan(_areas);
 
     /// <summary>The smallest rectangle around all areas.</summary>
     public SKRectI Bounds { get; private set; }

@@ -6,15 +6,25 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>
-/// A painting on the screen. It is kept in a texture, which is very cheap to show. Only while it changes in consecutive frames is it
-/// drawn directly.
+/// A painting on the screen. It is kept in a texture, which is very cheap to show, also while it pulses or trembles. Only while it changes
+/// or really moves in consecutive frames is it drawn directly.
 /// </summary>
 internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDisposable
 {
+    /// <summary>Distance in pixels that a part of the texture may be moved away from where it was painted. Over larger ones it would look blurred.</summary>
+    private const float MaxShift = 8;
+
     private readonly Coverage _coverage = new(fonts);
     private SKPicture? _picture;
     private CanvasTexture? _texture;
     private Matrix3x2 _place;
+
+    /// <summary>The place for which the texture was painted.</summary>
+    private Matrix3x2 _paintedPlace;
+
+    /// <summary>Moves the texture from there to the present place.</summary>
+    private Matrix3x2 _shift;
+
     private (int Width, int Height) _window;
     private int _version;
     private bool _hasChanged;
@@ -27,8 +37,8 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
 
     public void Refresh(CanvasPainter painter, Painting painting, int width, int height)
     {
-        bool hadChanged = _hasChanged;
-        _hasChanged = _place != painting.Place || _window != (width, height);
+        bool hadChanged = _hasChanged, hasMoved = _place != painting.Place;
+        _hasChanged = _window != (width, height) || hasMoved && !TryShift(painting.Place);
         if (_picture is null || _version != painting.Version)
         {
             _picture?.Dispose();
@@ -37,7 +47,8 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
             _hasChanged = true;
         }
         (_place, _window) = (painting.Place, (width, height));
-        IsCached &= !_hasChanged;
+        // At rest, only the texture that was painted for this place is sharp.
+        IsCached &= !_hasChanged && (hasMoved || _paintedPlace == painting.Place);
         if (IsCached || _hasChanged && hadChanged)
             return;
         PaintTexture(painting, width, height);
@@ -60,7 +71,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
     /// <summary>Draws the texture. Call it only while the texture is up to date.</summary>
     public void Draw(float alpha)
     {
-        if (alpha <= 0 || _coverage.Areas.Count == 0)
+        if (alpha <= 0 || _coverage.Areas.IsEmpty)
             return;
         byte opacity = (byte)(alpha * 255 + .5f);
         Rlgl.SetTexture(_texture!.Id);
@@ -83,15 +94,30 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
         _texture?.Dispose();
     }
 
+    /// <summary>Moves the texture to a place that is close to the one for which it was painted. Returns false if it has to be painted again.</summary>
+    private bool TryShift(in Matrix3x2 place)
+    {
+        var bounds = _coverage.Bounds;
+        if (!IsCached || bounds.IsEmpty || !Matrix3x2.Invert(_paintedPlace, out var back))
+            return false;
+        _shift = back * place;
+        _texture!.Soften(withMipmaps: false);
+        return IsNear(bounds.Left, bounds.Top) && IsNear(bounds.Left, bounds.Bottom) && IsNear(bounds.Right, bounds.Top) && IsNear(bounds.Right, bounds.Bottom);
+
+        bool IsNear(float x, float y) => Vector2.Distance(Vector2.Transform(new Vector2(x, y), _shift), new Vector2(x, y)) <= MaxShift;
+    }
+
     private void Put(float x, float y)
     {
         Rlgl.TexCoord2f((x - _coverage.Bounds.Left) / _texture!.Width, (y - _coverage.Bounds.Top) / _texture.Height);
-        Rlgl.Vertex2f(x, y);
+        var corner = Vector2.Transform(new Vector2(x, y), _shift);
+        Rlgl.Vertex2f(corner.X, corner.Y);
     }
 
     private void PaintTexture(Painting painting, int width, int height)
     {
         _coverage.Find(painting, width, height);
+        (_paintedPlace, _shift) = (painting.Place, Matrix3x2.Identity);
         var bounds = _coverage.Bounds;
         if (bounds.IsEmpty)
             return;
