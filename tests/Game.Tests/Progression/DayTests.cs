@@ -27,7 +27,7 @@ public sealed class DayTests : IDisposable
     private long Gems => _game.GetAmount("Gem");
 
     [Fact]
-    public void ADayGivesOneGiftAndTheNextOneComesAtMidnight()
+    public void ADayGivesOneGiftEvenIfTheClockIsWrong()
     {
         var gift = Gift(1);
         Assert.True(Calendar.ApplyDailyReward(gift));

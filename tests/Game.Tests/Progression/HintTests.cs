@@ -55,7 +55,7 @@ public sealed class HintTests : IDisposable
     }
 
     [Fact]
-    public void TheHandDisappearsAfterAPressWithItsButtonOrAfterAWhile()
+    public void TheHandDisappearsWhenItIsPressedOrItsTargetIsHiddenOrItsTimeIsOver()
     {
         var (hand, view) = (_game.Get<IUiAccentHandViewPresenter>(), _game.Get<UiAccentHandView>());
         var button = _game.Get<UiSettingsOpenView>().buttonSettings;

@@ -137,7 +137,7 @@ public sealed class MissionKindTests : IDisposable
     [Fact]
     public void MissionsOnIslandsAreCompleted()
     {
-        // Indices in the story, which asks for a lesson during the battle, and only afterwards for an island.
+        // Indices of missions in the story. The one for a lesson is current during the battle; the one for an island only afterwards.
         const int Lesson = 7, Island = 13;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
@@ -169,7 +169,7 @@ public sealed class MissionKindTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);
-        _game.StepUntil(() => _game.Save.HasMissionActiveReward, "the island in the story");
+        _game.StepUntil(() => _game.Save.HasMissionActiveReward, "the reward for the island");
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);
         _game.Wait(1);
         Assert.False(_game.Save.HasMissionActiveReward);

@@ -33,7 +33,7 @@ public sealed class RewardTests : IDisposable
     }
 
     [Fact]
-    public void LootIsDrawnByChanceWeightAndNumber()
+    public void LootIsDrawnByWeightAndNumber()
     {
         Fill(
             new() { LootCollection = "Sure", LCItems = "Weighed", LootItemChance = 100, LCMin = 400, LCMax = 400, LootItem = "Weighed", LootItemID = "one", LootItemType = "Item", LIMin = 1, LIMax = 1, LootItemWeight = 1 },

@@ -64,10 +64,11 @@ public sealed class StoryTests : IDisposable
     }
 
     [Fact]
-    public void InvalidMissionsAreSkippedAndTheStoryEndsOnce()
+    public void MissionsWithNothingToDoAreSkippedAndTheStoryEndsOnce()
     {
         var ends = new List<int>();
         using var subscription = Missions.OnCurrentMissionComplete.Subscribe(mission => ends.Add(mission.MissionData.Number));
+        // Without an arrow, the player wouldn't know where to find the wood of the third mission.
         StartStory(
             new() { Number = 1, MissionType = "Unknown" },
             new() { Number = 2, MissionType = "BuildBuilding_X", ParamX = "Nowhere" },

@@ -52,7 +52,7 @@ public sealed class TutorialTests : IDisposable
     }
 
     [Fact]
-    public void StepsWaitForRequiredStepsAndContinueAfterARestart()
+    public void StepsWaitForRequiredStepsAndContinueFromTheSave()
     {
         _game.Arrive();
         var (sent, a) = (_game.RecordSignals<SignalAnalyticsCustomSend>(), new WaitingStep { stepName = "a" });
@@ -175,14 +175,14 @@ public sealed class TutorialTests : IDisposable
         service.ShowActive(false);
         var (early, late) = (Glow(), Glow());
         service.Register("Lesson", early);
-        var search = service.Active("Lesson");
+        var active = service.Active("Lesson");
         service.Register("Lesson", late);
         service.Register("Other", Glow());
         Assert.True(early.IsShow() && late.IsShow() && early.Glow.IsActive);
         service.ShowActive(false);
         Assert.Equal((false, true), (early.Glow.IsActive, early.HandRectTransform!.IsActive));
         service.ShowActive(true);
-        search.Dispose();
+        active.Dispose();
         Assert.False(early.IsShow() || late.IsShow());
 
         UiTutorialBacklightIndicatorView Glow()

@@ -6,15 +6,15 @@ namespace Keepshore.Game.Progression.Rewards;
 /// <summary>
 /// Limits for the currencies in free gifts, and for those that tickets, adverts and gems buy. The unit is a minute of work, which
 /// is worth one base amount of coins or goods in <see cref="Economy.Currencies.CurrenciesData"/> and grows with the player's
-/// level. Other tables say how many minutes a gift or an offer brings, and these limits reduce it. They don't apply to the larger
-/// rewards for new levels and islands, since each of those comes only once.
+/// level. Other tables say how many minutes a gift or an offer brings, and these limits reduce it. They don't apply to what a
+/// ticket or an advert adds to the reward for a new level or an island, since it can do so only once for each.
 /// </summary>
 public sealed class WorthData(GameConfig config) : DataContainerBase
 {
     [PageName("WorthData"), RemoteKey("worth_data")]
     public List<ConfigScheme> Settings = [];
 
-    /// <summary>Maximum value of a free gift, in minutes of work.</summary>
+    /// <summary>Maximum value of each currency in a free gift, in minutes of work.</summary>
     [SettingKey("gift_minutes")] public float GiftMinutes = 3;
 
     /// <summary>Maximum value of a ticket or an advert, in minutes of work.</summary>

@@ -37,8 +37,7 @@ public sealed class TsUnitUpgrade : PointingStep
 }
 
 /// <summary>
-/// Requires a number of soldiers. Also completes when the player starts a battle with fewer, since he then knows what they are
-/// for.
+/// Requires a number of soldiers. One is enough when the player starts a battle, since he then knows what they are for.
 /// </summary>
 public sealed class TsSquadPlayerActivate : PointingStep
 {
@@ -142,7 +141,7 @@ public sealed class TsAttackSquad : PointingStep
 }
 
 /// <summary>
-/// Ends the tutorial when the battle is won, and leads to the zone where the island is taken. It reacts to the victory even if
+/// Ends the tutorial when the battle is won, and leads to the zone where the island is captured. It reacts to the victory even if
 /// its turn hasn't come.
 /// </summary>
 public sealed class TsCompleteLevel : PointingStep
@@ -161,7 +160,7 @@ public sealed class TsCompleteLevel : PointingStep
 
     protected override void ActivateStep() => Complete();
 
-    /// <summary>Does nothing, since the arrow stays until the level ends.</summary>
+    /// <summary>Does nothing: the arrow stays until the zone disappears.</summary>
     protected override void CompleteStep()
     {
     }

@@ -20,7 +20,7 @@ public sealed class TsShowUiHelp : TutorialStep
     private CanvasSystem _system = null!;
     private UiView? _viewInstance;
 
-    /// <summary>The help page. Its object needs a widget, which receives the press.</summary>
+    /// <summary>The help page. Its object needs a widget, which is selected and therefore notices a press anywhere.</summary>
     public required Template<UiView> view { get; init; }
 
     public bool hideOtherUi { get; init; }

@@ -75,7 +75,7 @@ internal static class AnalyticsSignals
 }
 
 /// <summary>An event for the publisher. Reading a parameter that is missing or has another type throws.</summary>
-internal sealed record SentEvent(string Key, IReadOnlyDictionary<string, object>? Parameters, int LevelNumber)
+internal sealed record SentEvent(string Key, IReadOnlyDictionary<string, object>? Parameters, int IslandNumber)
 {
     public string? Text(string name) => (string?)Get(name);
 

@@ -17,7 +17,7 @@ internal static class TrackedEvents
     private const string LevelTraceWithExtra = LevelTrace + "; extra = {3} ";
 
     private static readonly Argument Key = static sent => sent.Key;
-    private static readonly Argument LevelNumber = static sent => sent.LevelNumber;
+    private static readonly Argument IslandNumber = static sent => sent.IslandNumber;
     private static readonly Argument Empty = Constant("");
     private static readonly Argument Zero = Constant(0);
     private static readonly Argument VirtualLevel = Int("level_player_virtual");
@@ -28,7 +28,7 @@ internal static class TrackedEvents
         => sent.Json(["offer_name", "product_id"], new JProperty("reason", ((AnalyticEvents.Offers.EUnavailableReason)sent.Int("reason")).ToString()));
     private static readonly Argument FinishedLevel = static sent => $"Level{sent.Int("level_num")}_Finished";
 
-    private static readonly TrackedCall NextVirtualLevel = Started(Empty, VirtualLevel, LevelNumber, Constant(StepStarted));
+    private static readonly TrackedCall NextVirtualLevel = Started(Empty, VirtualLevel, IslandNumber, Constant(StepStarted));
 
     private static readonly Dictionary<string, TrackedCall[]> Always = Table(
         (["shop_ui_open", "daily_reward_ui_open", "daily_missions_ui_open", "equip_ui_open", "chest_free_claim", "coins_free_claim", "bb_detected"],
@@ -79,8 +79,8 @@ internal static class TrackedEvents
 
     private static readonly Dictionary<string, TrackedCall[]> WithoutMissions = Table(
         (["fail_advanced"],
-            [Failed(Constant("IslandFailed"), PreviousVirtualLevel, LevelNumber, Text("extra")), Completed(Constant("IslandFailed"), PreviousVirtualLevel, LevelNumber, Text("extra")), NextVirtualLevel]),
-        (["level_complete_advance"], [Completed(AnyText("tag"), PreviousVirtualLevel, LevelNumber, Text("extra")), NextVirtualLevel]),
+            [Failed(Constant("IslandFailed"), PreviousVirtualLevel, IslandNumber, Text("extra")), Completed(Constant("IslandFailed"), PreviousVirtualLevel, IslandNumber, Text("extra")), NextVirtualLevel]),
+        (["level_complete_advance"], [Completed(AnyText("tag"), PreviousVirtualLevel, IslandNumber, Text("extra")), NextVirtualLevel]),
         (["level_start_advance"], [NextVirtualLevel]));
 
     /// <summary>Returns the calls of an event; empty for events that the publisher doesn't receive.</summary>

@@ -7,7 +7,7 @@ using Keepshore.Game.Shell.Remote;
 
 namespace Keepshore.Game.Shell.Logging;
 
-/// <summary>Adds the versions and the player's progress to log messages while a level runs.</summary>
+/// <summary>Adds the versions, the level and the player's progress to log messages while a level runs.</summary>
 public sealed class RemoteLoggerCustomProperties(
     IRemoteLogger logger,
     PlatformFacts facts,

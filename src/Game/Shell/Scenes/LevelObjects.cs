@@ -14,8 +14,8 @@ public sealed class LevelObjects(IServices services, Lazy<IReadOnlyList<ISceneDa
 
     public void HandOut(SceneLoadedDto level)
     {
-        foreach (var island in scene.FindAll<OcOpenIsland>(alsoInactive: true))
-            island.Activate(false);
+        foreach (var gate in scene.FindAll<OcOpenIsland>(alsoInactive: true))
+            gate.Activate(false);
         foreach (var receiver in receivers.Value)
             receiver.SetSceneData(level);
         Inject(level);

@@ -18,7 +18,7 @@ public interface ISceneController
     /// <summary>True from the loading of the save until the first level of the run has started.</summary>
     bool IsFirstGameInit { get; set; }
 
-    /// <summary>Index of the latest journey in the order of travel.</summary>
+    /// <summary>Index of the island to which the player sailed last in this run.</summary>
     int LastLevelIndex { get; }
 
     /// <summary>Index of the island to capture next. It changes when the player wins there, before the journey ends.</summary>

@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Prepares the buildings that appear at home with a higher level of another one, as if they had existed from the start.</summary>
+/// <summary>Prepares the buildings that a new level of another building adds at home, as if they had been there from the start.</summary>
 public sealed class SceneResourceController(
     SignalBus signals,
     IDataLoadController loader,
