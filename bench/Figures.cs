@@ -47,10 +47,11 @@ internal static class Figures
     private static void PrintEntities()
     {
         const int Steps = 1000;
-        // More systems than the game has.
+        // More than the game has.
+        const int Systems = 78;
         var buffs = new Contexts().Buff;
         var systems = new Feature("Stand-ins");
-        for (int i = 0; i < 78; i++)
+        for (int i = 0; i < Systems; i++)
             systems.Add(new StandIn(buffs));
         for (int i = 0; i < 1000; i++)
             buffs.CreateEntity().ReplaceDuration(i);
@@ -58,7 +59,7 @@ internal static class Figures
         long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
         for (int i = 0; i < Steps; i++)
             systems.Update();
-        Console.WriteLine($"A step of 78 systems with 1,000 entities: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes");
+        Console.WriteLine($"A step of {Systems} systems with 1,000 entities: {Stopwatch.GetElapsedTime(start).TotalMilliseconds / Steps:0.00} ms, {(GC.GetAllocatedBytesForCurrentThread() - bytes) / Steps} bytes");
     }
 
     /// <summary>Makes each island twice, since its ground is made only once.</summary>
@@ -100,7 +101,7 @@ internal static class Figures
         }
     }
 
-    /// <summary>Measures how the canvases are laid out and painted, without drawing them, which needs a window.</summary>
+    /// <summary>Measures the layout and painting of the canvases, but not the drawing, which needs a window.</summary>
     private static void PrintCanvases(GameLoop loop)
     {
         const int Frames = 1000;

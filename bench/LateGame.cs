@@ -12,8 +12,11 @@ namespace Keepshore.Bench;
 /// <summary>Measures a step of the home island when everything is built, with forty workers and customers and all soldiers, and with four times as many of both.</summary>
 internal static class LateGame
 {
-    /// <summary>Number of workers and customers, and the factor for the second measurement.</summary>
-    private const int People = 40, Times = 4;
+    /// <summary>Number of workers and customers in the first measurement.</summary>
+    private const int People = 40;
+
+    /// <summary>Factor for the people and soldiers in the second measurement.</summary>
+    private const int SecondFactor = 4;
 
     public static WindowlessGame Begin(IFileStore files)
     {
@@ -27,7 +30,7 @@ internal static class LateGame
     public static void Measure()
     {
         using var game = Begin(new MemoryFileStore());
-        foreach (int times in (ReadOnlySpan<int>)[1, Times])
+        foreach (int times in (ReadOnlySpan<int>)[1, SecondFactor])
         {
             Invite(game, times);
             // Waits until the runtime has optimized the code and everybody is walking.

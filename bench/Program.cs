@@ -21,7 +21,7 @@ switch (args.FirstOrDefault())
         LongDay.Play(Number(1, 24));
         break;
     case "journey":
-        Journey.Measure(Number(1, 0), Number(2, 10));
+        Journeys.Measure(Number(1, 0), Number(2, 10));
         break;
     case "road" when args.ElementAtOrDefault(1) == "all":
         PlayStyles.Compare(Number(2, 8), Number(3, 1));

@@ -9,7 +9,7 @@ public sealed partial class LayerTests
     /// <summary>Folders of the game that know no feature. Each may use those before it.</summary>
     private static readonly string[] Base = ["Platform", "Visuals", "Ui", "Ecs"];
 
-    /// <summary>Folders that no feature knows, in the same order.</summary>
+    /// <summary>Folders that no feature knows. Each may use those before it.</summary>
     private static readonly string[] Top = ["Debug", "Composition"];
 
     [Fact]

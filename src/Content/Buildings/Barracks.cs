@@ -13,13 +13,13 @@ public static class Barracks
 {
     private const float PierHeight = .12f;
 
-    private static readonly int[] Large = [3, 4, 5, 6, 5, 6, 7, 8, 6, 8, 10, 12], Small = [2, 3, 4, 5, 4, 5, 6, 7, 6, 8, 10, 12];
+    private static readonly int[] LargeSquads = [3, 4, 5, 6, 5, 6, 7, 8, 6, 8, 10, 12], SmallSquads = [2, 3, 4, 5, 4, 5, 6, 7, 6, 8, 10, 12];
 
     private static readonly Dictionary<string, ProductionAdvanceCharacterData[]> Squads = new()
     {
-        ["BuildingSquad1"] = InRanks(Large, "SoldierSpear", "SoldierSword", "SoldierGuard"),
-        ["BuildingSquad2"] = InRanks(Large, "ArcherHunter", "ArcherRanger", "ArcherWarden"),
-        ["BuildingSquad3"] = InRanks(Small, "HeavyMace", "HeavyHalberd", "HeavyPaladin"),
+        ["BuildingSquad1"] = InRanks(LargeSquads, "SoldierSpear", "SoldierSword", "SoldierGuard"),
+        ["BuildingSquad2"] = InRanks(LargeSquads, "ArcherHunter", "ArcherRanger", "ArcherWarden"),
+        ["BuildingSquad3"] = InRanks(SmallSquads, "HeavyMace", "HeavyHalberd", "HeavyPaladin"),
         ["BuildingTavern"] = [new("Recruit", 3), new("Recruit", 4), new("Recruit", 5), new("RecruitVeteran", 4, 2), new("RecruitVeteran", 5, 2)],
     };
 

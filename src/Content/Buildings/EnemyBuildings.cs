@@ -60,7 +60,7 @@ public static class EnemyBuildings
         return tower;
     }
 
-    /// <summary>Makes barracks that bring the squad's fallen raiders back, one after the other.</summary>
+    /// <summary>Makes barracks that bring the fallen raiders of a camp back, one after the other.</summary>
     public static SceneObject Barracks(string guid, Solid look, Squad squad, float health)
     {
         var door = new SceneObject("Door").At(0, 0, -2.6f);
@@ -70,7 +70,7 @@ public static class EnemyBuildings
         return barracks;
     }
 
-    /// <summary>Makes crates that break after a few blows and drop their goods.</summary>
+    /// <summary>Makes crates that drop their goods when they break.</summary>
     public static SceneObject CrateGoods(string guid, params CurrencyAmount[] goods)
         => Make("CrateGoods", guid, RaiderHomes.Crates, new(1.8f, 1.2f), health: 20, Loot(goods));
 

@@ -31,7 +31,7 @@ public static class EnemyCourt
         new(3, static court => court.ShowVictoryUI()),
     ];
 
-        /// <param name="look">Faces −z, with a passage through its middle.</param>
+    /// <param name="look">Faces −z, with a passage through its middle.</param>
     public static SceneObject Make(string guid, Solid look)
     {
         var court = new SceneObject("Castle", new MapGuid(guid));

@@ -18,7 +18,8 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The forge at an island's landing. For a payment it gives new militia stronger weapons.</summary>
 public static class FieldForge
 {
-    private const int Price = 100;
+    /// <summary>In coins. Each new soldier uses up a part of the filling.</summary>
+    private const int FillingPrice = 100;
 
     private const float ZoneSize = 2.6f;
 
@@ -36,7 +37,7 @@ public static class FieldForge
         var offer = Texts.Light(44).Says("field_forge_offer");
         offer.Wraps = true;
         sign.Add(new SceneObject("Offer", Rect.At(.5f, 1, 400, 110), offer, new LocalizationHelper()));
-        forge.Add(new OcForgeZone("RegularCoins", Price) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
+        forge.Add(new OcForgeZone("RegularCoins", FillingPrice) { ResourceTriggerZone = zone, WorkIndicator = smoke, TextAmount = amount.Amount });
         return forge;
     }
 }

@@ -26,7 +26,7 @@ public static class GiftChests
         return chests;
     }
 
-    /// <summary>Makes a chest that stands behind its zone, so that the hero doesn't stop on top of it.</summary>
+    /// <summary>Makes a chest that stands in front of its zone, so that the hero doesn't stop on top of it.</summary>
     private static SceneObject MakeChest(string name, string guid, EFeatureUnlockType kind, Solid look, IReadOnlyList<Vector3> places)
     {
         var chest = new SceneObject(name, new MapGuid(guid)) { IsActive = false };

@@ -48,7 +48,7 @@ public static class HomeBuildings
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),
             ],
         },
-        new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
+        new(Army.Spears, 17, -7, 0x08) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(Army.Pier, 0, -23, 0x09) { Upgrade = UpgradeMethod.None, BuildCameraTarget = new(0, -8), Roles = Barracks.Pier },
         new(Homes.Clerk, 13, -16, 0x0a) { Upgrade = UpgradeMethod.None, Roles = Markets.Clerk },
         new(TradeBuildings.Cart, -7, -19.2f, 0x0b) { Upgrade = UpgradeMethod.Window, Roles = FromLevel(5, GiftPosts.Cart) },
@@ -64,7 +64,7 @@ public static class HomeBuildings
         },
         new(Army.Ballista, 38, -9, 0x30) { StandsOnIslands = true, Upgrade = UpgradeMethod.None, Roles = BallistaPost.Make },
         new(Army.Militia, 50, -9, 0x31) { StandsOnIslands = true, Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Militia(yard, 5.4f, -.4f) },
-        new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Squad(yard, -6, -.4f) },
+        new(Army.Archers, 54, 11, 0x32) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, -6, -.4f) },
         new(Gates.North, -1, 28, 0x10)
         {
             Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-2, 18), new(15, 22)], Roles = BetweenBoulders((-5.4f, 1.4f, 0), (-7.8f, 1.2f, 70), (5.6f, 1.4f, 30), (8, 1.2f, 100)),
@@ -92,7 +92,7 @@ public static class HomeBuildings
         new(Foods.Cashier, -7.4f, 56, 0x16) { Pile = Coins(8, 10, 14), Roles = Markets.Cashier },
         new(Foods.Counter, 5.3f, 50, 0x17) { Upgrade = UpgradeMethod.None, Roles = Markets.Counter },
         new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
-        new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static yard => Barracks.Squad(yard, 6, -.4f) },
+        new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(TradeBuildings.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
         new(Foods.Carter, -9, 36, 0x2f)
         {

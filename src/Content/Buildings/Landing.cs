@@ -14,14 +14,19 @@ namespace Keepshore.Content.Buildings;
 /// <summary>The landing of every island: the places of the squads that sailed along, and in front of them the line where the battle begins.</summary>
 public static class Landing
 {
-    /// <summary>Side of the mark on the line where the battle begins, length of the line, and its distance from the landing's middle. All in metres.</summary>
-    private const float MarkSize = 4, LineLength = 44, LineDistance = 6;
+    private const float MarkSize = 4;
+
+    /// <summary>Length of the line where the battle begins, in metres.</summary>
+    private const float LineLength = 44;
+
+    /// <summary>Distance from the landing's middle to the line, in metres.</summary>
+    private const float LineDistance = 6;
 
     /// <summary>The squads stand beside and behind the hero, so that he goes first.</summary>
     private static readonly (string Id, float X, float Z)[] Squads = [("BuildingSquad1", -5, -1), ("BuildingSquad2", 5, -1), ("BuildingSquad3", -5, -5.8f)];
 
-    /// <summary>Buildings that have the same level as at home. The place of one that isn't built there stays empty.</summary>
-    private static readonly BuildingPlan[] Yards =
+    /// <summary>Buildings that have the same level as at home. The place of one that isn't built at home stays empty.</summary>
+    private static readonly BuildingPlan[] FromHome =
     [
         PlanOf(Army.Ballista, 9, 3), PlanOf(Army.Militia, -10.3f, 4.8f), PlanOf(Army.WeaponRack, -9.5f, -8.5f) with { Roles = GiftPosts.Rack },
         PlanOf(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0, muster: new(-5.5f, -2.8f)) },
@@ -44,7 +49,7 @@ public static class Landing
     [
         // The recruits with their mark, the luggage, and the forge.
         (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(Forge, new(5, 9)),
-        .. Yards.Select(static yard => Around(new(yard.X, yard.Z), new(yard.Look.Width + 1, yard.Look.Depth + 1))),
+        .. FromHome.Select(static plan => Around(new(plan.X, plan.Z), new(plan.Look.Width + 1, plan.Look.Depth + 1))),
     ];
 
     /// <summary>Makes the landing. The hero stands in its middle and looks towards +z.</summary>
@@ -52,8 +57,8 @@ public static class Landing
     public static SceneObject Make(string? forge)
     {
         var landing = new SceneObject("Landing");
-        foreach (var yard in Yards)
-            landing.Add(BuildingSite.Make(yard).At(yard.X, 0, yard.Z));
+        foreach (var plan in FromHome)
+            landing.Add(BuildingSite.Make(plan).At(plan.X, 0, plan.Z));
         if (forge is not null)
             landing.Add(FieldForge.Make(forge).At(Forge.X, 0, Forge.Y));
         foreach (var (look, x, z, yaw) in Props)

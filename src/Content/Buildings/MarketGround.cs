@@ -11,10 +11,10 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The zones beside the market. On the right the hero sells goods, at first without a window and later in one; on the left he exchanges iron for gems.</summary>
+/// <summary>The zones beside the market. On the right the hero sells goods, at higher levels in a window where he can also buy them; on the left he exchanges iron for gems.</summary>
 public static class MarketGround
 {
-    /// <summary>Side of the zone round the market in which the prices are shown, in metres.</summary>
+    /// <summary>Side of the zone round the market in which its sign is visible, in metres.</summary>
     private const float PriceZoneSize = 13;
 
     /// <summary>
@@ -22,7 +22,7 @@ public static class MarketGround
     /// </summary>
     private const float SellDelay = 1.2f;
 
-    /// <summary>Widths on the sign: of a good or its price, of the arrow between them, and of the gap in front of the arrow.</summary>
+    /// <summary>Widths on the sign, in units of its canvas.</summary>
     private const float SideWidth = 108, ArrowWidth = 44, SideSpacing = 8;
 
     /// <summary>Positions of the zones, relative to the market's middle.</summary>

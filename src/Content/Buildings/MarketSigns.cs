@@ -17,7 +17,7 @@ public static class MarketSigns
 {
     /// <summary>Makes the sign over a customer: what he wants or has to pay, and the progress of the service. A red badge says that the good is missing.</summary>
     /// <param name="parent">The customer, or the first place of a queue.</param>
-    public static UiMarketTradeView Order(SceneObject parent, float height)
+    public static UiMarketTradeView Customer(SceneObject parent, float height)
     {
         // Distance by which the badge overhangs the corner, in units of the canvas. Further in, it would hide a digit.
         const float Overhang = 20;

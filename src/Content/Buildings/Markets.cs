@@ -23,7 +23,7 @@ public static class Markets
     /// <summary>Goods that the tent can sell, in the order of the table's columns.</summary>
     private static readonly string[] TentGoods = ["Wood", "Planks", "Stone", "Fish"];
 
-    /// <summary>Position of each of these goods along the counter. The first ones lie where nobody stands in front of them.</summary>
+    /// <summary>Position of each of these goods along the counter. The first three lie where nobody stands in front of them.</summary>
     private static readonly float[] CounterPositions = [-.8f, .1f, 1, -1.7f];
 
     /// <summary>Makes the role of the tent. Each good has its place on the counter. Customers queue on the left, and leave their coins on the right.</summary>
@@ -110,7 +110,7 @@ public static class Markets
     {
         const int Places = 8;
         var queue = AddPlaces(building, "Queue", [.. Enumerable.Range(0, Places).Select(i => head + i * step)]);
-        return new OcTradeTentLevelData(queue, AddPlace(building, new Vector3(sellPoint.X, 0, sellPoint.Y)), MarketSigns.Order(queue.Object.Children[0], height: 2.8f));
+        return new OcTradeTentLevelData(queue, AddPlace(building, new Vector3(sellPoint.X, 0, sellPoint.Y)), MarketSigns.Customer(queue.Object.Children[0], height: 2.8f));
     }
 
     private static CharacterFormation AddPlaces(SceneObject building, string name, params IReadOnlyList<Vector2> places)

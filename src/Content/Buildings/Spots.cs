@@ -22,7 +22,7 @@ public static class Spots
     private const float Height = 3;
 
     /// <summary>Radius of the corners of square and round marks, in metres.</summary>
-    private const float Corner = .38f, Disc = .99f;
+    private const float SquareCorner = .38f, RoundCorner = .99f;
 
     /// <summary>Adds a zone that opens something, such as the building's window.</summary>
     /// <param name="at">Relative to the building's middle.</param>
@@ -36,13 +36,13 @@ public static class Spots
     /// <summary>Adds a zone where the hero receives something.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddGiving(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
-        => Put(building, name, at, ShapeOver(new Vector2(size), Disc), new TriggerZone { CanvasTriggerZone = mark });
+        => Put(building, name, at, ShapeOver(new Vector2(size), RoundCorner), new TriggerZone { CanvasTriggerZone = mark });
 
     /// <summary>Adds a zone where the hero pays or brings goods, after the mark has filled.</summary>
     /// <param name="delay">Time that the mark fills first, in seconds.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
     public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false, float delay = PayDelay)
-        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? Disc : Corner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = delay });
+        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero claims something by standing there until the mark has filled. It usually costs a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
@@ -56,7 +56,7 @@ public static class Spots
         => Put(building, name, at, ShapeOver(size), new TriggerZone { stopToActivate = false });
 
     /// <summary>Returns the shape of a zone with a square mark.</summary>
-    internal static Shape Square(float size) => ShapeOver(new Vector2(size), Corner);
+    internal static Shape Square(float size) => ShapeOver(new Vector2(size), SquareCorner);
 
     /// <summary>Returns the shape of a zone over a rectangle on the ground.</summary>
     /// <param name="rounding">Radius of the corners, in metres.</param>

@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The signs of the zones where buildings are paid for, and of running or locked construction.</summary>
+/// <summary>The signs of the zones where buildings are paid for, of construction sites and of locked buildings.</summary>
 public static class ZoneSigns
 {
     /// <summary>Side of the zone in which a building is paid for, in metres.</summary>
@@ -39,7 +39,7 @@ public static class ZoneSigns
     /// <summary>Makes the mark and the signs of the zone for a building's next level.</summary>
     public static CanvasBuild Next() => WithPrices(GroundMarks.Next(ZoneSize), tellsGain: true);
 
-    /// <summary>Makes the sign with the remaining time of a construction, and the buttons that shorten or end it.</summary>
+    /// <summary>Makes the sign with the remaining time of a construction, a button to shorten it, and one to claim the result.</summary>
     public static UiTimerBuildingView Timer()
     {
         var sign = WorldSigns.AtBuilding("Timer", 320, 200, lift: 3.4f);

@@ -36,7 +36,6 @@ public static class Characters
         ("Militia", 1, null), ("MilitiaVeteran", 3, null), ("Recruit", 1, null), ("RecruitVeteran", 1, null),
     ];
 
-    /// <summary>The enemy's soldiers.</summary>
     internal static readonly (string Id, IAttackSettings Attack)[] Raiders =
     [
         ("RaiderClub", Melee), ("RaiderBow", RaiderShot), ("RaiderAxe", Melee), ("RaiderShield", Melee), ("RaiderBrute", Melee), ("RaiderChief", Melee), (TowerGuard, TowerShot),
@@ -75,7 +74,7 @@ public static class Characters
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
         }
         assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
-        // Price and effect of the field forge for each kind of militia.
+        // The part of a field forge's filling that each new soldier uses up, and the factor for his damage.
         foreach (var (id, price) in (ReadOnlySpan<(string, int)>)[("Militia", 20), ("MilitiaVeteran", 40)])
             assets.Load<CharacterData>($"{CharacterData.Folder}/{id}")!.UpgradeData = new(new CharacterUpgradeParameters(new CurrencyAmount(coins, price), 1.5f));
         foreach (string id in (ReadOnlySpan<string>)["WorkerWood", "WorkerStone", "WorkerGrain", "Clerk", "Carrier"])

@@ -8,7 +8,7 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>Definitions of currencies and goods, in the order in which lists show them.</summary>
+/// <summary>Definitions of currencies and goods, in the order in which gifts list them.</summary>
 public static class Currencies
 {
     public static void AddTo(AssetStore assets)

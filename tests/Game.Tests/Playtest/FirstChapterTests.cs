@@ -10,7 +10,7 @@ namespace Keepshore.Game.Tests.Playtest;
 public sealed class FirstChapterTests
 {
     [Fact]
-    public void AnEagerPlayerConquersTheFirstIslandOnTimeAndLosesNothing()
+    public void AnEagerPlayerLosesNoGoodsAtHomeAndConquersTheFirstIslandOnTime()
     {
         using var game = new WindowlessGame(new MemoryFileStore());
         var (ledger, intrusions) = (new Ledger(), new Intrusions(game.Application.Project, game.Loop.Clock));

@@ -25,7 +25,7 @@ public sealed class PreparedGameTests
     }
 
     [Fact]
-    public void TheSaveEqualsThatOfAPlayer()
+    public void APreparedSaveEqualsThatOfAPlayer()
     {
         using var town = new Town();
         foreach (string id in (string[])["BuildingHouse1", "BuildingTradeTent"])

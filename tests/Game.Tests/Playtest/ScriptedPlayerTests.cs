@@ -50,7 +50,7 @@ public sealed class ScriptedPlayerTests : IDisposable
     }
 
     [Fact]
-    public void AfterALoadTheStickMovesInEachDirection()
+    public void AfterLoadingTheSaveAgainTheStickMovesInEachDirection()
     {
         _game.Arrive();
         var pushes = new List<Vector2>();

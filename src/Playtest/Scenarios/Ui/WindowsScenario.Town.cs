@@ -82,13 +82,13 @@ internal sealed partial class WindowsScenario
         Look($"orders-{language}");
         Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
         Look($"orders-last-{language}");
-        // Uses up the free declines of the day, so that a ticket or an advert is needed.
+        // Uses up the free skips of the day, so that a ticket or an advert is needed.
         Services.Get<IMarketOrdersState>().FreeDailyOrderRemoves = 0;
         WithAndWithoutTicket(count =>
         {
             orders.RegenerateOrders();
             Player.Press(view.portraitCollectionView.GetItems()[^1].selectBtn.Object);
-            Look($"orders-decline-{count}-{language}");
+            Look($"orders-skip-{count}-{language}");
         });
         foreach (var order in orders.ActiveOrders)
             orders.Claim(order, isSkipped: true);

@@ -15,7 +15,7 @@ namespace Keepshore.Bench;
 /// Simulates the battle for each island with the army that a player usually has there: with a hero who always fights, with a slow one, and with squads one level
 /// lower.
 /// </summary>
-internal static class Journey
+internal static class Journeys
 {
     /// <summary>Time after which a battle counts as not won, in seconds.</summary>
     private const float BattleTimeout = 600;
