@@ -9,11 +9,11 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content;
 
-/// <summary>Composes the whole game, with or without a window. The first scene begins with the next step.</summary>
+/// <summary>Composes the whole game, with or without a window. The first level begins with the next step.</summary>
 public static class GameStart
 {
     /// <param name="content">Changes or extends the asset store.</param>
-    /// <param name="more">Installers of the project that run after the game's own.</param>
+    /// <param name="more">Further installers of the project container.</param>
     public static Application Compose(
         GameLoop loop, PlatformFacts facts, IFileStore files, bool isDebug = false, Action<AssetStore>? content = null, params ReadOnlySpan<IInstaller> more)
     {

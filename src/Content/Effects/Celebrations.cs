@@ -9,7 +9,7 @@ using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Effects;
 
-/// <summary>Effects for something new or won: a building, a level, a soldier or an island.</summary>
+/// <summary>Festive effects: coloured paper, fireworks and a ring of light.</summary>
 public static class Celebrations
 {
     private static readonly Colour[] Colours = [Palette.Red, Palette.Gold, Palette.Blue, Palette.Green, Palette.Pink];

@@ -6,7 +6,7 @@ using Keepshore.Engine.Timing;
 namespace Keepshore.Content.Effects;
 
 /// <summary>Makes the ring at the feet of a raider brighter and larger until his blow lands, so that the player sees it coming.</summary>
-internal sealed class StrikeWarning(BlobShadow feet, Colour usual) : Component
+internal sealed class StrikeWarning(BlobShadow feet, Colour usualColour) : Component
 {
     private const float Growth = .45f;
 
@@ -35,5 +35,5 @@ internal sealed class StrikeWarning(BlobShadow feet, Colour usual) : Component
         Show(isWarning: false);
     }
 
-    private void Show(bool isWarning) => (feet.Ring, feet.Radius) = isWarning ? (Warning, _usualRadius * (1 + Growth)) : (usual, _usualRadius);
+    private void Show(bool isWarning) => (feet.Ring, feet.Radius) = isWarning ? (Warning, _usualRadius * (1 + Growth)) : (usualColour, _usualRadius);
 }

@@ -21,7 +21,7 @@ internal static class FightGraphs
     /// <summary>Distance at which a fighter counts as standing in his place in the squad, in metres.</summary>
     private const float PlaceTolerance = .35f;
 
-    /// <summary>Fights people in range first, then buildings. A fighter without a target takes cover if he is given one, or returns to his place in the squad or his post.</summary>
+    /// <summary>Fights people in range first, then buildings. Without a target, a fighter runs to the cover that he was given, or returns to his place in the squad or to his post.</summary>
     public static Node Fighter(CharacterBlackboard fighter, Blow blow)
     {
         var (isIdle, attackTimer, near) = (new Variable<bool>(), FirstPause(fighter), fighter.AttackDistance.Value * ApproachShare);

@@ -11,7 +11,7 @@ namespace Keepshore.Content.Graphs;
 /// <summary>What the hero does by himself while the player only steers: he turns to targets, strikes and recovers.</summary>
 internal static class HeroGraph
 {
-    /// <summary>Time without input after which the hero begins no further tree or rock, in seconds.</summary>
+    /// <summary>Time without input after which the hero doesn't go on to the next resource, in seconds.</summary>
     private const float MiningBreakAfterInactivity = 60;
 
     public static Node Make(CharacterBlackboard hero)

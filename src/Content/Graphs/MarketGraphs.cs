@@ -11,7 +11,7 @@ namespace Keepshore.Content.Graphs;
 /// <summary>The daily routine of customers and sellers.</summary>
 internal static class MarketGraphs
 {
-    /// <summary>Time that a customer at a counter waits for each of his two choices, in seconds.</summary>
+    /// <summary>Time that a customer at a counter waits for the goods that he chose first, in seconds.</summary>
     private const float CounterTimeout = 12;
 
     /// <summary>Queues at a tent, buys, goes home and begins again.</summary>

@@ -13,10 +13,13 @@ namespace Keepshore.Content.Graphs;
 /// <summary>The daily routine of workers.</summary>
 internal static class WorkerGraphs
 {
-    /// <summary>Distance at which workers stop from the middle of what they gather, and from the piles and zones between which they carry goods. In metres.</summary>
-    private const float BesideTree = 1.3f, BesidePile = 1.6f;
+    /// <summary>Distance from the middle of a resource at which a worker stops to gather it, in metres.</summary>
+    private const float BesideResource = 1.3f;
 
-    /// <summary>Gathers until the worker can't carry more or nothing is left, then brings everything home and begins again.</summary>
+    /// <summary>Distance from the middle of a pile, or of the place where goods are needed, at which a worker stops, in metres.</summary>
+    private const float BesidePile = 1.6f;
+
+    /// <summary>Gathers until the worker can't carry more or nothing is left, then brings everything to his building's pile and begins again.</summary>
     public static Node Harvest(CharacterBlackboard worker)
     {
         Variable<bool> isLaden = false;
@@ -29,7 +32,7 @@ internal static class WorkerGraphs
                 Parallel(
                     new BotSetMiningTarget(worker.ResourceObject),
                     Always(() => isLaden.Value = IsLaden(worker)),
-                    Repeat(Sequence(new MoveTo<CollectedResource>(worker.ResourceObject, BesideTree), Strike(worker, attackTimer)))))));
+                    Repeat(Sequence(new MoveTo<CollectedResource>(worker.ResourceObject, BesideResource), Strike(worker, attackTimer)))))));
     }
 
     /// <summary>Fetches goods that a building needs and brings them there, again and again.</summary>

@@ -24,7 +24,7 @@ namespace Keepshore.Content.Levels;
 /// <summary>The player's own island: the castle, the village round it, and the lands behind the gates.</summary>
 public sealed class HomeIsland : ILevel
 {
-    /// <summary>Additional distance in front of zones and squads without trees and rocks, in metres. These would hide prices and soldiers from the camera.</summary>
+    /// <summary>Additional metres without trees and rocks in front of zones and squads, where they would hide prices and soldiers from the camera.</summary>
     private const float InFront = 2.5f;
 
     /// <summary>Minimum distance from a zone to trees and rocks, in metres. A player who fells a tree doesn't want to pay for a house by accident.</summary>
@@ -60,14 +60,14 @@ public sealed class HomeIsland : ILevel
 
     private static SceneObject MakeNature(SceneObject buildings)
     {
-        var yards = HomeBuildings.All.Select(building =>
+        var plots = HomeBuildings.All.Select(building =>
         {
             var half = new Vector2(building.Look.Width, building.Look.Depth) / 2;
             var place = new Vector2(building.X, building.Z);
             return (place - half - new Vector2(.3f, ZoneSigns.ZoneSize), place + half + new Vector2(.3f));
         });
         Vector2[] marks = [.. buildings.FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate).Select(static zone => new Vector2(zone.Transform.Position.X, zone.Transform.Position.Z))];
-        var stops = marks.Select(static place => (place - new Vector2(ZoneSigns.ZoneSize / 2), place + new Vector2(ZoneSigns.ZoneSize / 2)));
+        var markAreas = marks.Select(static place => (place - new Vector2(ZoneSigns.ZoneSize / 2), place + new Vector2(ZoneSigns.ZoneSize / 2)));
         // Keeps trees and rocks away from zones, most of all on the camera's side.
         var lawns = marks.Select(static place =>
         {
@@ -91,7 +91,7 @@ public sealed class HomeIsland : ILevel
             return (place - half - new Vector2(0, InFront), place + half);
         });
         var chests = GiftChests.Positions.Select(static place => (place - new Vector2(1.6f, 2.6f), place + new Vector2(1.6f)));
-        var meadow = new Meadow(HomeTerrain.Map, [.. yards, .. greens, .. stops, .. squads, .. props, .. chests], seed: 5) { Lawns = [.. lawns] };
+        var meadow = new Meadow(HomeTerrain.Map, [.. plots, .. greens, .. markAreas, .. squads, .. props, .. chests], seed: 5) { Lawns = [.. lawns] };
         meadow.Grow(Harvest.Pine, new(-18, -7.5f), 60, 1.4f, Tags.WestPines);
         meadow.Grow(Harvest.Pine, new(-15, 20), 34, 1.7f, Tags.NorthPines);
         meadow.Grow(Harvest.Pine, new(17, 19), 22, 1.8f);

@@ -8,7 +8,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>Adds every level to the asset store, under the name that the game and its tables use.</summary>
+/// <summary>Adds the levels of the game to the asset store, under the names that the game and its tables use.</summary>
 public static class LevelAssets
 {
     private static (string Name, ILevel Level)[] All(AssetStore assets) =>

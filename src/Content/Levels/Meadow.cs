@@ -42,7 +42,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     /// <summary>Returns something small that grows or lies on the grass, or nothing.</summary>
     /// <param name="drift">From -2 to 2. Changes slowly from place to place.</param>
-    /// <param name="chance">A random number from 0. It is higher between two groups of plants, often above 1, so that little grows there.</param>
+    /// <param name="chance">A random number from 0. It is smaller within a group of plants, and often above 1 between groups, so that little grows there.</param>
     public static Solid? ChooseForGrass(float drift, float chance) => drift switch
     {
         > 1.1f => chance < .5f ? Plants.Daisies : chance < .8f ? Plants.Tuft : null,
@@ -164,9 +164,9 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         return false;
     }
 
-    private static bool IsInAny(IReadOnlyList<(Vector2 Min, Vector2 Max)> grounds, Vector2 place, float radius)
+    private static bool IsInAny(IReadOnlyList<(Vector2 Min, Vector2 Max)> areas, Vector2 place, float radius)
     {
-        foreach (var (min, max) in grounds)
+        foreach (var (min, max) in areas)
         {
             if (place.X > min.X - radius && place.X < max.X + radius && place.Y > min.Y - radius && place.Y < max.Y + radius)
                 return true;

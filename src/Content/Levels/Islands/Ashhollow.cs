@@ -44,7 +44,7 @@ internal static class Ashhollow
         OnBeach = [Cinders],
     };
 
-    /// <summary>Makes a jagged line of fire with a hot core, as long as a hut.</summary>
+    /// <summary>Makes a jagged line of fire with a hot core.</summary>
     private static Solid MakeCrack()
     {
         var crack = new SolidBuilder().At(0, 0, 0);

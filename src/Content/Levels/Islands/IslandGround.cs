@@ -6,14 +6,17 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Islands;
 
-/// <summary>Lays out an island from the landing onwards: a yard for each camp, one behind the other, then the court and the keep.</summary>
+/// <summary>Lays out an island from the landing onwards: the camps, one behind the other, then the court and the keep.</summary>
 internal sealed class IslandGround
 {
     /// <summary>Distance from one camp to the next, in metres.</summary>
     private const float CampSpacing = 18;
 
-    /// <summary>The z of the first camp's middle, and the length of the ramp in front of it, in metres.</summary>
-    private const float FirstCamp = -8, RampLength = 5.5f;
+    /// <summary>The z of the first camp's middle.</summary>
+    private const float FirstCamp = -8;
+
+    /// <summary>Length of the ramp from the landing up to the rock of the first camp, in metres.</summary>
+    private const float RampLength = 5.5f;
 
     /// <summary>Distance from the middle of a camp to the edges of its rock, in metres.</summary>
     private static readonly Vector2 Plateau = new(14.5f, 7.3f);
@@ -35,15 +38,15 @@ internal sealed class IslandGround
         ];
         Round[] rocks = look.Cliffs is null ? [] :
         [
-            .. Camps.Select(static z => new Round(new(0, z), Plateau, IsSquare: true)),
-            new(new(0, last + CampSpacing + 1.5f), Plateau + new Vector2(0, 1.5f), IsSquare: true),
+            .. Camps.Select(static z => new Round(new(0, z), Plateau, IsRectangle: true)),
+            new(new(0, last + CampSpacing + 1.5f), Plateau + new Vector2(0, 1.5f), IsRectangle: true),
         ];
         Map = new Terrain
         {
             Lands = [new Region(grounds[0], look.Ground, look.Patch)],
             Necks = grounds[1..],
             Lakes = look.Ponds,
-            ShoreCornerRadius = 9,
+            ShoreSoftness = 9,
             Hills = look.Cliffs is { } cliffs ? [.. rocks.Select(rock => new Hill(rock, .5f, cliffs.Height, cliffs.Side) { Cap = cliffs.Top }), MakeRamp(cliffs.Height)] : [],
             Trails =
             [
@@ -85,8 +88,7 @@ internal sealed class IslandGround
         return ground;
     }
 
-    /// <summary>Makes the ramp from the landing up to the first rock.</summary>
-    private static Hill MakeRamp(float height) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsSquare: true), RampLength, height);
+    private static Hill MakeRamp(float height) => new(new Round(new(0, FirstCamp - Plateau.Y), new(2.4f, 1.4f), IsRectangle: true), RampLength, height);
 
     /// <summary>Returns the way onto each rock, from the one before it or from the landing.</summary>
     private static IEnumerable<(Vector2 Middle, float Length)> WaysOnto(Round[] rocks)

@@ -27,7 +27,7 @@ public sealed record IslandLook(Colour Ground, Colour Patch, RaiderBuildings Bui
 
     public Round[] Ponds { get; init; } = [];
 
-    /// <summary>Groves, in turn for the west and the east side behind each camp, and last at the landing. After the last kind the first comes again.</summary>
+    /// <summary>Groves for the west and the east side behind each camp, then for both sides of the landing. If there are fewer, they repeat.</summary>
     public (Template<SceneObject> Kind, int Count, float Spacing)[] Groves { get; init; } = [];
 
     /// <summary>Larger things, scattered over the island.</summary>

@@ -18,7 +18,7 @@ public sealed class Terrain
     /// <summary>Height of the ground at distances from the shore, from the grass down into the sea. All in metres.</summary>
     private static readonly (float Out, float Height)[] Slope = [(-Beach - .3f, 0), (-Beach + .3f, -.3f), (0, WaterHeight), (3.2f, -2)];
 
-    /// <summary>An array like the other parts, because the terrain is queried in every step: arrays are enumerated without an allocation.</summary>
+    // The parts are arrays, because the terrain is queried in every step: arrays are enumerated without an allocation.
     public required Region[] Lands { get; init; }
 
     /// <summary>Land that connects the lands and has no grass colour of its own.</summary>
@@ -27,8 +27,8 @@ public sealed class Terrain
     /// <summary>Lakes inside the land.</summary>
     public Round[] Lakes { get; init; } = [];
 
-    /// <summary>Radius of the rounded corner where two shores meet, in metres.</summary>
-    public float ShoreCornerRadius { get; init; } = 6;
+    /// <summary>Difference of the distances to two shores below which the corner between them is rounded, in metres.</summary>
+    public float ShoreSoftness { get; init; } = 6;
 
     public Hill[] Hills { get; init; } = [];
 
@@ -67,11 +67,11 @@ public sealed class Terrain
     {
         float distance = float.MaxValue;
         foreach (var land in Lands)
-            distance = Join(distance, land.Shape.ToEdge(place), ShoreCornerRadius);
+            distance = Join(distance, land.Shape.ToEdge(place), ShoreSoftness);
         foreach (var neck in Necks)
-            distance = Join(distance, neck.ToEdge(place), ShoreCornerRadius);
+            distance = Join(distance, neck.ToEdge(place), ShoreSoftness);
         foreach (var lake in Lakes)
-            distance = -Join(-distance, lake.ToEdge(place), ShoreCornerRadius);
+            distance = -Join(-distance, lake.ToEdge(place), ShoreSoftness);
         return distance;
     }
 

@@ -48,7 +48,7 @@ public sealed class TerrainPainter
         [
             new(Shore, -Terrain.Beach - .3f), new(Shore, -Terrain.Beach + .3f), new(Shore, -WetBeach), new(Shore, 0), new(Shore, VisibleSeabed),
             .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.SlopeWidth)),
-            // Comes after the tops and feet of the hills: only between these do heights change without an edge.
+            // Must follow the tops and feet of the hills, because heights change smoothly only between those.
             .. _valleys.Select((_, i) => new Line(Tops + hills.Length + i, 0)),
             new(Trail, 0), new(Trail, TrailEdge),
         ];
@@ -169,7 +169,7 @@ public sealed class TerrainPainter
             }
         }
         var middle = SpotAt(x, y).Place + new Vector2(Spacing);
-        return Array.Exists(_terrain.Worn, worn => Vector2.DistanceSquared(worn, middle) < Lawn.WornReach * Lawn.WornReach);
+        return Array.Exists(_terrain.Worn, worn => Vector2.DistanceSquared(worn, middle) < Grass.WornReach * Grass.WornReach);
     }
 
     /// <summary>Returns the corners of a cell, and the spots between them that finer neighbours use. Without these there would be gaps through which the sea shines.</summary>
@@ -382,8 +382,8 @@ public sealed class TerrainPainter
         for (int i = 0; i < _terrain.Hills.Length; i++)
             fields[Tops + i] = _terrain.Hills[i].Top.ToEdge(place);
         CompareHills(fields);
-        float shade = Lawn.ShadeAt(place);
-        return new Spot(place, fields, shade, fields[Shore] < 0 ? Lawn.ColourAt(_terrain, place, shade) : Colour.Black);
+        float shade = Grass.ShadeAt(place);
+        return new Spot(place, fields, shade, fields[Shore] < 0 ? Grass.ColourAt(_terrain, place, shade) : Colour.Black);
     }
 
     private void CompareHills(Span<float> fields)

@@ -7,8 +7,11 @@ namespace Keepshore.Content.Models.Buildings;
 /// <summary>The buildings of the army, and the pier from which it sails.</summary>
 public static class Army
 {
-    /// <summary>Start of the pier's deck at the edge of the grass, and of its platform over the water. In metres along z.</summary>
-    private const float DeckStart = -3.1f, PlatformStart = -11.4f;
+    /// <summary>The z at which the pier's deck starts, at the edge of the grass.</summary>
+    private const float DeckStart = -3.1f;
+
+    /// <summary>The z at which the deck ends and the wider platform over the water starts.</summary>
+    private const float PlatformStart = -11.4f;
 
     /// <summary>Ballistas of wood, iron and bronze, named as in BallistaData.csv. They aim along +z.</summary>
     public static readonly IReadOnlyList<Solid> Ballistas =

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The buildings for food, from the farm to the tavern.</summary>
+/// <summary>The buildings where food is grown, baked, carried, sold and served.</summary>
 public static class Foods
 {
     private static readonly Colour DonkeyGrey = 0x9A8F8A;
@@ -108,7 +108,7 @@ public static class Foods
             .At(0, .2f, -.5f).Add(Parts.Door).At(-1.4f, .8f, -.5f).Add(Parts.Window).At(1.4f, .8f, -.5f).Add(Parts.Window)
             .At(-1.5f, 2.2f, -.75f).Add(Parts.FlowerWindow).At(0, 2.2f, -.75f).Add(Parts.FlowerWindow).At(1.5f, 2.2f, -.75f).Add(Parts.FlowerWindow)
             .At(2.2f, 0, -1.6f).Box(.12f, 2.2f, .12f, Palette.WoodDark).At(1.8f, 2.1f, -1.6f).Box(.9f, .08f, .08f, Palette.WoodDark)
-            // The sign is a mug.
+            // Adds a golden mug with foam, the emblem of the tavern.
             .At(1.7f, 1.35f, -1.6f).Cone(.24f, .22f, .5f, 8, Palette.Gold).At(1.7f, 1.85f, -1.6f).Cone(.26f, .2f, .14f, 8, Palette.Cream)
             .At(-2.4f, 0, -1.2f).Add(Yard.Barrel).At(-1.5f, 0, -1.6f).Add(Yard.Bench);
         if (level >= 2)

@@ -3,7 +3,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 
-/// <summary>The houses of townspeople, the clerk's booth, and the flag that shows the player's level.</summary>
+/// <summary>The houses of townspeople, the clerk's booth, and the banner that shows the player's level.</summary>
 public static class Homes
 {
     public static readonly BuildingLook House = new("BuildingHouse1", 4, 4, 6, static (builder, level) => BuildHouse(builder, level, Palette.Red, Palette.RedDark));

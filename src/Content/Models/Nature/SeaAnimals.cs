@@ -11,7 +11,7 @@ public static class SeaAnimals
         .At(.17f, .04f, 0).Box(.04f, .04f, .14f, Palette.Ink)
         .Build("Fish");
 
-    /// <summary>Fish that swim in circles, half out of the water.</summary>
+    /// <summary>Fish in a circle, half out of the water.</summary>
     public static readonly Solid FishShoal = MakeShoal();
 
     private static Solid MakeShoal()

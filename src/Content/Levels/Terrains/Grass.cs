@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Levels.Terrains;
 
 /// <summary>The colour of the grass at each place. Shades and the colours of neighbouring lands flow into each other.</summary>
-internal static class Lawn
+internal static class Grass
 {
     /// <summary>Distance over which the grass of one land changes into that of the next, in metres.</summary>
     private const float Blend = 7;
