@@ -24,7 +24,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
     /// <summary>Areas where people gather or read a sign. Only small things are planted there.</summary>
     public IReadOnlyList<(Vector2 Min, Vector2 Max)> Lawns { get; init; } = [];
 
-    /// <summary>Plants a wood or a field.</summary>
+    /// <summary>Puts things of one kind close together, such as a wood or a field.</summary>
     /// <param name="count">Number of places. Those that aren't free stay empty.</param>
     /// <param name="tag">Tag by which workers find the grove.</param>
     public void Grow(Template<SceneObject> template, Vector2 centre, int count, float spacing, string tag = "")
