@@ -5,7 +5,7 @@ namespace Keepshore.Game.Platform;
 /// <summary>The switches among the player's settings.</summary>
 public interface IGameSettingsProvider
 {
-    /// <summary>Whether the camera shakes with hits and impacts.</summary>
+    /// <summary>Whether the camera may shake.</summary>
     bool HapticOn { get; set; }
 
     bool MusicOn { get; set; }

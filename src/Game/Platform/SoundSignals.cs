@@ -7,5 +7,5 @@ public readonly record struct SignalPlaySoundFx(SoundFxData? SoundFxData, Vector
 
 public readonly record struct SignalStopSoundFx(SoundFxData? SoundFxData);
 
-/// <summary>Restarts the effect's series with the first clip. Plays nothing.</summary>
+/// <summary>Lets the effect begin with its first clip again when it is played next. Plays nothing itself.</summary>
 public readonly record struct SignalPlaySoundFxResetSteps(SoundFxData? SoundFxData);

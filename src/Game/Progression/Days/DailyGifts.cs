@@ -27,10 +27,10 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
     /// <param name="window">The window in which the gifts are taken.</param>
     public void Initialize(UiDailyActivityView window) => _window = window;
 
-    /// <summary>Draws the contents of a gift. They stay the same until the level ends.</summary>
+    /// <summary>Returns the contents of a gift. They are drawn at random once, and stay the same until the level ends.</summary>
     /// <param name="key">Day in the calendar, or index of a chest of the daily goals.</param>
     /// <param name="drawn">Contents that were drawn before, by key. The new ones are added.</param>
-    public RewardsListItem Draw(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
+    public RewardsListItem GetContents(int key, RewardsListWithLootCollection? planned, Dictionary<int, RewardsListItem> drawn) => loot.GetOrCreateGenerateRewardList(key, planned, drawn);
 
     public void Fill(UiCollection<SlotRewardCommonView> slots, RewardsListItem reward, int max = int.MaxValue)
     {
@@ -73,7 +73,7 @@ public sealed class DailyGifts(ILootCollectionsProvider loot, ISkinsController s
             IsShowingRewards = false;
     }).TiedTo(_window);
 
-    /// <summary>Lists the contents, the best ones first.</summary>
+    /// <summary>Returns an action for each part of the contents, which shows it in a slot. Skins and items come first, since there may not be room for all.</summary>
     private IEnumerable<Action<SlotRewardCommonView>> Describe(RewardsListItem reward)
     {
         foreach (var (id, _) in reward.Skins)
@@ -120,7 +120,7 @@ public sealed class UiDailyRewardChestView : UiView
 
     public required Button buttonSelect { get; init; }
 
-    /// <summary>Contains the slots.</summary>
+    /// <summary>The panel with the contents.</summary>
     public required Rect uiChestRewardsPopUpView { get; init; }
 
     public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
@@ -132,7 +132,7 @@ public sealed class UiDailyRewardChestView : UiView
 
     internal bool IsReady => stateReady.IsActive;
 
-    /// <param name="share">Position on the bar, from 0 to 1. The panel with the contents extends towards the middle.</param>
+    /// <param name="share">Position on the bar, from 0 to 1. The panel with the contents extends towards the middle of the bar.</param>
     internal void PlaceAt(float share)
     {
         var place = Object.Require<Rect>();

@@ -118,7 +118,7 @@ public sealed class DailyMissionTab(
     {
         var chest = _view.collectionDailyRewardChests.AddItem();
         chest.textDayCount.Text = points.ToFormatNumber();
-        chest.RewardsListItem = gifts.Draw(index, missions.GetChestReward(index), _generateRewardChestMissionData);
+        chest.RewardsListItem = gifts.GetContents(index, missions.GetChestReward(index), _generateRewardChestMissionData);
         chest.PlaceAt(missions.GetProgress(points));
         gifts.Bind(chest, reward =>
         {

@@ -14,7 +14,7 @@ namespace Keepshore.Game.Progression.Days;
 
 /// <summary>
 /// The daily goals. Each goal that is reached and claimed brings points, and points open chests. The first level start after
-/// midnight resets them.
+/// midnight (UTC) resets them.
 /// </summary>
 public interface IDailyMissionsController
 {

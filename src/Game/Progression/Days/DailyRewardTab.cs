@@ -59,7 +59,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
             var frame = _view.arrayDailyRewardDayFrames[day - first];
             frame.Day = day;
             frame.textCaptionDay.Text = DayCaption(day);
-            frame.RewardsListItem = gifts.Draw(day, calendar.GetReward(day), _generateRewardItemData);
+            frame.RewardsListItem = gifts.GetContents(day, calendar.GetReward(day), _generateRewardItemData);
             gifts.Fill(frame.collectionSlotRewardCommon, frame.RewardsListItem, frame.maxRewardCount);
             AddChest(day, PlaceOf(day, first));
         }
@@ -68,7 +68,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
         ShowStates();
     }
 
-    /// <summary>Returns the position of a day on the bar. Chests come on even days, so weeks that start with one are shifted by a day: their chests have the same positions as those of other weeks.</summary>
+    /// <summary>Returns the position of a day on the bar. In weeks that begin on an even day, all positions are one higher, so that the chests, which come on even days, look the same in every week.</summary>
     private static int PlaceOf(int day, int first) => day - first + (first % 2 == 0 ? 2 : 1);
 
     private string DayCaption(int day) => words.Get("ui_dailyReward_day", day);
@@ -79,7 +79,7 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
             return;
         var chest = _view.collectionDailyRewardChests.AddItem();
         (chest.Day, chest.textDayCount.Text) = (day, $"{day}");
-        chest.RewardsListItem = gifts.Draw(day, planned, _generateRewardChestData);
+        chest.RewardsListItem = gifts.GetContents(day, planned, _generateRewardChestData);
         chest.PlaceAt(place / _view.sliderProgress.Max);
         gifts.Bind(chest, reward =>
         {

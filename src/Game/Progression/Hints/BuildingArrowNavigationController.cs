@@ -12,8 +12,8 @@ using R3;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// In a game without missions, shows with an arrow what to build next: the next level of the castle if it is available, otherwise
-/// the unlocked building nearest to the castle that isn't built yet.
+/// In a game without missions, shows with an arrow what to build next: the next level of the castle if it is available. Otherwise,
+/// of the unlocked buildings that aren't built yet, the one nearest to the castle.
 /// </summary>
 public sealed class BuildingArrowNavigationController(
     SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider, ITargetIndicatorsController indicators,

@@ -12,8 +12,8 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Leads the player to a feature that a building has unlocked. After the camera has shown the building, an icon flies to the
-/// button of the feature, and a hand points there. Until then, the zone of the blacksmith is blocked so that his window doesn't
-/// open.
+/// button of the feature, and a hand points there. Until then, the zone of the blacksmith is blocked so that the hero's window
+/// doesn't open.
 /// </summary>
 public sealed class FeatureNews(
     IFeatureUnlockController features, IUiNewFeatureViewPresenter news, IUiAccentHandViewPresenter hand, ICameraHighlightController cameras, IAdController adverts,

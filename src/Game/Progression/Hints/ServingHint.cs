@@ -10,7 +10,7 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Reminds the player to serve customers who wait at a stocked tent without a seller. Only words appear, since an arrow would contradict that of
-/// his goal.
+/// the current mission.
 /// </summary>
 public sealed class ServingHint(
     IBuildingsProvider buildings, ILocalizationProvider words, CanvasSystem canvases, Clock clock, UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable

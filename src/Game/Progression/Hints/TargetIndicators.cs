@@ -112,7 +112,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// </summary>
     private const float ArrowRadius = 50;
 
-    /// <summary>Step by which an arrow moves towards the middle to avoid panels and signs, as a part of the distance to the edge.</summary>
+    /// <summary>Distance by which an arrow is moved at a time towards the middle to avoid panels and signs, as a part of the distance to the edge.</summary>
     private const float ShareStep = .02f;
 
     /// <summary>Minimum distance of an arrow from the middle of the screen, as a part of the distance to the edge.</summary>

@@ -39,7 +39,7 @@ public sealed class UiTutorialBacklightIndicatorService : IUiIndicatorService
 
     public IDisposable Active(string key)
     {
-        // The previous goal may have left the glow switched off.
+        // The previous mission may have left the glow switched off.
         if (_activeIndicators.Count == 0)
             ShowActive(true);
         if (_activeIndicators.Add(key))

@@ -47,7 +47,7 @@ public sealed class LevelsConfig(GameConfig config) : DataContainerBase
     }
 }
 
-/// <summary>A row of the table. The left part is a player level; the right part is an entry in the window of any new level.</summary>
+/// <summary>A row of the table. The left part describes a player level. The right part has nothing to do with it: it is an entry in the window of the level that it names.</summary>
 public sealed class LevelsConfigScheme
 {
     public int Level;

@@ -57,7 +57,7 @@ public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneCon
     }
 }
 
-/// <summary>Requires victories on islands. The save counts victories that no mission has used yet, so earlier ones count too.</summary>
+/// <summary>Requires victories on islands. The save counts those that no mission has used yet, so earlier ones count too. A new one counts when the mission starts again at home.</summary>
 public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data) : AMissionCollectEventXTimes
 {
     private GameDataVo Save => data.CurrentGameData;

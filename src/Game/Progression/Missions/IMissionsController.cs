@@ -21,7 +21,7 @@ public interface IMissionsController
     /// <summary>Emits when the current mission has ended, whatever the result.</summary>
     Observable<Mission> OnCurrentMissionComplete { get; }
 
-    /// <summary>Emits after <see cref="OnCurrentMissionComplete"/>.</summary>
+    /// <summary>Emits after <see cref="OnCurrentMissionComplete"/> when the mission was skipped.</summary>
     Observable<Mission> OnCurrentMissionSkipped { get; }
 
     /// <summary>Emits a mission when the panel has presented it.</summary>

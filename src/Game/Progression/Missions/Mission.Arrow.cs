@@ -48,7 +48,7 @@ public abstract partial class Mission
 
     /// <summary>Shows the player where to go. By default, the camera flies to the target and back.</summary>
     /// <param name="complete">
-    /// Called at the end, or at once if there is no target or a flight is in progress. It isn't called if the mission ends first.
+    /// Called at the end, or at once if there is no arrow or a flight is in progress. It isn't called if the mission ends first.
     /// </param>
     public virtual void FlyToTarget(Action? complete)
     {
@@ -108,7 +108,7 @@ public abstract partial class Mission
     {
         _place = place;
         _leading.Dispose();
-        // The save is requested after every change of goods, including those on piles.
+        // The save is requested after every change of goods, including those in piles.
         _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(UpdateInterval, _clock.GameTimers).Prepend(Unit.Default).Subscribe(_ =>
         {
             var next = before() ?? place;
@@ -139,8 +139,8 @@ public abstract partial class Mission
     }
 
     /// <summary>
-    /// Returns the next place to go to for the missing amounts. Coins come first, since the player may have to sell
-    /// other missing goods for them.
+    /// Returns the next place to go to for the missing amounts. Coins come first: if the player gathered the goods before, he might
+    /// have to sell them again for the coins.
     /// </summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)

@@ -26,10 +26,10 @@ public sealed class MissionAnalyticsDto : IToJsonObject
 {
     public int MissionDataNumber;
 
-    /// <summary>Number of lost islands.</summary>
+    /// <summary>Number of lost battles.</summary>
     public int DeathCount;
 
-    /// <summary>Number of times that the hero fell.</summary>
+    /// <summary>Number of times that the hero died.</summary>
     public int HeroDeathCount;
 
     /// <summary>Number of won battles.</summary>

@@ -34,7 +34,7 @@ public sealed class MissionRun(
     public Observable<Mission> OnSkip => _onSkip;
 
     /// <param name="isNew">Whether the mission is announced as new.</param>
-    /// <param name="end">Called after the story has moved on, with whether the goal was reached.</param>
+    /// <param name="end">Called after the story has moved on, with whether the mission was completed.</param>
     public void Start(Mission mission, bool isNew, Action<bool> end)
     {
         Mission = mission;
@@ -65,25 +65,25 @@ public sealed class MissionRun(
 
     private void Follow(Mission mission, Action<bool> end)
     {
-        mission.OnComplete.Subscribe(_ => End(mission, isReached: true, end)).TiedTo(mission.Disposable);
-        mission.OnCompleteWithSkipped.Subscribe(_ => End(mission, isReached: false, end)).TiedTo(mission.Disposable);
+        mission.OnComplete.Subscribe(_ => End(mission, isCompleted: true, end)).TiedTo(mission.Disposable);
+        mission.OnCompleteWithSkipped.Subscribe(_ => End(mission, isCompleted: false, end)).TiedTo(mission.Disposable);
         mission.OnCompleteWithError.Subscribe(error =>
         {
             log.Error($"[{nameof(MissionsController)}] CompleteMissionWithError number: {mission.MissionData.Number}; error : {error}");
-            End(mission, isReached: false, end);
+            End(mission, isCompleted: false, end);
         }).TiedTo(mission.Disposable);
         mission.OnUpdateProgress.Subscribe(position.SaveProgress).TiedTo(mission.Disposable);
         panel!.Subscribe(mission);
     }
 
-    private void End(Mission mission, bool isReached, Action<bool> end)
+    private void End(Mission mission, bool isCompleted, Action<bool> end)
     {
         _onEnd.OnNext(mission);
-        if (!isReached && !mission.HasError)
+        if (!isCompleted && !mission.HasError)
             _onSkip.OnNext(mission);
-        position.End(mission, isReached);
-        if (isReached)
+        position.End(mission, isCompleted);
+        if (isCompleted)
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundTaskDone));
-        end(isReached);
+        end(isCompleted);
     }
 }

@@ -108,7 +108,7 @@ public sealed class MissionsController(
             if (!position.IsAtReward && factory.MakeOpen(row) is { } mission)
             {
                 _stage = Stage.Mission;
-                run.Start(mission, isNew, isReached => End(mission, isReached));
+                run.Start(mission, isNew, isCompleted => End(mission, isCompleted));
                 return;
             }
         }
@@ -126,10 +126,10 @@ public sealed class MissionsController(
         };
     }
 
-    private void End(Mission mission, bool isReached)
+    private void End(Mission mission, bool isCompleted)
     {
         _stage = Stage.Between;
-        panel!.HideMissionInfo(mission, isReached, MakeContinuation(ContinueAfterCamera));
+        panel!.HideMissionInfo(mission, isCompleted, MakeContinuation(ContinueAfterCamera));
     }
 
     private void TakeReward(CurrencyAmount reward)

@@ -15,7 +15,7 @@ public sealed class MissionsData : DataContainerBase
     public override void ImportDataComplete() => MissionTypeInfos.RemoveAll(static info => info.AllowedMissionTypes.Length == 0);
 }
 
-/// <summary>One goal for the player: its kind, up to three parameters and its reward.</summary>
+/// <summary>What a mission requires and gives: its kind, up to three parameters and its reward.</summary>
 public class MissionData
 {
     /// <summary>Unique number in the table, also used in saves.</summary>

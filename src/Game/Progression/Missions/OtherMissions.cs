@@ -25,7 +25,7 @@ public sealed class StubMission : Mission
     public override string GetProgressBarText() => "1/1";
 }
 
-/// <summary>Counts each level in which the player stays for a moment, instead of just passing through.</summary>
+/// <summary>Counts the starts of a level, at home or on an island, after which the player stays for a moment.</summary>
 public sealed class MissionGameLaunch(Clock clock) : AMissionCollectEventXTimes
 {
     private static readonly TimeSpan MinStay = TimeSpan.FromSeconds(1);
@@ -141,7 +141,7 @@ public sealed class MissionGetLevelX(IPlayerService player, Scene scene) : Missi
     }
 }
 
-/// <summary>Requires an object that gives something when it is opened or destroyed, such as a crate. If it no longer exists, the mission is completed.</summary>
+/// <summary>Requires the player to open or destroy an object that gives something, such as a crate. If it no longer exists, the mission is completed.</summary>
 public sealed class MissionPickupInteractiveObjectX(IBuildingsProvider provider, GiveItemOnDestroySystem gifts) : Mission
 {
     private bool _isTaken;

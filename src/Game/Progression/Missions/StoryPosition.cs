@@ -94,12 +94,12 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     }
 
     /// <summary>Moves on to the reward of a mission that has ended, or to the next mission.</summary>
-    public void End(Mission mission, bool isReached)
+    public void End(Mission mission, bool isCompleted)
     {
         // A replacement leads back to the same row.
         if (!mission.IsMockMission || mission.HasError)
         {
-            Save.HasMissionActiveReward = isReached && mission.GetReward() is not null;
+            Save.HasMissionActiveReward = isCompleted && mission.GetReward() is not null;
             if (!Save.HasMissionActiveReward)
                 Save.MissionIndex++;
         }

@@ -51,7 +51,7 @@ public sealed class UiMissionsViewPresenter(
         purse.OnCurrencyChange.Subscribe(ColourCost).TiedTo(Disposables);
     }
 
-    /// <summary>Whether the panel shows that the goal still costs some of this currency.</summary>
+    /// <summary>Whether the panel shows that some of this currency is still to be paid.</summary>
     public bool AsksFor(string currencyId)
     {
         foreach (var item in Costs.GetItems())
@@ -91,12 +91,12 @@ public sealed class UiMissionsViewPresenter(
     /// Hides a mission that has ended. A mission that was completed before it could be shown is shown briefly now, so that its
     /// reward is understandable.
     /// </summary>
-    /// <param name="isReached">Whether to mark it as completed.</param>
-    public void HideMissionInfo(Mission mission, bool isReached, Action complete)
+    /// <param name="isCompleted">Whether to mark it as completed.</param>
+    public void HideMissionInfo(Mission mission, bool isCompleted, Action complete)
     {
-        if (mission != _lastMission && isReached && !mission.IsMockMission)
+        if (mission != _lastMission && isCompleted && !mission.IsMockMission)
         {
-            ShowMissionInfo(mission, () => HideMissionInfo(mission, isReached, complete));
+            ShowMissionInfo(mission, () => HideMissionInfo(mission, isCompleted, complete));
             return;
         }
         if (mission != _lastMission || !Active.IsShow())
@@ -104,7 +104,7 @@ public sealed class UiMissionsViewPresenter(
             complete();
             return;
         }
-        View.fxDoneRoot.IsActive = isReached;
+        View.fxDoneRoot.IsActive = isCompleted;
         Play("done", () =>
         {
             Clear();
@@ -245,7 +245,7 @@ public sealed class UiMissionsView : UiView
 
     public required UiMissionDoneView uiMissionDoneView { get; init; }
 
-    /// <summary>Timer for goals for which the player only has to wait.</summary>
+    /// <summary>Shown while the player only has to wait.</summary>
     public required UiTimerView uiTimerMissionView { get; init; }
 
     /// <summary>Plays "arrive", "new", "reward" and "done".</summary>

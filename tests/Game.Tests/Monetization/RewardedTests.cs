@@ -17,14 +17,14 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
 
-/// <summary>Rewards that the player finds in the game and gets for a ticket or an advert.</summary>
-public sealed class SurpriseTests : IDisposable
+/// <summary>What the game offers for a ticket or an advert outside the shop.</summary>
+public sealed class RewardedTests : IDisposable
 {
     private const string CoinId = "RegularCoins", TicketId = "Tickets";
 
     private readonly GameFixture _game = new();
 
-    public SurpriseTests()
+    public RewardedTests()
     {
         _game.Arrive();
         _game.Give(TicketId, 20);
@@ -52,7 +52,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(.5f);
         Assert.Equal((false, tickets - 1, coins), (chest.IsShown, _game.GetAmount(TicketId), _game.GetAmount(CoinId)));
 
-        // Goods that he leaves on the ground are kept.
+        // The coins that still lay on the ground aren't lost.
         _game.Restart();
         _game.Arrive();
         _game.Wait(2);
@@ -117,11 +117,12 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
-    public void AHeroWhoWaitsAtTheCartGetsItsLoadForTheNextAdvert()
+    public void AHeroWhoWaitsAtTheCartGetsItsLoadOnceAnAdvertIsAvailable()
     {
         _game.Building("BuildingCart").LevelUp(1);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         _game.Set((TicketId, 0));
+        // After this advert, the next one is available only after a few minutes.
         _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
         _game.Wait(4);
         // The offer is reported when the hero comes near the cart, so he starts further away.
@@ -137,14 +138,14 @@ public sealed class SurpriseTests : IDisposable
         Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(4));
     }
 
-    /// <summary>Depending on the settings, the player presses the sign or a button in a window, instead of standing at the cart.</summary>
+    /// <summary>The button is on the sign of the cart, or in a window that opens there.</summary>
     [Theory]
     [InlineData("popup_small")]
     [InlineData("POPUP_FULLSCREEN")]
-    public void TheCartCanBeOfferedInOtherWays(string way)
+    public void TheCartCanRequireAPressInsteadOfWaiting(string cartUi)
     {
         _game.Building("BuildingCart").LevelUp(1);
-        _game.Get<GameConfig>().GetAdConfigData().RwCartUi = way;
+        _game.Get<GameConfig>().GetAdConfigData().RwCartUi = cartUi;
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Wait(2);
@@ -152,7 +153,7 @@ public sealed class SurpriseTests : IDisposable
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
-        _game.Press(way == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
+        _game.Press(cartUi == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
         _game.Wait(1);
         Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, _game.GetAmount(TicketId), window.IsShow()));
     }
@@ -206,7 +207,7 @@ public sealed class SurpriseTests : IDisposable
         _game.Press(button.buttonSelect);
         _game.Wait(1);
         Assert.Equal(2, window.View.collectionRewardedKeepsItem.Count());
-        // Carriers may have emptied the piles before the press.
+        // If carriers empty the piles before the press, no ticket is spent.
         wood.Take("Wood", units);
         planks.Take("Planks", 7);
         long tickets = _game.GetAmount(TicketId);
@@ -215,7 +216,7 @@ public sealed class SurpriseTests : IDisposable
         wood.Receive("Wood", units);
         planks.Receive("Planks", 7);
         _game.Press(window.View.buttonTickets);
-        _game.StepUntil(() => !window.HasCollectProcess, "all of it");
+        _game.StepUntil(() => !window.HasCollectProcess, "the goods to arrive");
         _game.Wait(1);
         Assert.Equal(7, _game.GetAmount("Planks"));
         // The woodcutter goes on working in the meantime.
@@ -223,7 +224,7 @@ public sealed class SurpriseTests : IDisposable
     }
 
     [Fact]
-    public void PilesReachTheHeroWhereverHeGoes()
+    public void GoodsFromPilesReachTheHeroWhereverHeGoes()
     {
         foreach (string id in (string[])["BuildingWoodcutter", "BuildingFarm", "BuildingWarehouse"])
             _game.Building(id).LevelUp(1);
@@ -237,10 +238,10 @@ public sealed class SurpriseTests : IDisposable
         _game.Wait(.6f);
         _game.Press(window.View.buttonTickets);
         _game.WalkTo(-10, 0);
-        _game.StepUntil(() => !window.HasCollectProcess, "all that he can take");
+        _game.StepUntil(() => !window.HasCollectProcess, "the wood to arrive");
         _game.Wait(1);
         var hero = _game.Get<ICharactersController>().PlayerMain!;
-        // Goods are never put on his back unasked.
+        // Grain is carried on the back, so the hero has to fetch it himself.
         Assert.Equal((0, true), (hero.Stack.Count, grain.Stock.Total > 0));
         Assert.InRange(_game.GetAmount("Wood"), all, all + 20);
     }
@@ -349,7 +350,7 @@ public sealed class SurpriseTests : IDisposable
     private static IEnumerable<string> Describe(IEnumerable<SignalAnalyticsCustomSend> sent)
         => sent.Select(static signal => signal.EventData!.TryGetValue("action_type", out var action) ? $"{signal.EventData["place"]}".Replace("_ad_rewarded_cart", $" {action}") : signal.EventName);
 
-    /// <summary>Moves the last change of a chest back, as if this time had passed since.</summary>
+    /// <summary>Moves the last change of a chest back, as if this time had passed since. A chest with coins stays for 90 seconds, and the next one appears 240 seconds later.</summary>
     private static void MakeOlder(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
 
     private OcRwChest Chest(string name) => _game.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
