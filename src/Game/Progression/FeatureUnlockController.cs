@@ -28,7 +28,7 @@ public enum EFeatureUnlockType
 /// <summary>Tells which features are enabled in the settings, and which of them the player has unlocked.</summary>
 public interface IFeatureUnlockController
 {
-    /// <summary>Whether the feature is switched on in the settings.</summary>
+    /// <summary>Whether the feature is switched on in the settings. Throws for <see cref="EFeatureUnlockType.CharacterUpgradeGetCoins"/>.</summary>
     bool IsFeatureEnable(EFeatureUnlockType featureUnlockType);
 
     /// <summary>Whether the player can use the feature. Always false for <see cref="EFeatureUnlockType.RwChestHarvestBoost"/>, whose chest checks its conditions itself.</summary>

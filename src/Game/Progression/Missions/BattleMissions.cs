@@ -47,7 +47,7 @@ public sealed class MissionDefeatXEnemies(Scene scene, ICharactersController cha
         => characters.OnDeathCharacter.Where(static character => character.IsEnemy).Subscribe(_ => onEvent()).TiedTo(Disposable);
 }
 
-/// <summary>Counts enemies on islands whose last damage came from a ballista.</summary>
+/// <summary>Counts enemies that were killed by a ballista on an island.</summary>
 public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneController scenes, ICharactersController characters) : AMissionCountInBattle(scene)
 {
     protected override void CollectEvents(Action onEvent)

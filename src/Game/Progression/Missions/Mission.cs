@@ -61,7 +61,7 @@ public abstract partial class Mission : IDisposable
     /// <summary>Text in the player's language, with placeholders.</summary>
     public string CaptionTemplate { get; private set; } = "";
 
-    /// <summary>False for a mission that was skipped or ended with an error.</summary>
+    /// <summary>Whether the mission was completed, and not skipped or ended by an error.</summary>
     public bool IsCompleted { get; private set; }
 
     public bool HasError { get; private set; }
