@@ -68,7 +68,7 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
-    public void ABlockLetsTheAdvertForInactivityThroughButALockDoesNot()
+    public void AnAdvertForInactivityIgnoresABlockButNotALock()
     {
         var shown = new List<string>();
         Adverts.OnShowInterstitial.Subscribe(shown.Add);

@@ -24,7 +24,7 @@ namespace Keepshore.Game.Tests.Monetization;
 /// <summary>The special offers, from their trigger to their end.</summary>
 public sealed class OfferTests : IDisposable
 {
-    /// <summary>Offers for the castle's second level, a mission, and the castle's third level. The first two last half an hour, the third one an hour.</summary>
+    /// <summary>Offers for the castle's second level, a goal, and the castle's third level. The first two last half an hour, the third one an hour.</summary>
     private const string Builder = "offer_builder", Captain = "offer_captain", Harvest = "offer_harvest";
 
     private readonly GameFixture _game = new();
@@ -145,7 +145,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferStaysInTheShopUntilItIsBought()
+    public void AnOfferLeavesTheShopOnceItIsBought()
     {
         Raise("Castle", 3);
         var (shop, checkout) = (_game.Get<UiShopView>(), _game.Get<UiTestStoreView>());
@@ -185,7 +185,7 @@ public sealed class OfferTests : IDisposable
         _game.Arrive("island_reedbank");
         CreateOffer("offer_royal");
         _game.Wait(400);
-        // At home, an offer from the save doesn't open by itself, and after the removal of adverts none appears.
+        // At home, an offer from the save doesn't open by itself, and no advert appears once the player has paid for their removal.
         _game.Get<IPelorin>().IsPremium = true;
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();

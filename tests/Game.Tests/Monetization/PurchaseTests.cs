@@ -98,7 +98,7 @@ public sealed class PurchaseTests : IDisposable
     public void APurchaseIsGivenOnceWhenTheGameIsKilled() => Assert.Equal([_gemsAtStart + GemsPerPurchase, _gemsAtStart + GemsPerPurchase], CutPurchase.Run(starts: 2));
 
     [Fact]
-    public void APurchaseStaysOpenUntilAFullDiskCanBeWritten()
+    public void APurchaseStaysOpenUntilTheGoodsAreOnDisk()
     {
         _game.Files.IsReadOnly = true;
         var calls = Buy(Pack, Checkout.buttonBuy);
@@ -129,7 +129,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void TheRemovalOfAdvertsIsRestoredInANewGame()
+    public void ALostRemovalOfAdvertsIsRestored()
     {
         Buy("noads_island", Checkout.buttonBuy);
         Assert.True(_game.Get<IPelorin>().IsPremium);

@@ -95,7 +95,7 @@ public sealed class ShopTests : IDisposable
     }
 
     [Fact]
-    public void ANewGateOpensTheShop()
+    public void TheEastGateUnlocksTheShop()
     {
         var buttons = _game.Get<UiSettingsOpenView>();
         Assert.False(buttons.buttonShop.IsLive);

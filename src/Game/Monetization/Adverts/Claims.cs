@@ -31,7 +31,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     /// <summary>Whether the player has a ticket, or an advert is available.</summary>
     public bool CanPay(string place) => HasTickets || adverts.CanActivateReward(place);
 
-    /// <summary>Gives something that the player has already earned.</summary>
+    /// <summary>Gives something free of charge.</summary>
     /// <param name="give">Books the gain, and records it as taken if the player can have it only once.</param>
     /// <param name="show">Shows the gain after it was booked.</param>
     public void Free(Action give, Action? show = null)
@@ -108,7 +108,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     public void ReportOffered(string place, string currencyId)
     {
         adverts.IncrementAdShowCount(place);
-        ReportNoticed(place);
+        SendRewardedOffer(place);
         Report(place, EUiOfferAction.show, currencyId);
         Report(place, EUiOfferAction.click, currencyId);
     }
@@ -127,7 +127,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     {
         if (HasTickets)
             return;
-        ReportNoticed(place);
+        SendRewardedOffer(place);
         Report(place, EUiOfferAction.click, currencyId);
     }
 
@@ -143,7 +143,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         ["action_type"] = $"{action}",
     }));
 
-    private void ReportNoticed(string place)
+    private void SendRewardedOffer(string place)
         => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
 
     private void Pay(Action pay, Action give, Action? show)

@@ -9,8 +9,9 @@ using Keepshore.Game.Shell;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Exchanges tickets and adverts for coins at places without a cooldown of their own. Each exchange adds a waiting time, which
-/// passes while the player plays at home. Once several have added up, he has to wait before the next exchange.
+/// Exchanges tickets and adverts for coins, and limits all exchanges at places without a cooldown of their own, also those for
+/// other goods. Each one adds a waiting time, which passes while the player plays at home. Once several have added up, he has to
+/// wait before the next exchange.
 /// </summary>
 public sealed class CoinTickets(
     GameConfig config, IRewardProvider rewards, IGameDataController data, ITimerMainLevelController timer, ICurrencyController purse, UiFxViewPresenter effects)
@@ -41,7 +42,7 @@ public sealed class CoinTickets(
         return coins;
     }
 
-    /// <summary>Pays the coins of an exchange, and lets them fly into the purse.</summary>
+    /// <summary>Adds the coins of an exchange to the purse, and shows them flying there.</summary>
     public void Give(CurrencyAmount coins, Rect from)
     {
         purse.AddCurrency(coins);

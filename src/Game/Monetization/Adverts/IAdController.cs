@@ -17,7 +17,7 @@ public interface IAdController
     /// <summary>Emits the place of each rewarded advert that has ended, with or without a reward.</summary>
     Observable<string> OnShowRewardCompleteSuccess { get; }
 
-    /// <summary>Whether enough time has passed since the last advert to show one after collecting goods.</summary>
+    /// <summary>Whether enough time has passed since the last advert for the second interstitial that an emptied pile requests.</summary>
     bool HasEventDelayCollectAvailable { get; }
 
     AdConfig AdConfig { get; }
@@ -31,6 +31,7 @@ public interface IAdController
     /// <param name="onCloseCallback">Called once, with true when the reward was earned.</param>
     void ShowRewarded(string place, Action<bool> onCloseCallback, bool skipDelay = false);
 
+    /// <summary>Same as <see cref="IsRewardedAvailable"/>, because the adverts need no network.</summary>
     bool CanActivateReward(string place);
 
     /// <summary>Counts that the place was offered to the player.</summary>

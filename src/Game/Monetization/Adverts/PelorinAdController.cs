@@ -69,7 +69,7 @@ public sealed class PelorinAdController(
 
     public bool IsRewardedAvailable(string place) => pelorin.IsRewardedAvailable(place);
 
-    public bool CanActivateReward(string place) => pelorin.IsRewardedAvailable(place);
+    public bool CanActivateReward(string place) => IsRewardedAvailable(place);
 
     public void ShowRewarded(string place, Action<bool> onCloseCallback, bool skipDelay = false)
     {
@@ -95,7 +95,7 @@ public sealed class PelorinAdController(
 
     public void IncrementAdShowCount(string adPlacement)
     {
-        // Written with the next save, so that the player doesn't wait for the disk when he only passes by.
+        // Written with the next save, since it is enough for the hero to pass by an offer.
         preferences.Set(adPlacement, GetAdShowCount(adPlacement) + 1);
         Send("ad_rewarded_start", adPlacement);
     }

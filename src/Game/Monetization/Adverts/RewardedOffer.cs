@@ -49,7 +49,7 @@ public sealed class RewardedOffer
     /// <summary>Whether tickets are accepted. False for rewards that only adverts give.</summary>
     public bool TakesTickets { get; set; } = true;
 
-    /// <summary>Limits how often coins can be taken in a row.</summary>
+    /// <summary>The limit on exchanges in a row that applies to the reward, if any.</summary>
     public CoinTickets? Limit { get; init; }
 
     private bool IsForTicket => TakesTickets && _claims.HasTickets;

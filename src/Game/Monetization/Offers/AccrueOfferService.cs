@@ -28,7 +28,7 @@ public interface IAccrueOfferService
 /// <param name="Tint">Colour of the name; the default one when null.</param>
 public readonly record struct OfferProductLook(Picture? Icon, int Amount, string CaptionKey, Colour? Tint = null);
 
-/// <summary>Gives products of one kind, and adds those that can be shown to the rewards.</summary>
+/// <summary>Gives products of one kind, and adds them to the list of rewards if they can be shown there.</summary>
 public interface IOfferProductAccrueStrategy
 {
     EItemCategoryType CategoryType { get; }

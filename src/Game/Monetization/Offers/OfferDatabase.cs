@@ -12,7 +12,7 @@ public interface IOffersDatabase
 
     OfferVo? GetById(string? id);
 
-    /// <summary>Whether the player has bought the offer, another one of its category, or the removal of adverts that it contains. It is never shown again then.</summary>
+    /// <summary>Whether the player has bought the offer, another one of its category, or the removal of adverts that it contains. Such an offer is never shown again.</summary>
     bool IsTaken(OfferVo offer);
 }
 

@@ -40,7 +40,7 @@ public sealed class ShowOfferSystem(OfferContext context, Interruptions interrup
 {
     private readonly Group<OfferEntity> _waiting = context.GetGroup(OfferMatcher.WaitShow.AndNoneOf(OfferMatcher.Destroyed));
 
-    private bool CanInterrupt => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && player.IsIdle && interruptions.TryBegin();
+    private bool TryInterrupt() => timer.TimePassedSeconds >= config.GetAdConfigData().InterruptionFirstTime && player.IsIdle && interruptions.TryBegin();
 
     public void Update()
     {
@@ -48,7 +48,7 @@ public sealed class ShowOfferSystem(OfferContext context, Interruptions interrup
             return;
         foreach (var offer in _waiting)
         {
-            if (offer.IsNew && !CanInterrupt)
+            if (offer.IsNew && !TryInterrupt())
                 continue;
             offer.IsWaitShow = false;
             offer.IsOpen = true;

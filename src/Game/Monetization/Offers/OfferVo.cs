@@ -12,7 +12,7 @@ public sealed class OfferVo
     public EOfferPeriodType PeriodType;
     public EOfferDurationType DurationType;
 
-    /// <summary>Duration in seconds; no time limit when 0.</summary>
+    /// <summary>Duration of a temporary offer, in seconds.</summary>
     public int Duration;
     public string ProductId = "";
     public OfferProductCategoryVo[] Categories = [];

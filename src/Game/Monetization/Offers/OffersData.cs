@@ -53,7 +53,7 @@ public sealed class OffersData : DataContainerBase
     }
 }
 
-/// <summary>A row of the table. A row with an id starts an offer; rows below without an id add products to it.</summary>
+/// <summary>A row of the table. The first row of an offer has its id; rows below without an id add products to it.</summary>
 public sealed class OffersScheme
 {
     public bool Enabled;

@@ -94,6 +94,7 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
 
     public required SceneObject rootTimer { get; init; }
 
+    /// <summary>Remaining time of the offer, also of one without a discount.</summary>
     public required Label textDiscountCountdown { get; init; }
 
     public void Construct(GameConfig config, TweenSystem tweens) => (_config, _tweens) = (config, tweens);

@@ -25,7 +25,7 @@ public sealed class RwWeaponAddedReactiveSystem(
 
     private void Follow(OcRwWeapon rack)
     {
-        // The window never opens by itself, since that could interrupt a fight. After a defeat, the hero comes back near the rack.
+        // The window never opens by itself, since that could interrupt a fight. A fallen hero returns to the landing, where the rack stands.
         var (window, hasFallen) = (offer.Value, false);
         rack.ActivateTriggerZone.OnActivate.Subscribe(_ => window.Open(rack.Entity, hasFallen)).TiedTo(rack);
         rack.ActivateTriggerZone.OnDeactivate.Subscribe(_ => window.Close()).TiedTo(rack);

@@ -17,7 +17,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>A button that appears from time to time and offers the help that <see cref="MissionHelp"/> chooses for the current mission.</summary>
+/// <summary>A button that appears from time to time and offers the help that <see cref="MissionHelp"/> chooses for the current goal.</summary>
 public sealed class UiOfferResourcesButtonViewPresenter(
     GameConfig config, ISceneController scenes, IGameDataController data, IBuildingsProvider buildings, ITimerMainLevelController timer, IMissionsController missions,
     MissionHelp help, MissionHelpSale sale, TweenSystem tweens) : UiPresenter<UiOfferResourcesButtonView>

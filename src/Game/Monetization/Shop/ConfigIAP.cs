@@ -14,7 +14,7 @@ public sealed class ConfigIAP(GameConfig config) : DataContainerBase
     [SettingKey("noads_enabled")] public bool NoAdsEnabled;
     [SettingKey("shop_enabled")] public bool ShopEnabled;
 
-    /// <summary>Value of a gift, in minutes of work (see <see cref="Progression.Rewards.WorthData"/>).</summary>
+    /// <summary>Amount in a gift, as a multiple of the currency's base amount.</summary>
     [SettingKey("shop_coins_free_multiplier")] public float ShopCoinsFreeMultiplier;
 
     public override void ApplyData()

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Monetization.Shop;
 /// <summary>Sells products through the store. Purchased goods are given exactly once, even if the game is interrupted.</summary>
 public interface IPurchaseController
 {
-    /// <summary>Emits each purchase, including one that was interrupted in an earlier run and is completed now.</summary>
+    /// <summary>Emits each purchase once its goods are on disk. It may have been paid for in an earlier run that was interrupted.</summary>
     Observable<PurchaseStatus> OnPurchaseComplete { get; }
 
     Observable<PurchaseFailureStatus> OnPurchaseFail { get; }

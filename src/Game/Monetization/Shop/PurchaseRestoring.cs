@@ -7,7 +7,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 
-/// <summary>Restores earlier purchases at the press of a button. It is hidden on Android, whose store doesn't expect one.</summary>
+/// <summary>Restores earlier purchases at the press of a button. The button is hidden on Android, whose store doesn't expect one.</summary>
 public sealed class PurchaseRestoring(IPurchaseController purchases, IModalWindowController modals, ILocalizationProvider words, PlatformFacts facts)
 {
     public void Initialize(Button button)
