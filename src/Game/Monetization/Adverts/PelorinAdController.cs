@@ -95,7 +95,7 @@ public sealed class PelorinAdController(
 
     public void IncrementAdShowCount(string adPlacement)
     {
-        // Written with the next save, since it is enough for the hero to pass by an offer.
+        // Not written at once, since this is called whenever the hero passes by an offer.
         preferences.Set(adPlacement, GetAdShowCount(adPlacement) + 1);
         Send("ad_rewarded_start", adPlacement);
     }

@@ -43,7 +43,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
             float seconds = config.GetAdConfigData().RwTriggerActivateTime;
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
             filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
-            // The player looks at the offer if he stays for half of the time, and doesn't only pass by.
+            // A player who stays for half of the time counts as looking at the offer, not as passing by.
             if (!IsFree())
                 reporting = tweens.GameDelay(seconds / 2, () => claims.ReportLookedAt(place, GetCurrencyId())).TiedTo(zone);
         }

@@ -59,7 +59,7 @@ public sealed class AccrueOfferService(IReadOnlyList<IOfferProductAccrueStrategy
         => from category in categories from strategy in strategies where strategy.CategoryType == category.Type from product in category.Products select (strategy, product);
 }
 
-/// <summary>Removes the adverts.</summary>
+/// <summary>Removes the adverts that open by themselves.</summary>
 public sealed class CustomProductAccrueStrategy(IPelorin publisher, Log log) : IOfferProductAccrueStrategy
 {
     private const string NoAds = "noads";

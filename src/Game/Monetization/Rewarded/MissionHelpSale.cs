@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Offers help with the current goal for an advert or a ticket, in the window that fits it, and gives it.</summary>
+/// <summary>Sells help with the current goal for an advert or a ticket.</summary>
 public sealed class MissionHelpSale(
     UiChestRewardPresenter resources, UiRwChestHarvestBoostPresenter boost, Claims claims, ICurrencyController purse, ICharactersController characters, IBuffService buffs)
 {

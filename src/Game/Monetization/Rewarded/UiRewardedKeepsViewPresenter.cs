@@ -113,7 +113,7 @@ public sealed class UiRewardedKeepsItemView : UiView
     }
 }
 
-/// <summary>A button that opens the window from anywhere on the island while a pile is full. It needs a warehouse.</summary>
+/// <summary>A button that opens the list of piles from anywhere at home while one of them is full. It needs a warehouse.</summary>
 public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresenter window, IBuildingsProvider buildings, ISceneController scenes, Claims claims, GameConfig config, Clock clock)
     : UiPresenter<UiRewardedKeepsButtonView>
 {
