@@ -75,7 +75,7 @@ public sealed class CustomProductAccrueStrategy(IPelorin publisher, Log log) : I
     }
 }
 
-/// <summary>Gives an amount of a currency that grows with the player.</summary>
+/// <summary>Gives a currency, in an amount that grows with the player.</summary>
 public sealed class CurrencyProductAccrueStrategy(GameConfig config, ICurrencyController purse, IRewardProvider amounts, Log log) : IOfferProductAccrueStrategy
 {
     public EItemCategoryType CategoryType => EItemCategoryType.Currency;

@@ -66,10 +66,10 @@ public sealed class OfferSale(OfferContext context, IOffersDatabase database, IA
 
     public bool Restore(string productId)
     {
-        var lasting = Find(productId)?.Categories.Where(static category => category.Type is EItemCategoryType.Custom or EItemCategoryType.Item or EItemCategoryType.Skin).ToArray() ?? [];
-        if (lasting.Length > 0)
-            goods.Accrue(lasting);
-        return lasting.Length > 0;
+        var permanent = Find(productId)?.Categories.Where(static category => category.Type is EItemCategoryType.Custom or EItemCategoryType.Item or EItemCategoryType.Skin).ToArray() ?? [];
+        if (permanent.Length > 0)
+            goods.Accrue(permanent);
+        return permanent.Length > 0;
     }
 
     private OfferVo? Find(string productId) => database.Offers.FirstOrDefault(offer => offer.ProductId == productId);
