@@ -24,7 +24,7 @@ internal static class SoundSheet
         var assets = new AssetStore();
         ContentAssets.AddTo(assets);
         Console.WriteLine("| clip | LUFS | lost below 300 Hz, in dB | peak |\n|-|-|-|-|");
-        foreach (var clip in assets.LoadAll<SoundClip>(SoundAssets.Clips).Concat([Music.Island, Music.Battle]))
+        foreach (var clip in assets.LoadAll<SoundClip>(SoundAssets.ClipFolder).Concat([Music.Home, Music.Battle]))
         {
             float[] samples = Loudness.ToFloats(clip.Samples);
             Console.WriteLine($"| {clip.Name} | {Loudness.Of(samples):0.0} | {Loudness.LostOnSmallSpeakers(samples):0.0} | {samples.Max(MathF.Abs):0.00} |");
@@ -41,7 +41,7 @@ internal static class SoundSheet
         Play(SecondsOfBuying);
         record.Clear();
         Play(Seconds);
-        record.Print("A minute at home late in the game", Music.Island);
+        record.Print("A minute at home late in the game", Music.Home);
 
         var captain = new Captain(player, () => game.Application.Services);
         captain.Sail();

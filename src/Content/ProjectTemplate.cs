@@ -6,7 +6,7 @@ using Keepshore.Game.Shell;
 
 namespace Keepshore.Content;
 
-/// <summary>Builds the objects that exist in every scene: loading screens, adverts, notices and music.</summary>
+/// <summary>Builds the objects that last for the whole run: loading screens, adverts, notices and music.</summary>
 public static class ProjectTemplate
 {
     private const int AdvertOrder = 800, CoverOrder = 900, NoticeOrder = 1000;
@@ -15,7 +15,7 @@ public static class ProjectTemplate
     {
         var loading = LoadingScreens.MakeView();
         var clouds = LoadingScreens.MakeClouds();
-        var (postcard, note) = (Windows.AdvertLooks.MakePostcard(), Windows.AdvertLooks.MakeNote());
+        var (postcard, note) = (AdvertLooks.MakePostcard(), AdvertLooks.MakeNote());
         var notices = new Canvas { Order = NoticeOrder };
         var music = new SoundSource();
         var project = new SceneObject("", new ProjectObjects

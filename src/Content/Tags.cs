@@ -2,7 +2,7 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Content;
 
-/// <summary>Tags by which the game finds objects in a level.</summary>
+/// <summary>Tags by which the game recognizes objects in a level.</summary>
 public static class Tags
 {
     public const string Hero = CharactersHelper.MainPlayerTag;
@@ -10,6 +10,6 @@ public static class Tags
     /// <summary>Tag of the clerk. Only he activates the zone for sellers at a tent.</summary>
     public const string Seller = "Seller";
 
-    // Tags of what the home island's workers gather: each marks the trees, rocks or grain of one area.
+    // Tags of the trees, rocks and grain that workers gather at home, one for each area.
     public const string WestPines = nameof(WestPines), NorthPines = nameof(NorthPines), Boulders = nameof(Boulders), Grain = nameof(Grain);
 }

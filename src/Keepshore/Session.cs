@@ -83,7 +83,7 @@ internal sealed class Session : IPlayedSession
             GC.Collect();
             var assets = Application.Project.Get<AssetStore>();
             speakers.ComputeClips(assets.LoadAll<MusicTrackData>(MusicTrackData.Folder).Select(static track => track.Clip));
-            speakers.ComputeClips(assets.LoadAll<SoundClip>(SoundAssets.Clips).OrderBy(static clip => clip.Length));
+            speakers.ComputeClips(assets.LoadAll<SoundClip>(SoundAssets.ClipFolder).OrderBy(static clip => clip.Length));
         });
         if (options.IsDebug)
             Window.Add(new DebugKeys(Application, Loop.Input.Frame));

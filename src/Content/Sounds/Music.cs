@@ -3,7 +3,7 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>The theme of the home island, which rests between two rounds, and the one of battles, which repeats without a gap.</summary>
+/// <summary>The theme of home, which rests between two rounds, and that of journeys, which repeats without a gap.</summary>
 public static class Music
 {
     private const float CalmBeat = 60f / 92;
@@ -11,7 +11,7 @@ public static class Music
     private const int BarsPerPart = 8;
     private const float CalmPartLength = BarsPerPart * 4 * CalmBeat;
 
-    /// <summary>Pause between two rounds of the island's theme, in seconds. Only wind, sea and birds are heard.</summary>
+    /// <summary>Pause between two rounds of the theme of home, in seconds. Only wind, sea and birds are heard.</summary>
     private const float Rest = 28;
 
     // The chord of each bar, from the bass up.
@@ -39,12 +39,12 @@ public static class Music
     private static readonly string[] BattleVerse = ["D2 A2 D3 F3", "D2 A2 D3 F3", "Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "F2 C3 F3 A3", "G2 D3 G3 Bb3", "A1 E2 A2 C#3"];
     private static readonly string[] BattleMiddle = ["Bb1 F2 Bb2 D3", "C2 G2 C3 E3", "D2 A2 D3 F3", "D2 A2 D3 F3", "G1 D2 G2 Bb2", "Bb1 F2 Bb2 D3", "A1 E2 A2 D3", "A1 E2 A2 C#3"];
 
-    public static readonly SoundClip Island = new("island-theme", CalmParts.Length * CalmPartLength + Rest, .13f, ComposeIsland);
+    public static readonly SoundClip Home = new("island-theme", CalmParts.Length * CalmPartLength + Rest, .13f, ComposeHome);
 
     public static readonly SoundClip Battle = new("battle-theme", 24 * 4 * BattleBeat, .15f, ComposeBattle, isSeamless: true);
 
     /// <summary>Composes the theme part by part, so that the first can play while the others are composed.</summary>
-    private static void ComposeIsland(SoundBuilder sound)
+    private static void ComposeHome(SoundBuilder sound)
     {
         const float RoomShare = .32f, RoomSize = .82f;
         float at = 0;
@@ -118,7 +118,7 @@ public static class Music
             .Room(.25f, .78f);
     }
 
-    /// <summary>Eight bars of the island's theme, each with harp, pad and bass.</summary>
+    /// <summary>Eight bars of the theme of home, each with harp, pad and bass.</summary>
     private sealed record CalmPart(string[] Chords, Action<SoundBuilder, float> Melody)
     {
         public Rhythm Rhythm { get; init; }

@@ -8,11 +8,11 @@ namespace Keepshore.Content.Sounds;
 /// <summary>Adds every sound to the asset store: clips, the effects that play them in turn, the music, and the effect of each event.</summary>
 public static class SoundAssets
 {
-    public const string Clips = "SoundsData/Clips";
+    public const string ClipFolder = "SoundsData/Clips";
 
     private static readonly Type[] Groups = [typeof(WindowSounds), typeof(WorkSounds), typeof(BattleSounds)];
 
-    /// <summary>Minimum time between two starts of the same effect, in seconds. The others have none.</summary>
+    /// <summary>Minimum time between two starts of an effect, in seconds. Effects that are missing here have none.</summary>
     private static readonly Dictionary<string, float> MinIntervals = new()
     {
         ["coin"] = .045f,
@@ -40,7 +40,7 @@ public static class SoundAssets
         {
             var clips = field.GetValue(null) is SoundClip clip ? [clip] : (IReadOnlyList<SoundClip>)field.GetValue(null)!;
             foreach (var each in clips)
-                assets.Add($"{Clips}/{each.Name}", each);
+                assets.Add($"{ClipFolder}/{each.Name}", each);
             // Clips of a series end in a number, which the effect's name leaves out.
             string name = clips.Count == 1 ? clips[0].Name : clips[0].Name[..^2];
             assets.Add($"{SoundFxData.Folder}/{name}", new SoundFxData(name)
@@ -50,7 +50,7 @@ public static class SoundAssets
                 delayPlayDouble = MinIntervals.GetValueOrDefault(name),
             });
         }
-        foreach (var track in (MusicTrackData[])[new("mainTheme", Music.Island), new("battleTheme", Music.Battle)])
+        foreach (var track in (MusicTrackData[])[new("mainTheme", Music.Home), new("battleTheme", Music.Battle)])
             assets.Add($"{MusicTrackData.Folder}/{track.Id}", track);
         assets.Add(SoundData.Path, SoundMoments.Of(assets));
     }

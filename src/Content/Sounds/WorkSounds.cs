@@ -10,7 +10,7 @@ public static class WorkSounds
     public static readonly IReadOnlyList<SoundClip> Coins = Series.Of("coin", ["F4", "G4", "A4", "C5", "D5", "F5", "G5", "A5"], .42f, .05f, (sound, pitch) => sound
         .Note(Bell, pitch * 2, volume: .6f).Note(Bell, pitch * 3, .035f, volume: .7f).Note(Wood, 1900, volume: .25f));
 
-    /// <summary>Plays for everything that the player receives, except coins.</summary>
+    /// <summary>Plays when the purse receives anything but coins.</summary>
     public static readonly IReadOnlyList<SoundClip> Pops = Series.Of("pop", ["C5", "D5", "E5", "G5", "A5", "C6"], .2f, .13f, (sound, pitch) => sound
         .Note(Bubble, pitch).Note(Wood, pitch, .012f, volume: .3f));
 

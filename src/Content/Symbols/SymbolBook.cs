@@ -26,7 +26,7 @@ public static class SymbolBook
     public static readonly Symbol Clock = Of("clock", Soft(Circle(50, 50, 34), Blue),
         Fill(Circle(50, 50, 27), Cream), Line("M50 34V51L61 58", Ink, 7));
 
-    /// <summary>Points up; images rotate it.</summary>
+    /// <summary>Points up.</summary>
     public static readonly Symbol Arrow = Of("arrow", Soft("M50 19L80 50H63V80H37V50H20Z", Green, 8),
         Line("M50 23L72 46H59V60", Lime, 6));
 
@@ -79,7 +79,7 @@ public static class SymbolBook
     public static readonly Symbol Hand = Of("hand", [Line("M27 25L44 53", Cream, 15), Line("M51 41L57 54", Cream, 14), Line("M64 40L68 53", Cream, 14), .. Soft("M41 52L72 45L77 72L56 82L38 70L29 59Z", Cream, 9)],
         Line("M53 55L56 62M66 53L68 59", 0xE8CFA0, 4), Line("M60 83L79 73", Blue, 11));
 
-    // Plain white symbols, made for the marks on the ground.
+    // Plain white symbols, mostly for the marks on the ground.
     public static readonly Symbol Hammer = new("hammer", 100, 100, Line("M44 44L76 78", White, 13), Line("M26 50L54 24", White, 24));
 
     public static readonly Symbol Rise = new("rise", 100, 100, Line("M22 50L50 26L78 50M22 78L50 54L78 78", White, 13));

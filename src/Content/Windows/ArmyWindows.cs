@@ -18,7 +18,7 @@ public static class ArmyWindows
     public static readonly Template<UiRecruitsReward> Recruits = new(nameof(UiRecruitsReward), MakeRecruits);
 
     private static readonly Template<UiCharacterSelectItem> MilitiaRow = new(nameof(UiCharacterSelectItem), MakeMilitiaRow);
-    private static readonly LivePicture Soldiers = new((int)GiftFrame.Width, (int)RecruitsHeight);
+    private static readonly LivePicture Soldiers = new((int)GiftFrame.HollowWidth, (int)RecruitsHeight);
 
     private static UiSquadSelectView MakeMilitia()
     {

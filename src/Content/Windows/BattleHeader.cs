@@ -5,14 +5,14 @@ using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The header of a battle: the island, its stars, and the remaining seconds when the hero fights alone.</summary>
+/// <summary>The header of a battle: the number of the island, the stars won so far, and the remaining seconds while the hero has no soldiers.</summary>
 public static class BattleHeader
 {
     public static readonly Template<UiLevelNumberView> Template = new(nameof(UiLevelNumberView), static () =>
     {
-        var (name, seconds) = (Texts.Light(), Texts.Light(92, Looks.BadgeOutline));
+        var (island, seconds) = (Texts.Light(), Texts.Light(92, Looks.BadgeOutline));
         var header = new SceneObject("Battle", Rect.At(.5f, 1, 330, 128, new(-70, -20)), new Canvas(), new Group { StopsPresses = false });
-        header.Add(new SceneObject("Plate", Rect.At(.5f, 1, 250, 58), new Image(Looks.Pill))).Add(new SceneObject("Name", Rect.Filling(18, 4, 18, 8), name));
+        header.Add(new SceneObject("Plate", Rect.At(.5f, 1, 250, 58), new Image(Looks.Pill))).Add(new SceneObject("Name", Rect.Filling(18, 4, 18, 8), island));
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);
         header.Add(stars.Object);
         var countdown = header.Add(new SceneObject("Countdown", Rect.At(.5f, 0, 170, 170, new(0, -190)), new Image(Looks.RedBadge)));
@@ -20,6 +20,6 @@ public static class BattleHeader
         var reason = Texts.Light(Texts.Small).Says("ui_battle_alone");
         reason.Wraps = true;
         countdown.Add(new SceneObject("Reason", Rect.At(.5f, 0, 470, 100, new(0, -108)), new Image(Looks.Pill))).Add(new SceneObject("Text", Rect.Filling(24, 6, 24, 10), reason));
-        return header.Add(new UiLevelNumberView { textLevel = name, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });
+        return header.Add(new UiLevelNumberView { textLevel = island, starsView = stars, defeatTimerRoot = countdown, textDefeatTimer = seconds });
     });
 }

@@ -14,26 +14,26 @@ public static class DebugOverlays
 
     public static readonly Template<UiFrameRateView> FrameRate = new(nameof(UiFrameRateView), static () =>
     {
-        var text = Write("FPS");
+        var text = MakeLabel("FPS");
         return Hidden(MakePlate(RectAt(0, 120, 0), text)).Add(new UiFrameRateView { text = text });
     });
 
     public static readonly Template<UiDebugAdIndicationView> Adverts = new(nameof(UiDebugAdIndicationView), static () =>
     {
-        var (place, inactivity) = (Write(), Write());
+        var (place, inactivity) = (MakeLabel(), MakeLabel());
         var plates = Hidden(new SceneObject("", Rect.Filling()));
         return plates.Add(new UiDebugAdIndicationView
         {
             imageAdIndicator = plates.Add(MakePlate(RectAt(0, 420, 1), place)),
             textAdEventName = place,
-            imageActivityIndicator = plates.Add(MakePlate(RectAt(120 + Gap, 300 - Gap, 0), Write("plays"))),
+            imageActivityIndicator = plates.Add(MakePlate(RectAt(120 + Gap, 300 - Gap, 0), MakeLabel("plays"))),
             imageInActivityIndicator = plates.Add(MakePlate(RectAt(120 + Gap, 300 - Gap, 0), inactivity)),
             textInputInactivity = inactivity,
         });
     });
 
     public static readonly Template<UiBannerDebug> Banner
-        = new(nameof(UiBannerDebug), static () => Hidden(MakePlate(Rect.At(.5f, 0, 1000, 120), Write("Banner"))).Add(new UiBannerDebug()));
+        = new(nameof(UiBannerDebug), static () => Hidden(MakePlate(Rect.At(.5f, 0, 1000, 120), MakeLabel("Banner"))).Add(new UiBannerDebug()));
 
     private static Rect RectAt(float left, float width, int line) => new()
     {

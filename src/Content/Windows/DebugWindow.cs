@@ -28,7 +28,7 @@ public static class DebugWindow
         var root = console.Add(new SceneObject("Root", Rect.At(0, .5f, Width, 960, new(Margin, 0)), new Canvas { HoldsFocus = true }, new Image(Ground)));
         var tabs = root.Add(new SceneObject("Tabs", Rect.At(0, 1, 780, 130, new(Margin, -Margin)),
             new Grid { CellSize = new(148, 54), Spacing = new(Gap), Align = new(0, 1), Limit = GridLimit.Columns, LimitCount = 5 }));
-        var close = MakeButton("Close", Write("×"));
+        var close = MakeButton("Close", MakeLabel("×"));
         root.Add(new SceneObject("Corner", Rect.At(1, 1, 54, 54, new(-Margin, -Margin)), new Row { StretchesItems = true })).Add(close.Object);
         var group = new ToggleGroup();
         foreach (var (caption, make) in DebugPanels.All)
@@ -49,7 +49,7 @@ public static class DebugWindow
         var toggle = new Toggle();
         var face = new SceneObject($"[DebugConsole] Toggle - {caption}", rect, toggle, new Image(Face));
         toggle.ShownWhileOn = face.Add(new SceneObject("On", Rect.Filling(), new Image(Chosen) { StopsPresses = false }));
-        face.Add(new SceneObject("Caption", Rect.Filling(6, 4, 6, 4), Write(caption)));
+        face.Add(new SceneObject("Caption", Rect.Filling(6, 4, 6, 4), MakeLabel(caption)));
         return toggle;
     }
 
@@ -71,7 +71,7 @@ public static class DebugWindow
 
     private static Rect LinePart() => new() { SizeDelta = new(0, LineHeight), Share = 1 };
 
-    public static Label Write(string text = "") => new(text, 28) { Tint = 0xE8EDF2, Wraps = false };
+    public static Label MakeLabel(string text = "") => new(text, 28) { Tint = 0xE8EDF2, Wraps = false };
 
     private static RoundedBox Flat(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 
@@ -87,7 +87,7 @@ public static class DebugWindow
 
         public Button Button(string caption, string? name)
         {
-            var button = MakeButton(name ?? caption, Write(caption));
+            var button = MakeButton(name ?? caption, MakeLabel(caption));
             Add(button.Object);
             return button;
         }
@@ -99,13 +99,13 @@ public static class DebugWindow
             return toggle;
         }
 
-        public Label Text(string text) => Add(new SceneObject("Text", LinePart())).Add(Write(text).ToTheLeft());
+        public Label Text(string text) => Add(new SceneObject("Text", LinePart())).Add(MakeLabel(text).ToTheLeft());
 
         public Image Icon() => Add(new SceneObject("Icon", Rect.Sized(LineHeight, LineHeight))).Add(Icons.Of(null));
 
         public Field Field(string hint)
         {
-            var (text, grey) = (Write().ToTheLeft(), Write(hint).ToTheLeft());
+            var (text, grey) = (MakeLabel().ToTheLeft(), MakeLabel(hint).ToTheLeft());
             grey.Tint = 0x7A8794;
             var field = new Field(text) { Hint = grey };
             var face = Add(new SceneObject("Field", LinePart(), field, new Image(Hollow)));
@@ -116,13 +116,13 @@ public static class DebugWindow
 
         public Dropdown Dropdown()
         {
-            var caption = Write().ToTheLeft();
+            var caption = MakeLabel().ToTheLeft();
             var list = new SceneObject("Options", new Rect { FitsHeight = true }, new Column { StretchesItems = true, Spacing = 2 });
-            var dropdown = new Dropdown(caption, list, list, static option => MakeButton(option, Write(option)).Object);
+            var dropdown = new Dropdown(caption, list, list, static option => MakeButton(option, MakeLabel(option)).Object);
             var parts = Add(new SceneObject("Dropdown", new Rect { SizeDelta = default, Share = 1, FitsHeight = true }, dropdown, new Column { StretchesItems = true, Spacing = 2 }));
             var face = parts.Add(new SceneObject("Face", Rect.Sized(0, LineHeight), new Image(Hollow)));
             face.Add(new SceneObject("Caption", Rect.Filling(14, 4, 40, 4), caption));
-            face.Add(new SceneObject("More", Rect.At(1, .5f, 36, LineHeight), Write("…")));
+            face.Add(new SceneObject("More", Rect.At(1, .5f, 36, LineHeight), MakeLabel("…")));
             parts.Add(list);
             return dropdown;
         }
@@ -144,7 +144,7 @@ public static class DebugWindow
 
             static UiDebugListItem MakeItem()
             {
-                var (icon, caption) = (Icons.Of(null), Write().ToTheLeft());
+                var (icon, caption) = (Icons.Of(null), MakeLabel().ToTheLeft());
                 var button = new Button();
                 var item = new SceneObject("", new Rect(), button, new Image(Face), new Row { Spacing = Gap, Padding = new Edges(12, 4) });
                 item.Add(new SceneObject("Icon", Rect.Sized(50, 50), icon));

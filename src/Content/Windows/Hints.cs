@@ -31,7 +31,7 @@ public static class Hints
 
     public static readonly Template<TargetIndicatorUnlockView> SmallArrow = new(nameof(TargetIndicatorUnlockView), static () => OverTarget(new TargetIndicatorUnlockView { Marker = Marker(130) }, 2.8f));
 
-    /// <summary>Makes the ring and the hand that mark a button.</summary>
+    /// <summary>Makes a ring round a button, and a hand that points at it.</summary>
     public static UiTutorialBacklightIndicatorView Glow()
     {
         var (ring, hand) = (Rect.Filling(-14, -14, -14, -14), new SceneObject("Hand", new Rect { AnchorMin = default, AnchorMax = default, SizeDelta = new(96, 96), AnchoredPosition = new(-26, 8) }));

@@ -24,8 +24,10 @@ public static class HudPanels
 {
     private const float Edge = 36, ButtonSize = 88;
 
-    /// <summary>Width of one of the three counters that are always visible, and of all three with the gaps between them.</summary>
-    private const float ImportantWidth = 200, PurseWidth = 3 * ImportantWidth + 2 * 46;
+    /// <summary>Width of each of the three counters that are always visible.</summary>
+    private const float ImportantWidth = 200;
+
+    private const float ImportantGap = 46, PurseWidth = 3 * ImportantWidth + 2 * ImportantGap;
 
     private static readonly Vector2 CounterSize = new(178, 50);
 
@@ -128,11 +130,12 @@ public static class HudPanels
     private static UiPlayerResourcesView MakePurse()
     {
         var panel = new SceneObject("Purse", Rect.Filling(), new Canvas());
-        // A press on the important counters shows those that are hidden. The handle below appears while there are any. Its rim reaches below its area, so the button does too.
+        // The button covers the important counters and the handle below them, which appears while other counters are hidden. A press shows those.
+        // It reaches a little lower than the handle, whose rim is drawn outside its area.
         const float HandleHeight = 28, Below = 12;
         var all = new Button { GreysOut = false };
         var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight + Below, new(-Edge - ButtonSize - 28, -Edge - 8)), all));
-        var important = purse.Add(new SceneObject("Important", Rect.At(1, 1, null, 62), new Row { Spacing = 46, Align = new(1, .5f) }));
+        var important = purse.Add(new SceneObject("Important", Rect.At(1, 1, null, 62), new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
         var folded = purse.Add(new SceneObject("Folded", Rect.At(.5f, 0, 84, HandleHeight, new(0, Below)), new Image(Looks.Pill)) { IsActive = false });
         folded.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 36, 36), Icons.Of(SymbolBook.Play))).Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.PI / 2);
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),

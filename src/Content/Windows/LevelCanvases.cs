@@ -4,7 +4,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>Builds the canvases of every played level, from back to front.</summary>
+/// <summary>Builds the canvases of a level, from back to front.</summary>
 public static class LevelCanvases
 {
     private static readonly string[] Names =

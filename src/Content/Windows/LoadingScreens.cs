@@ -90,7 +90,7 @@ public static class LoadingScreens
     /// <summary>Makes the clip in which clouds grow, first at the left and right edges and last in the middle, or shrink in the reverse order.</summary>
     private static Clip MakeClip(string name, bool isClosing)
     {
-        // The words appear after the clouds behind them. While the clouds open, they are switched off.
+        // The words appear after the clouds behind them, and are switched off before the clouds open.
         return new Clip(name, CloudTime, [.. Enumerable.Range(0, Columns * Rows).Select(Grow), Track.Keyed("Indicator", (CloudTime * .75f, Pose.Scaled(0)), (CloudTime, Pose.Rest))]);
 
         Track Grow(int i)

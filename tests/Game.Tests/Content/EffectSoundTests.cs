@@ -31,7 +31,7 @@ public sealed class EffectSoundTests
     {
         const double MaxLossInDecibels = 4;
         double levelUp = Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples));
-        foreach (var clip in _assets.LoadAll<SoundClip>(SoundAssets.Clips))
+        foreach (var clip in _assets.LoadAll<SoundClip>(SoundAssets.ClipFolder))
         {
             float[] samples = Loudness.ToFloats(clip.Samples);
             Assert.True(Loudness.Of(samples) <= levelUp, $"{clip.Name} is louder than a level-up");
@@ -58,7 +58,7 @@ public sealed class EffectSoundTests
     [Fact]
     public void MusicLoopsWithoutAClick()
     {
-        foreach (var clip in (SoundClip[])[Music.Island, Music.Battle])
+        foreach (var clip in (SoundClip[])[Music.Home, Music.Battle])
         {
             // The first and the last sample of the left channel.
             Assert.InRange(Math.Abs(clip.Samples[0] - clip.Samples[^2]), 0, 600);

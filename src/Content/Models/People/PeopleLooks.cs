@@ -74,7 +74,7 @@ public static class PeopleLooks
             RightHand = Arms.Hammer, Blow = PeopleMotions.Smash,
         },
 
-        // Farmers and sailors who join the hero.
+        // Farmers from the militia yard, and sailors from the tavern.
         new("Militia", Linen, Brown) { Hat = Hats.Straw, Wears = Clothes.Braces(Palette.WoodDark), RightHand = Arms.Pitchfork, Blow = PeopleMotions.Thrust },
         new("MilitiaVeteran", Linen, Brown)
         {

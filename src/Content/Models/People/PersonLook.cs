@@ -51,7 +51,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
     private Solid[] Parts => field ??= [MakeTorso(), MakeHead(), MakeArm(), MakeLeg()];
 
     /// <summary>
-    /// Makes the joints with their parts and an animator. Held things go below "Hand", loads below "Back". The things that belong to the look are already there.
+    /// Makes the joints with their parts, with an animator and with everything that the look holds. Other tools are added below "Hand", loads below "Back".
     /// </summary>
     public SceneObject Make()
     {
@@ -67,11 +67,11 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         Hold(AddJoint(left, "LeftHand", 0, -.38f, .04f), LeftHand);
         if (Shield is not null)
             AddJoint(left, "Shield", -.1f, -.3f, .18f, Shield).Transform.LocalAngles = new Vector3(-8, -35, 0);
-        // Effects are added to these objects, which are found by their names.
-        AddJoint(root, "VfxPointDeath", 0, .2f, 0);
-        AddJoint(root, "ShieldSpawnRoot", 0, .9f, 0);
         AddJoint(frame, "LeftLeg", -.15f, .5f, 0, Parts[3]);
         AddJoint(frame, "RightLeg", .15f, .5f, 0, Parts[3]);
+        // Effects appear at these objects, which are found by their names.
+        AddJoint(root, "VfxPointDeath", 0, .2f, 0);
+        AddJoint(root, "ShieldSpawnRoot", 0, .9f, 0);
         animator.SetFlag(CharacterMotions.Armed, RightHand is not null);
         return root;
     }

@@ -39,7 +39,7 @@ public static class Townspeople
         Add(assets, "Guest", MarketGraphs.BuyAtCounter, static person => [new CcCounterTrader { UiMarketTradeView = MarketSigns.Customer(person, SignHeight) }]);
         Add(assets, "Clerk", MarketGraphs.Sell, static person =>
         {
-            // The seller walks straight on, and others make room for him.
+            // The clerk walks straight on, and others make room for him.
             person.Require<Agent>().Avoids = false;
             person.Tag = Tags.Seller;
             return [new CcSeller(), PersonLook.MakeBody()];

@@ -20,7 +20,6 @@ public static class Chests
         .At(-.38f, 0, 0).Box(.12f, .52f, .74f, Palette.Gold).At(.38f, 0, 0).Box(.12f, .52f, .74f, Palette.Gold)
         .Build("ChestGiftOpen");
 
-    /// <summary>A wrapped present with a bow.</summary>
     public static readonly Solid Present = new SolidBuilder()
         .At(0, 0, 0).Box(1, .7f, 1, Palette.Cream)
         .At(0, .7f, 0).Box(1.12f, .2f, 1.12f, Palette.Cream)

@@ -16,10 +16,7 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the hero's window: the hero and his numbers on the left, tabs on the right.</summary>
 public static class CharacterWindow
 {
-    /// <summary>Width of the hero's part and its distance to the tabs, in units of the canvas.</summary>
-    public const float HeroWidth = 430, Gap = 24;
-
-    private const float Width = 1540, Height = 890, TabWidth = 186, TabHeight = 88, NumberHeight = 54;
+    private const float Width = 1540, Height = 890, HeroWidth = 430, GapToTabs = 24, TabWidth = 186, TabHeight = 88, NumberHeight = 54;
 
     public static readonly Template<UiCharacterUpgradeView> Template = new(nameof(UiCharacterUpgradeView), Make);
 
@@ -45,7 +42,7 @@ public static class CharacterWindow
             (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make()), (SymbolBook.Bag, BagTab.Make()),
         ])
         {
-            var tab = Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(HeroWidth + Gap + 16 + tabs.Count * (TabWidth + 12), 0)), group, symbol, view);
+            var tab = Tabs.Make(Rect.At(0, 1, TabWidth, TabHeight, new(HeroWidth + GapToTabs + 16 + tabs.Count * (TabWidth + 12), 0)), group, symbol, view);
             tab.Object.Add(Badges.Make().Object);
             tabs.Add(tab);
             frame.Content.Add(tab.Object);
@@ -59,7 +56,7 @@ public static class CharacterWindow
     }
 
     /// <summary>Makes the page for a tab's content.</summary>
-    internal static SceneObject Page(string name) => new(name, Rect.Filling(HeroWidth + Gap, TabHeight - 6)) { IsActive = false };
+    internal static SceneObject Page(string name) => new(name, Rect.Filling(HeroWidth + GapToTabs, TabHeight - 6)) { IsActive = false };
 
     private static SceneObject MakeHero()
     {

@@ -41,10 +41,10 @@ internal static class GiftLooks
     public static SceneObject Rays(Rect rect, Image light) => new("Rays", rect, light, Pops.Breath(rect, .06f, seconds: 2));
 
     /// <summary>Adds a bar with chests. The contents of a chest are drawn above everything that was added to the page before.</summary>
-    public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) AddBar(SceneObject page, float right)
+    public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) AddBar(SceneObject page, float rightMargin)
     {
-        const float Left = 290;
-        var place = page.Add(new SceneObject("Way", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-Left - right, BarHeight), AnchoredPosition = new((Left - right) / 2, -80) }));
+        const float LeftMargin = 290;
+        var place = page.Add(new SceneObject("Way", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-LeftMargin - rightMargin, BarHeight), AnchoredPosition = new((LeftMargin - rightMargin) / 2, -80) }));
         var bar = Bars.Make("Bar", Rect.Filling(), Looks.LightTrack, Looks.GreenFill);
         place.Add(bar.Object);
         // Puts the last chest where a full bar ends.

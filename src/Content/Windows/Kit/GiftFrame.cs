@@ -8,8 +8,7 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>The window of one gift: the gift in a hollow, and below it the button for a ticket or an advert.</summary>
 public sealed class GiftFrame
 {
-    /// <summary>Width of the hollow, in units of the canvas.</summary>
-    public const float Width = 600;
+    public const float HollowWidth = 600;
 
     private const float ButtonWidth = 360, ButtonHeight = 142;
 
@@ -17,8 +16,8 @@ public sealed class GiftFrame
     /// <param name="take">Key of the caption of both buttons.</param>
     public GiftFrame(float height, string take)
     {
-        Window = new WindowFrame(Width + 80, height + ButtonHeight + 150, Title);
-        Hollow = Window.Content.Add(new SceneObject("Gift", Rect.At(.5f, 1, Width, height), new Image(Looks.Hollow)));
+        Window = new WindowFrame(HollowWidth + 80, height + ButtonHeight + 150, Title);
+        Hollow = Window.Content.Add(new SceneObject("Gift", Rect.At(.5f, 1, HollowWidth, height), new Image(Looks.Hollow)));
         (Advert, Ticket) = GiftButtons.Add(Window.Content, static () => Rect.At(.5f, 0, ButtonWidth, ButtonHeight), () => Texts.Light().Says(take));
     }
 

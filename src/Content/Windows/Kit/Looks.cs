@@ -8,13 +8,13 @@ public static class Looks
 {
     public static readonly Colour Ink = 0x5B3D22, SoftInk = 0x94704A, Outline = 0x2E231B, Shade = new(0x12, 0x22, 0x33, 0x96);
 
-    /// <summary>Numbers on paper: an amount that the player lacks, and one that grows.</summary>
+    // Numbers on paper: an amount that the player lacks, and one that grows.
     public static readonly Colour Missing = 0xD63A3A, Growing = 0x3B9A2B;
 
     /// <summary>Outline of the letters on a red badge.</summary>
     public static readonly Colour BadgeOutline = 0x8E2430;
 
-    /// <summary>Buttons. As a rule, green is for the way on, blue for other choices, gold for gifts, adverts and the shop, and red for closing, refusing and removing.</summary>
+    // Buttons. As a rule, green is for the way on, blue for other choices, gold for gifts, adverts and the shop, and red for closing, refusing and removing.
     public static readonly ButtonLook Green = ButtonLook.Of(0x97E45F, 0x4DB33A, 0x2B6E24, 0x1F5A19);
     public static readonly ButtonLook Blue = ButtonLook.Of(0x74C4FF, 0x3386E6, 0x1D4E96, 0x1C3F6E);
     public static readonly ButtonLook Gold = ButtonLook.Of(0xFFDD62, 0xF59A2A, 0x96560F, 0x7A430A);
@@ -22,11 +22,11 @@ public static class Looks
 
     private static readonly Colour PaperTop = 0xFFF9E9, PaperBottom = 0xF8E5BC, PaperRim = 0x8A6238;
 
-    /// <summary>The panel of the goal: paper, or gold while its reward waits to be taken.</summary>
+    // The panel of the goal: paper, or gold while its reward waits to be taken.
     public static readonly RoundedBox Note = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
     public static readonly RoundedBox GoldNote = new() { Top = 0xFFF6C4, Bottom = 0xFFD874, Rim = 0x96560F, RimWidth = 6, Foot = 7, Rounding = 32, Shine = 0, Line = Colour.White, LineWidth = 4 };
 
-    /// <summary>The background of windows, the hollow in it, and cards in the hollow.</summary>
+    // The background of windows, the hollow in it, and cards in the hollow.
     public static readonly RoundedBox Paper = new() { Top = PaperTop, Bottom = PaperBottom, Rim = PaperRim, RimWidth = 8, Foot = 10, Rounding = 48, Shine = 0, Line = Colour.White, LineWidth = 5 };
     public static readonly RoundedBox Hollow = new() { Top = 0xE3C68E, Bottom = 0xEFD9AA, Rounding = 30, Shine = 0, Line = 0xD2B075, LineWidth = 4 };
     public static readonly RoundedBox Card = new() { Top = 0xFFFEF8, Bottom = 0xFFF0D0, Rim = 0xC59F63, RimWidth = 3, Foot = 5, Rounding = 24, Shine = 0 };
@@ -35,21 +35,21 @@ public static class Looks
     /// <summary>Reddens a card whose amount isn't enough.</summary>
     public static readonly RoundedBox Lack = new() { Top = new Colour(0xFF, 0x8F, 0x80, 0x90), Bottom = new Colour(0xE5, 0x48, 0x4D, 0x90), Rounding = 18, Shine = 0 };
 
-    /// <summary>Lie over items: a frame on a chosen one, and a veil on one that can't be chosen.</summary>
+    // Lie over items: a frame on a chosen one, and a veil on one that can't be chosen.
     public static readonly RoundedBox Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
     public static readonly RoundedBox Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
 
-    /// <summary>Outline round a button that the player is looking for.</summary>
+    /// <summary>Outline round a button that the tutorial points at.</summary>
     public static readonly RoundedBox Glow = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 46, Shine = 0, Line = 0xFFD84A, LineWidth = 12 };
 
-    /// <summary>Numbers on dark or coloured plates: one that has risen, and one that has fallen or isn't enough.</summary>
+    // Numbers on dark or coloured plates: one that has risen, and one that has fallen or isn't enough.
     public static readonly Colour Risen = 0xA6F26B, Fallen = 0xFF9A8C;
 
-    /// <summary>The ribbon behind a window's title.</summary>
+    // The ribbon behind a window's title, and its ends.
     public static readonly RoundedBox Ribbon = new() { Top = 0x5AAEF5, Bottom = 0x2C74CF, Rim = 0x1D4786, RimWidth = 6, Foot = 8, Rounding = 30, Shine = .25f };
     public static readonly RoundedBox RibbonEnd = new() { Top = 0x265FA8, Bottom = 0x1F5193, Rim = 0x1D4786, RimWidth = 5, Foot = 5, Rounding = 16, Shine = 0 };
 
-    /// <summary>Dark wood: for numbers, and for explanations.</summary>
+    // Plates of dark wood: for numbers, and for explanations.
     public static readonly RoundedBox Pill = new() { Top = 0x6B5646, Bottom = 0x4E3D31, Rim = Outline, Foot = 5, Rounding = 99, Shine = .14f };
     public static readonly RoundedBox Tip = new() { Top = 0x57463A, Bottom = 0x43352B, Rim = Outline, RimWidth = 4, Foot = 5, Rounding = 24, Shine = 0 };
 

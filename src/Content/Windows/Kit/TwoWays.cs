@@ -34,7 +34,7 @@ public sealed class TwoWays
 
     public Button Buy { get; }
 
-    public PriceTag Price { get; } = new(null, "");
+    public PriceTag Price { get; } = new();
 
     private static Card AddCard(SceneObject content, float x)
     {

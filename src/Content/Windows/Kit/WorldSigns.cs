@@ -12,7 +12,7 @@ public static class WorldSigns
     public const float UnitsPerMetre = 100;
 
     /// <summary>Makes an upright sign that turns to the camera.</summary>
-    /// <param name="width">Width of the canvas, in its own units; <paramref name="height"/> is its height.</param>
+    /// <param name="width">In units of the canvas, like <paramref name="height"/>.</param>
     /// <param name="lift">Height of the sign's middle above its parent, in metres.</param>
     public static SceneObject Upright(string name, float width, float height, float lift)
     {
@@ -22,9 +22,8 @@ public static class WorldSigns
     }
 
     /// <summary>Makes an upright sign at a building or over a person. It keeps clear of other signs, and is hidden when there is no room for it.</summary>
-    /// <param name="width">Width of the canvas, in its own units; <paramref name="height"/> is its height.</param>
-    /// <param name="lift">Height of the sign's middle above its parent, in metres.</param>
     /// <param name="reach">Maximum distance to the hero at which the sign is visible, in metres.</param>
+    /// <inheritdoc cref="Upright"/>
     public static SceneObject AtBuilding(string name, float width, float height, float lift, float reach = float.PositiveInfinity)
     {
         var sign = Upright(name, width, height, lift);
