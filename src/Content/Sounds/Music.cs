@@ -3,7 +3,7 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>The theme of home, which rests between two rounds, and that of journeys, which repeats without a gap.</summary>
+/// <summary>The theme for home, which rests between two rounds, and the one for journeys, which repeats without a gap.</summary>
 public static class Music
 {
     private const float CalmBeat = 60f / 92;
@@ -11,7 +11,7 @@ public static class Music
     private const int BarsPerPart = 8;
     private const float CalmPartLength = BarsPerPart * 4 * CalmBeat;
 
-    /// <summary>Pause between two rounds of the theme of home, in seconds. Only wind, sea and birds are heard.</summary>
+    /// <summary>Pause between two rounds of the home theme, in seconds. Only wind, sea and birds are heard.</summary>
     private const float Rest = 28;
 
     // The chord of each bar, from the bass up.
@@ -118,7 +118,7 @@ public static class Music
             .Room(.25f, .78f);
     }
 
-    /// <summary>Eight bars of the theme of home, each with harp, pad and bass.</summary>
+    /// <summary>Eight bars of the home theme, each with harp, pad and bass.</summary>
     private sealed record CalmPart(string[] Chords, Action<SoundBuilder, float> Melody)
     {
         public Rhythm Rhythm { get; init; }

@@ -31,7 +31,7 @@ public static class AdvertLooks
         return Hidden(frame.Root.Add(new UiAdvertCard { Body = frame.Body, progress = progress }));
     }
 
-    /// <summary>Makes the note, which lets presses through. It appears in the corner without buttons.</summary>
+    /// <summary>Makes the note in the corner, which lets presses through.</summary>
     public static UiAdvertCard MakeNote()
     {
         var body = Rect.At(0, 0, 500, 124, new(36, 36));

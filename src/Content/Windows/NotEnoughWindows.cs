@@ -14,6 +14,7 @@ public static class NotEnoughWindows
 {
     public static readonly Template<UiPopupNotEnoughRwView> Price = new(nameof(UiPopupNotEnoughRwView), MakePrice);
 
+    /// <summary>For a player who lacks the gems to skip a wait.</summary>
     public static readonly Template<UiOfferNotEnoughView> Skip = new(nameof(UiOfferNotEnoughView), MakeSkip);
 
     private static readonly Template<UiItemNotEnoughPrice> Part = new(nameof(UiItemNotEnoughPrice), static () =>

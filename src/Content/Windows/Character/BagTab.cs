@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the hero's bag with all his goods.</summary>
+/// <summary>The look of the tab with the goods in the purse.</summary>
 internal static class BagTab
 {
     public static UiTabResourcesView Make()

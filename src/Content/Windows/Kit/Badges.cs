@@ -39,7 +39,7 @@ public static class Badges
         return plate;
     }
 
-    /// <summary>Makes a pulsing plate. It has its own canvas, because it changes in every frame.</summary>
+    /// <summary>Makes a pulsing plate. It has its own canvas, so that its pulse repaints nothing else.</summary>
     private static SceneObject Plate(EAttentionState state, RoundedBox look, Rect rect)
         => new(state.ToString(), rect, new Canvas(), new Image(look) { StopsPresses = false }, Pops.Breath(rect, .06f));
 }

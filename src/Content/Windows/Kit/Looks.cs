@@ -35,7 +35,7 @@ public static class Looks
     /// <summary>Reddens a card whose amount isn't enough.</summary>
     public static readonly RoundedBox Lack = new() { Top = new Colour(0xFF, 0x8F, 0x80, 0x90), Bottom = new Colour(0xE5, 0x48, 0x4D, 0x90), Rounding = 18, Shine = 0 };
 
-    // Lie over items: a frame on a chosen one, and a veil on one that can't be chosen.
+    // Drawn over items: a frame on a chosen one, and a veil on one that can't be chosen.
     public static readonly RoundedBox Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
     public static readonly RoundedBox Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
 

@@ -6,7 +6,7 @@ using Keepshore.Game.Battle.Map;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>The look of the button that starts a battle, or opens the map for a journey. The hero can still walk away from it.</summary>
+/// <summary>The look of the button that starts a battle, or opens the map for a journey. The hero stays free to walk away.</summary>
 public static class BattleStartWindow
 {
     private const float Width = 460, Height = 142;
