@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Character;
 
-/// <summary>The look of the window that merges several items into a better one: sources and result above, all items below.</summary>
+/// <summary>The look of the window that merges several items into a better one: sources and result above, the items to choose from below.</summary>
 public static class MergeWindow
 {
     private const float Width = 1180, Height = 880, SlotSize = 142, ResultSize = 180, UpperHeight = 262;

@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows.Map;
 
-/// <summary>The card beside the map: the rewards of the next island for one, two and three stars, the army's strength against it, and the button to sail there.</summary>
+/// <summary>The card at the right edge of the map: the rewards of the next island for one, two and three stars, the army's strength against it, and the button to sail there.</summary>
 public static class IslandWindow
 {
     /// <summary>Width of the part of the screen that the card takes, at the right edge.</summary>
@@ -21,7 +21,7 @@ public static class IslandWindow
     {
         var title = Texts.Title();
         var frame = new WindowFrame(Width, Height, title);
-        // Keeps the map behind the card usable.
+        // Keeps the map beside the card usable.
         frame.Background.Object.IsActive = false;
         (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-Margin, Lift));
         var rewards = Enumerable.Range(1, 3).Select(stars => MakeReward(frame.Content, stars)).ToArray();
