@@ -9,7 +9,7 @@ using Keepshore.Game.Ui.Widgets;
 
 namespace Keepshore.Content.Windows.Days;
 
-/// <summary>The look of the window with the day's gifts and goals.</summary>
+/// <summary>The look of the window with the calendar and the daily goals.</summary>
 public static class DailyWindow
 {
     private const float Width = 1540, Height = 900, TabWidth = 400, TabHeight = 84, TimerHeight = 56;
