@@ -9,7 +9,7 @@ public interface IEntityMatchCase<in T>
     bool Match(T[] entities);
 }
 
-/// <summary>Expected number of entities, and a condition for each of them. The text describes the result of the latest check.</summary>
+/// <summary>Expected number of entities, and a condition for each of them.</summary>
 public sealed class EntityMatchCase<T> : IEntityMatchCase<T> where T : Entity
 {
     private string _conditionName = "";
@@ -25,6 +25,7 @@ public sealed class EntityMatchCase<T> : IEntityMatchCase<T> where T : Entity
         return _notMatchCase is null;
     }
 
+    /// <summary>Describes the result of the latest check.</summary>
     public override string ToString() => $"{_conditionName} : {_notMatchCase ?? "Success"}";
 
     /// <summary>Builds a case and waits until it matches.</summary>

@@ -9,7 +9,7 @@ namespace Keepshore.Playtest.Harness;
 public interface IPlayedProgram
 {
     /// <summary>Opens the folder of the save.</summary>
-    /// <param name="isDebug">Whether the debug tools will be used. They have a folder of their own.</param>
+    /// <param name="isDebug">Whether the debug tools will be used. They work on a copy of the save, in a folder of its own.</param>
     IFileStore OpenSaves(bool isDebug);
 
     /// <summary>Starts the program. Returns null when another copy of it uses the same folder.</summary>

@@ -19,24 +19,24 @@ public sealed partial class ScriptedPlayer
 {
     private const int Finger = 0;
 
-    /// <summary>Time after which he closes a window that he has not asked for, in seconds.</summary>
-    private const float ReadingTime = 4;
+    /// <summary>Time after which the player closes a window that keeps him from steering, in seconds.</summary>
+    private const float BlockingTimeout = 4;
 
     private readonly List<Vector3> _path = [];
     private bool _isFingerDown;
 
-    /// <summary>The window that blocks the stick, and since when.</summary>
-    private (Canvas? Canvas, double Since) _window;
+    /// <summary>The window that blocks the stick, and since when, in real time.</summary>
+    private (Canvas? Window, double Since) _blocking;
 
-    /// <summary>The point where his finger starts to steer, in pixels: a free part of the screen.</summary>
+    /// <summary>The point where the finger starts to steer, in pixels: a free part of the screen.</summary>
     public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(.2f, .3f);
 
     /// <summary>Steers the hero round obstacles, and releases the stick at the goal.</summary>
-    /// <param name="near">Distance to the place at which he has arrived, in metres.</param>
+    /// <param name="near">Distance to the place at which the hero has arrived, in metres.</param>
     /// <param name="shouldStop">Ends the walk early, for example because its reason is gone.</param>
     public void WalkTo(Vector3 place, float near = .5f, Func<bool>? shouldStop = null)
     {
-        WaitFor(new Walk(this, place, near, shouldStop), DefaultTimeout);
+        WaitFor(new Walk(this, place, near, shouldStop), EventTimeout);
         ReleaseStick();
     }
 
@@ -68,7 +68,7 @@ public sealed partial class ScriptedPlayer
             if (!isOver)
                 Touch(point);
             return isOver;
-        }, $"{duration} s of play", duration + DefaultTimeout);
+        }, $"{duration} s of play", duration + EventTimeout);
         ReleaseStick();
     }
 
@@ -86,6 +86,7 @@ public sealed partial class ScriptedPlayer
         ReleaseStick();
     }
 
+    /// <summary>Returns the finger's position for a direction, in pixels.</summary>
     private Vector2 GetDirection(EMoveDirection direction) => PointFor(direction switch
     {
         EMoveDirection.Forward => Vector2.UnitY,
@@ -120,10 +121,10 @@ public sealed partial class ScriptedPlayer
         // A finger on a window does not steer.
         if (!_isFingerDown && loop.Canvases.FocusHolder is { } window)
         {
-            CloseInTime(window);
+            CloseIfItStays(window);
             return;
         }
-        _window = default;
+        _blocking = default;
         // A finger has no effect if it came down while the loading clouds still covered the screen.
         if (_isFingerDown && loop.Input.Stick == default)
         {
@@ -138,18 +139,18 @@ public sealed partial class ScriptedPlayer
         Touch(PointFor(Vector2.Normalize(new Vector2(direction.X * cos - direction.Z * sin, direction.X * sin + direction.Z * cos))));
     }
 
-    /// <summary>Closes a window that stays open, since he has opened it by mistake.</summary>
-    private void CloseInTime(Canvas window)
+    /// <summary>Closes a window after a while. It may have opened only because the hero stopped in its zone.</summary>
+    private void CloseIfItStays(Canvas window)
     {
-        if (_window.Canvas != window)
-            _window = (window, loop.Clock.Realtime);
-        if (loop.Clock.Realtime < _window.Since + ReadingTime)
+        if (_blocking.Window != window)
+            _blocking = (window, loop.Clock.Realtime);
+        if (loop.Clock.Realtime < _blocking.Since + BlockingTimeout)
             return;
-        _window = default;
+        _blocking = default;
         HoldKeys(.05f, Key.Escape);
     }
 
-    /// <summary>Keeps the finger at a place for one frame.</summary>
+    /// <summary>Puts the finger on a place and runs one frame.</summary>
     private void TouchForFrame(Vector2 place)
     {
         Touch(place);
@@ -177,7 +178,7 @@ public sealed partial class ScriptedPlayer
         loop.Input.Frame.SetPointer(Finger, place, false);
     }
 
-    /// <summary>Steers towards a place as long as the condition is tested.</summary>
+    /// <summary>Steers the hero towards a place with each check, and holds when he has arrived or should stop.</summary>
     private sealed class Walk(ScriptedPlayer player, Vector3 place, float near, Func<bool>? shouldStop) : ICondition
     {
         public bool Satisfied() => shouldStop?.Invoke() == true || player.SteerTo(place, near);
@@ -185,7 +186,7 @@ public sealed partial class ScriptedPlayer
         public override string ToString()
         {
             var at = player.Hero.Transform.Position;
-            string window = player.Loop.Canvases.FocusHolder is { } holder ? $" before {holder.Object.Name}" : "";
+            string window = player.Loop.Canvases.FocusHolder is { } holder ? $" while {holder.Object.Name} is open" : "";
             return $"the hero at {place.X:0},{place.Z:0}, who stands at {at.X:0},{at.Z:0}{window}";
         }
     }

@@ -19,7 +19,7 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     private const float CoverTimeout = 15;
 
     /// <summary>Time in which a longer event of the game must happen, in seconds.</summary>
-    private const float DefaultTimeout = 60;
+    private const float EventTimeout = 60;
 
     public GameLoop Loop => loop;
 
@@ -47,10 +47,10 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     }
 
     /// <param name="description">Names the condition when it does not hold in time.</param>
-    public void WaitUntil(Func<bool> condition, string description, float timeout = DefaultTimeout) => WaitFor(new BoolCondition(condition, description), timeout);
+    public void WaitUntil(Func<bool> condition, string description, float timeout = EventTimeout) => WaitFor(new BoolCondition(condition, description), timeout);
 
     /// <inheritdoc cref="WaitUntil"/>
-    public void WaitWhile(Func<bool> condition, string description, float timeout = DefaultTimeout) => WaitUntil(() => !condition(), description, timeout);
+    public void WaitWhile(Func<bool> condition, string description, float timeout = EventTimeout) => WaitUntil(() => !condition(), description, timeout);
 
     /// <summary>Presses the centre of a control as soon as it is visible.</summary>
     public void Press(Func<SceneObject?> control, string description)

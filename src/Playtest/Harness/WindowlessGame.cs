@@ -22,7 +22,6 @@ public sealed class WindowlessGame : IPlayedSession
 
     /// <param name="step">Runs instead of a plain step of the loop.</param>
     /// <param name="content">Changes or extends the content before the game is composed.</param>
-    /// <param name="version">Version of the program.</param>
     /// <param name="more">Installers of the project that run after the game's own.</param>
     public WindowlessGame(IFileStore files, int seed = 1, Action? step = null, Action<AssetStore>? content = null, string version = "0.1.0", bool isDebug = false,
         params IInstaller[] more)

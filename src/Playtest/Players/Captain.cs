@@ -22,16 +22,16 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
 
     private readonly Random _random = random ?? new Random(1);
 
-    /// <summary>Whether the player uses the ballista, and pays for a borrowed blade and a larger reward.</summary>
+    /// <summary>Whether the player uses the ballista, and takes a borrowed blade and a larger reward for a ticket or an advert.</summary>
     internal bool TakesShortcuts { get; init; }
 
     /// <summary>Number of the next island, from 1.</summary>
     public int Island => services().Get<ISceneController>().CurrentLevelIndex + 1;
 
-    /// <summary>Power of the army, as the map shows it.</summary>
+    /// <summary>Power of the hero and his squads, as the map shows it.</summary>
     public int Power => services().Get<ArmyTransfer>().GetPower();
 
-    /// <summary>Power of the army plus the hero's own damage.</summary>
+    /// <summary>The power plus the hero's damage, to tell whether anything has improved since a defeat.</summary>
     public float Strength => Power + services().Get<ICharactersController>().PlayerMain!.DamageCharacters;
 
     /// <summary>Army power that the next island requires.</summary>
@@ -71,11 +71,11 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
         }
     }
 
-    /// <summary>Leads the soldiers for a moment: waits for them, fights beside them, brings them to the next camp, or destroys the last buildings.</summary>
+    /// <summary>Leads the soldiers for a moment: begins the battle, fights beside them, brings them to the next camp, or destroys the last buildings.</summary>
     public void Lead()
     {
-        // Where the hero waits for soldiers who can fight, and the distance at which he joins a fight, in metres.
-        const float LandingZ = -22, FightDistance = 7;
+        // A place behind the line where the battle begins, and the distance between a soldier and an enemy at which the hero joins their fight, in metres.
+        const float BattleZ = -22, FightDistance = 7;
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
         if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)
@@ -91,9 +91,10 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.Wait(.5f);
             return;
         }
+        // The soldiers wait at the landing until the hero crosses the line.
         if (!men.Exists(static soldier => soldier.CanBattle))
         {
-            player.WalkTo(_random.NextSingle() * 6 - 3, LandingZ);
+            player.WalkTo(_random.NextSingle() * 6 - 3, BattleZ);
             return;
         }
         var foremost = men.MaxBy(static soldier => soldier.Transform.Position.Z)!.Transform.Position;
@@ -115,7 +116,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var court = player.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone;
         player.Wait(1.5f);
-        // Enters again, in case the hero already stands there.
+        // Steps back first, because the mark lets a hero who already stood there wait longer.
         foreach (int distance in (ReadOnlySpan<int>)[4, 0])
             player.WalkTo(court.Transform.Position - new Vector3(0, 0, distance), shouldStop: () => !court.Object.IsActive);
         player.WaitUntil(() => !court.Object.IsActive, "the capture");
@@ -150,7 +151,7 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
             while (run.IsInAttackProcess)
             {
-                // The ballista is loaded only after the player has aimed.
+                // The first shot is loaded only after the player has aimed.
                 player.HoldKeys(.1f, Key.W);
                 if (button.IsAvailable)
                     player.Press(button.Object);

@@ -12,17 +12,17 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Gets goods: from a pile, by hand, from a machine that is supplied with its input, or by an order in a workshop.</summary>
+/// <summary>Gets goods: from a pile, by hand, from a machine that is supplied with its input, or by a recipe in a workshop.</summary>
 internal sealed class Errands(ScriptedPlayer player, IServices services)
 {
     /// <summary>First word in the name of every activity in which the hero gathers a good by hand.</summary>
     public const string Gathers = "gathers";
 
-    /// <summary>Distance from a thing at which the hero stops to work on it, in metres.</summary>
+    /// <summary>Usual distance from a thing at which the hero stops to work on it, in metres.</summary>
     private const float WorkingDistance = 1.4f;
 
-    /// <summary>Tool reach, in metres.</summary>
-    private const float Reach = 2.5f;
+    /// <summary>Maximum distance between a thing and the place where the hero works on it, in metres. His tools reach a little further.</summary>
+    private const float MaxWorkingDistance = 2.5f;
 
     /// <summary>Number of tabs in a workshop's window.</summary>
     private const int Slots = 4;
@@ -59,7 +59,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             Work(thing, () => Held(good) >= amount);
             return true;
         }
-        return FindMaker(good) is { } maker && Supply(maker, missing) || FindRecipe(good) is var (workshop, slot, recipe) && Order(workshop, slot, recipe, missing);
+        return FindMaker(good) is { } maker && Supply(maker, missing) || FindRecipe(good) is var (workshop, slot, recipe) && Craft(workshop, slot, recipe, missing);
     }
 
     /// <summary>Empties the largest pile of a good, if all piles together have the missing amount or this one is worth the walk.</summary>
@@ -107,7 +107,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     }
 
     /// <summary>Returns a place beside the thing where the hero can stand.</summary>
-    private Vector3? FindGround(CollectedResource thing) => player.Loop.Navigation.Nearest(thing.Transform.Position, Reach);
+    private Vector3? FindGround(CollectedResource thing) => player.Loop.Navigation.Nearest(thing.Transform.Position, MaxWorkingDistance);
 
     private OcResourceConverter? FindMaker(string good)
     {
@@ -124,7 +124,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     {
         var input = maker.ConvertData[0];
         long needed = Math.Min(pieces * input.Required - maker.Stock[input.Good], maker.Stock.Room(input.Good));
-        // The machine has all of it already, or at least half, with which it is busy for a while.
+        // With at least half of the input, the machine is busy for a while.
         if (needed <= 0 || maker.Stock[input.Good] >= needed)
             return false;
         if (_purse.CurrencyData[input.Good].shouldPlayerStack)
@@ -151,8 +151,8 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         return null;
     }
 
-    /// <summary>Orders a good in a workshop, in the amount that its window suggests, or first gets the input for it.</summary>
-    private bool Order(GameEntity workshop, int slot, RecipeData recipe, long pieces)
+    /// <summary>Starts a recipe in a workshop, as often as its window suggests, or first gets the input for it.</summary>
+    private bool Craft(GameEntity workshop, int slot, RecipeData recipe, long pieces)
     {
         const int MaxPieces = 10;
         if (workshop.ResourceRecipes.Data.ActiveRecipe is not null || workshop.BuildingCollectionZone.Data.IsFull)
@@ -162,7 +162,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
             if (Held(input.Id) < input.Amount * Math.Min(pieces, MaxPieces))
                 return Get(input.Id, input.Amount * Math.Min(pieces, MaxPieces));
         }
-        Activity = $"orders {recipe.OutResources!.Id}";
+        Activity = $"crafts {recipe.OutResources!.Id}";
         var window = services.Get<UiCurrencyRecipesView>();
         player.OpenIn(workshop.BuildingView.BuildingView.Object.Require<RecipeDesk>().Zone, window);
         player.Press(window.slots[slot].toggle.Object);

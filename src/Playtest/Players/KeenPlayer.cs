@@ -28,7 +28,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     private readonly Gifts _gifts = new(player, services);
     private readonly TownWishes _town = new(player, services);
     private readonly HeroCare _hero = new(player, services);
-    private readonly Trade _trade = new(player, services) { DeclinesOrders = style?.TakesShortcuts == true };
+    private readonly Trade _trade = new(player, services) { SkipsOrders = style?.TakesShortcuts == true };
     private readonly Shortcuts? _shortcuts = style?.TakesShortcuts == true ? new Shortcuts(player, services, new HeroCare(player, services)) : null;
 
     /// <summary>Whether the player isn't ready for the next island yet, so he prefers soldiers to other purchases.</summary>
@@ -84,7 +84,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     private bool Advance()
     {
         player.WaitUntil(() => player.Loop.Director.IsIdle, "the camera to return");
-        player.WaitUntil(() => player.Loop.Input.HasStick, $"the stick before {player.Loop.Canvases.FocusHolder?.Object.Name ?? "no window"}");
+        player.WaitUntil(() => player.Loop.Input.HasStick, $"the stick; open window: {player.Loop.Canvases.FocusHolder?.Object.Name ?? "none"}");
         if (_style.FollowsGoals)
             _gifts.Take();
         if (_shortcuts?.Take() == true)
@@ -94,9 +94,9 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         }
         if (_hero.WearBetter())
             return true;
-        if (FindCover() is { } cover)
+        if (FindObstacle() is { } obstacle)
         {
-            Errands.Work(cover, static () => false);
+            Errands.Work(obstacle, static () => false);
             return true;
         }
         return ChooseWish() is { } wish ? Pursue(wish) : Get(Coins, long.MaxValue);
@@ -133,7 +133,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     private bool Get(string good, long amount)
         => good == Coins ? Errands.Collect(Coins, amount - _purse.GetAmount(Coins)) || _trade.Earn(amount - _purse.GetAmount(Coins)) : Errands.Get(good, amount);
 
-    /// <summary>Returns the most attractive purchase for which all goods are available.</summary>
+    /// <summary>Returns the most attractive purchase for which the player has or can get all goods.</summary>
     private Wish? ChooseWish()
     {
         var known = new Dictionary<string, bool> { [Coins] = true };
@@ -168,7 +168,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     }
 
     /// <summary>Returns a thing that has to be cleared from a plot whose other requirements are met.</summary>
-    private CollectedResource? FindCover()
+    private CollectedResource? FindObstacle()
     {
         foreach (var entity in _buildings.GetAllBuildings())
         {

@@ -10,7 +10,7 @@ namespace Keepshore.Playtest.Players;
 public static class Moves
 {
     /// <summary>Maximum duration of a wait for something optional, in seconds.</summary>
-    private const float EventTimeout = 20;
+    private const float OptionalEventTimeout = 20;
 
     /// <summary>Distance that leads out of any zone, in metres.</summary>
     private const float StepAside = 3;
@@ -71,7 +71,7 @@ public static class Moves
         /// <summary>Waits for an optional event, up to a maximum time.</summary>
         internal void WaitUntilOrTimeout(Func<bool> isOver)
         {
-            double end = player.Loop.Clock.Realtime + EventTimeout;
+            double end = player.Loop.Clock.Realtime + OptionalEventTimeout;
             while (!isOver() && player.Loop.Clock.Realtime < end)
                 player.Wait(.1f);
         }

@@ -4,7 +4,7 @@ namespace Keepshore.Playtest.Players;
 /// <param name="Hesitation">Pause after each activity, as a share of its duration.</param>
 /// <param name="FollowsGoals">Whether the player follows the goals in the panel, and takes their rewards and the gifts of the day.</param>
 /// <param name="BuysCheapest">Whether the player always chooses the cheapest purchase.</param>
-/// <param name="TakesShortcuts">Whether the player uses every gift, ticket, gem, advert, free decline of an order and run of the ballista as soon as it helps, and sails with a weaker army
+/// <param name="TakesShortcuts">Whether the player uses every gift, ticket, gem, advert, free skip of an order and run of the ballista as soon as it helps, and sails with a weaker army
 /// than required.</param>
 public sealed record PlayStyle(string Name, float Hesitation = .25f, bool FollowsGoals = true, bool BuysCheapest = false, bool TakesShortcuts = false)
 {

@@ -99,12 +99,12 @@ public sealed record PreparedGame
         var services = application.Services;
         Reader.Follow(services, player.Loop.Tweens, seconds: 0);
 
-        // Skips the missions without their rewards, since the player hasn't completed them.
+        // No mission is active while the town is built. Otherwise missions would end and offer rewards.
         var missions = services.Get<IMissionsController>();
         missions.SetNewMissionIndexDebug(missions.GetMaxMissionIndex() + 1);
         var (purse, config) = (services.Get<ICurrencyController>(), services.Get<GameConfig>());
         purse.AddCurrency(new CurrencyAmount(config.GetCurrencyData("Experience"), config.GetLevelsConfigData().GetTotalExperienceForLevel(PlayerLevel)));
-        var missing = Buildings.Select(goal => (Building: services.Get<IBuildingsProvider>().GetBuildingViewById(goal.Key)!, Level: goal.Value)).ToList();
+        var missing = Buildings.Select(wanted => (Building: services.Get<IBuildingsProvider>().GetBuildingViewById(wanted.Key)!, Level: wanted.Value)).ToList();
         player.WaitUntil(() => Raise(services, missing), string.Join(", ", Buildings), BuildTimeout);
 
         // Waits for flying rewards, and for the windows of new levels.
@@ -122,10 +122,10 @@ public sealed record PreparedGame
     /// <returns>True when all levels are reached.</returns>
     private static bool Raise(IServices services, List<(BuildingView Building, int Level)> missing)
     {
-        missing.RemoveAll(static goal => goal.Building.Level >= goal.Level);
+        missing.RemoveAll(static wanted => wanted.Building.Level >= wanted.Level);
         foreach (var (building, _) in missing)
         {
-            // Buildings that a new level opens are blocked until the player has seen its window.
+            // Unlocks are held back while something else is being shown.
             if (services.Get<IBuildingsController>().BlockUnlockBuilding)
                 return false;
             Raise(services, building);

@@ -8,10 +8,10 @@ using R3;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Takes rewards and closes pages automatically, for scripts with other goals.</summary>
+/// <summary>Takes the rewards of new levels, and closes windows that open by themselves, for scripts that test something else.</summary>
 public static class Reader
 {
-    /// <summary>Starts to close windows, until the level ends.</summary>
+    /// <summary>Takes rewards and closes windows until the scene changes.</summary>
     /// <param name="seconds">Time that each window stays open, in seconds.</param>
     /// <param name="paysForMore">Whether to take the larger reward of a new level if the player has a ticket.</param>
     public static void Follow(IServices services, TweenSystem tweens, float seconds, bool paysForMore = false)

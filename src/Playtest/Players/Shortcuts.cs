@@ -101,7 +101,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         => _shop.collectionShopGifts.GetItems().Concat(_shop.collectionShopChest.GetItems()).FirstOrDefault(static card => card.button.IsInteractable && card.rootPrice.IsActive && IsFreeOrHasKey(card))
             ?? _shop.collectionShopCoins.GetItems().LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem"));
 
-    /// <summary>Only prices in keys show the available amount, after a slash.</summary>
+    /// <summary>A price in keys contains a slash, since it also shows how many keys the player has. Other prices don't.</summary>
     private static bool IsFreeOrHasKey(UiShopItemsView card) => !card.iconPrice.Object.IsActive || card.textPrice.Text.Contains('/');
 
     /// <summary>Accepts the offer of a window. If no window opens, the offer has ended.</summary>

@@ -23,14 +23,14 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private readonly CurrenciesData _currencies = services.Get<GameConfig>().GetCurrenciesData();
     private OrderFromBoard? _order;
 
-    /// <summary>Whether the player declines orders that can't be filled, while that is free.</summary>
-    public bool DeclinesOrders { get; init; }
+    /// <summary>Whether the player skips orders that can't be filled, while that is free.</summary>
+    public bool SkipsOrders { get; init; }
 
     public Errands Errands { get; } = new(player, services);
 
     private OcTradeTent? Tent => _buildings.GetTradeTent()?.TradeTent.Data is { Level: > 0 } tent ? tent : null;
 
-    /// <summary>Whether the player has to serve the customers, because no seller stands in his zone.</summary>
+    /// <summary>Whether the player has to serve the customers, because no seller does.</summary>
     private bool HasToServe => Tent is { TradeTriggerZonePlayer.IsActive: false };
 
     public long WorthOf(CurrencyAmount amount) => WorthOf(amount.Id) * amount.Amount;
@@ -49,23 +49,23 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         }
         if (GetForOrder())
             return true;
-        foreach (var market in FindMarkets())
+        foreach (var stall in FindStalls())
         {
-            if (!IsWorthTheTrip(market))
+            if (!IsWorthTheTrip(stall))
                 continue;
             Errands.Activity = "sells";
-            player.StopIn(market.CollectTriggerZone);
+            player.StopIn(stall.CollectTriggerZone);
             player.Wait(1);
-            if (market == tent && HasToServe)
+            if (stall == tent && HasToServe)
                 player.WaitUntilOrTimeout(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
             return true;
         }
         if (_order is null)
             ChooseOrder();
-        return GetForOrder() || GetForMarkets();
+        return GetForOrder() || GetForStalls();
     }
 
-    /// <summary>Fills every order for which the goods are there, and may decline others.</summary>
+    /// <summary>Fills every order for which the goods are there, and may skip others.</summary>
     private void FillOrders()
     {
         Errands.Activity = "fills orders";
@@ -76,7 +76,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
             player.Press(view.claimRewardBtn.Object);
             player.Wait(1);
         }
-        while (DeclinesOrders && view.removeOrderBtn.IsAvailable)
+        while (SkipsOrders && view.removeOrderBtn.IsAvailable)
         {
             player.Press(view.removeOrderBtn.Object);
             player.Wait(1);
@@ -85,7 +85,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
 
     private long WorthOf(string good) => _currencies.GetDataById(good)?.BasePrice ?? 1;
 
-    private IEnumerable<CurrencyGroupBuilding> FindMarkets()
+    private IEnumerable<CurrencyGroupBuilding> FindStalls()
     {
         foreach (var entity in _buildings.GetAllBuildings())
         {
@@ -98,15 +98,15 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         }
     }
 
-    private bool IsWorthTheTrip(CurrencyGroupBuilding market)
+    private bool IsWorthTheTrip(CurrencyGroupBuilding stall)
     {
         // Goods for the chosen order aren't sold before it is filled.
-        if (_order?.Requires?.Any(line => market.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
+        if (_order?.Requires?.Any(line => stall.Stock.Room(line.Id!) > 0 && Errands.Held(line.Id!) > 0) == true)
             return false;
-        long load = market.Goods.Sum(good => Math.Min(market.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
-        if (market is OcTradeTent && HasToServe)
-            return market.Stock.Total + load >= MinLoad;
-        return load >= (market.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, market.Goods.Max(static good => good.MaxCapacity) / 2));
+        long load = stall.Goods.Sum(good => Math.Min(stall.Stock.Room(good.Currency.Id), Errands.Held(good.Currency.Id)));
+        if (stall is OcTradeTent && HasToServe)
+            return stall.Stock.Total + load >= MinLoad;
+        return load >= (stall.Stock.Total == 0 ? MinLoad : Math.Max(MinLoad, stall.Goods.Max(static good => good.MaxCapacity) / 2));
     }
 
     /// <summary>Chooses the order with the highest reward per second of work.</summary>
@@ -125,9 +125,9 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     private List<OrderCurrencyVo> MissingFor(OrderFromBoard order) => [.. (order.Requires ?? []).Where(line => Errands.Held(line.Id!) < line.Amount)];
 
     /// <summary>Gets the goods with the highest price per second of work.</summary>
-    private bool GetForMarkets()
+    private bool GetForStalls()
     {
-        var wanted = FindMarkets().SelectMany(static market => market.Goods.Select(good => (good.Currency.Id, Room: market.Stock.Room(good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
+        var wanted = FindStalls().SelectMany(static stall => stall.Goods.Select(good => (good.Currency.Id, Room: stall.Stock.Room(good.Currency.Id), MinLoad: Math.Max(MinLoad, good.MaxCapacity / 2))))
             .Where(good => good.Room > Errands.Held(good.Id))
             .OrderByDescending(good => WorthOf(good.Id) * PaceOf(good.Id));
         return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.MinLoad)));

@@ -34,7 +34,7 @@ public sealed class Diary(GameLoop loop)
     /// <summary>Minutes spent on each activity.</summary>
     public Dictionary<string, double> Activities { get; } = [];
 
-    /// <summary>Coins from trade per minute at home, for each level at which the player spent more than a minute.</summary>
+    /// <summary>Coins from trade per minute at home, for each level of the player that lasted longer than a minute.</summary>
     public IEnumerable<(int Level, double Coins)> Income => _tradeByLevel.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
 
     /// <summary>The longest time of only gathering by hand, and its start, in minutes.</summary>

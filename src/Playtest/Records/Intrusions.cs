@@ -36,14 +36,14 @@ public sealed class Intrusions
 
     public IReadOnlyList<Intrusion> Seen => _seen;
 
-    /// <summary>Returns the interruptions in the first ten minutes, on an island, or within two minutes of another one.</summary>
+    /// <summary>Returns the interruptions in the first ten minutes, on a journey, or within two minutes of another one.</summary>
     public IEnumerable<string> FindFaults()
     {
         // Begins with an imaginary interruption, after which the quiet start has to pass.
         double last = QuietStart - MinPause;
         foreach (var intrusion in _seen)
         {
-            if (intrusion.IsAbroad || intrusion.Second - last < MinPause)
+            if (intrusion.IsOnJourney || intrusion.Second - last < MinPause)
                 yield return $"{intrusion}";
             last = intrusion.Second;
         }
@@ -51,5 +51,4 @@ public sealed class Intrusions
 }
 
 /// <param name="Second">Time that the player had played, in seconds.</param>
-/// <param name="IsAbroad">Whether it opened on an island, where there are battles.</param>
-public sealed record Intrusion(string What, double Second, bool IsAbroad);
+public sealed record Intrusion(string What, double Second, bool IsOnJourney);

@@ -17,7 +17,7 @@ namespace Keepshore.Playtest.Records;
 
 /// <summary>
 /// Checks the goods of a town: everything gathered, made and earned, minus everything used, sold and built, must still be somewhere. Records from the start of a
-/// game and over restarts, but doesn't support defeats.
+/// game and over restarts, but only until the first journey, whose gains and losses it doesn't know.
 /// </summary>
 public sealed class Ledger
 {

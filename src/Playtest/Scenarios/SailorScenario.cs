@@ -47,18 +47,18 @@ internal abstract class SailorScenario(PreparedGame? stage = null) : BuilderScen
     }
 
     /// <summary>Leaves the result of a battle, and checks the coins that it pays.</summary>
-    protected void TakeReward(UiBattleResultBase window, string shot, int island, int stars)
+    protected void TakeReward(UiBattleResultBase window, string shot, int islandIndex, int stars)
     {
         Player.WaitUntil(window.IsShow, "the reward");
         Player.Wait(2.5f);
         Shot(shot);
         long coins = CoinCount;
         Player.Press(() => window.Result.buttonClose.Object, "the button that leaves the result");
-        Check(CoinCount == coins + PaidFor(island, stars), $"{stars} stars on island {island + 1} have paid {CoinCount - coins}");
+        Check(CoinCount == coins + PaidFor(islandIndex, stars), $"{stars} stars on island {islandIndex + 1} have paid {CoinCount - coins}");
     }
 
-    protected long PaidFor(int island, int stars)
-        => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(island, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
+    protected long PaidFor(int islandIndex, int stars)
+        => Services.Get<GameConfig>().GetIslandsTableData().GetRewardByStarsCount(islandIndex, stars).Where(static reward => reward.Id == Coins).Sum(static reward => reward.Amount);
 
     /// <summary>Wins the next island and comes home.</summary>
     protected void Conquer(string shot)

@@ -6,7 +6,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Upgrades the spearmen to swordsmen in their window, and shows them in their yard and at the boat. Then trains militia, and opens the list of the town.</summary>
+/// <summary>Upgrades the spearmen to swordsmen in the window of their barracks, and shows them there and on the pier. Then trains militia, and opens the list of the town hall.</summary>
 internal sealed class ArmyScenario() : BuilderScenario(Ready)
 {
     private static readonly PreparedGame Ready = PreparedGame.SecondChapter with
@@ -21,7 +21,7 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
         var (barracks, window) = (Find("BuildingSquad1"), Services.Get<UiBarracksUpgradeView>());
         Player.WalkTo(14, -13);
         Player.Wait(1.5f);
-        Shot("yard");
+        Shot("barracks");
         Player.WalkTo(barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
         Player.WaitUntil(window.IsShow, "the window of the barracks");
         Player.Wait(1);
@@ -34,10 +34,10 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
         Close(window, window.buttonClose);
         Player.WalkTo(14, -13);
         Player.Wait(2);
-        Shot("yard-new");
+        Shot("barracks-new");
         Player.WalkTo(0, -30);
         Player.Wait(5);
-        Shot("boat");
+        Shot("pier");
         TrainMilitia();
     }
 
@@ -56,7 +56,7 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
         Shot("militia");
         var hall = Services.Get<IBuildingsProvider>().GetTownHallEntity()!.TownHall.Data.ActivateTriggerZone!;
         Player.WalkTo(hall.Transform.Position);
-        Player.WaitUntil(Services.Get<UiTownHallUpgradeView>().IsShow, "the list of the town");
+        Player.WaitUntil(Services.Get<UiTownHallUpgradeView>().IsShow, "the list of the town hall");
         Player.Wait(1);
         Shot("town");
     }

@@ -53,7 +53,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
         Sail("second");
         Fight("second", static () => false);
         Check(Battle.Outcome == BattleOutcome.Lost, "Three soldiers have won the second island");
-        TakeReward(Services.Get<UiDefeatView>(), "defeat", island: 1, Services.Get<BattleSpoils>().StarsCount);
+        TakeReward(Services.Get<UiDefeatView>(), "defeat", islandIndex: 1, Services.Get<BattleSpoils>().StarsCount);
         Arrive(SceneNames.Home);
         Player.Wait(1);
     }
@@ -87,7 +87,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
             Restart();
             Arrive(SceneNames.Home);
             Player.Wait(2);
-            Check(CoinCount == coins + PaidFor(island: 1, stars: 3), $"After restart {i + 1} the second island has paid {CoinCount - coins}");
+            Check(CoinCount == coins + PaidFor(islandIndex: 1, stars: 3), $"After restart {i + 1} the second island has paid {CoinCount - coins}");
         }
         Player.WalkTo(0, -36);
         Player.WaitUntil(Services.Get<UiBattleActivateMapView>().IsShow, "the map");
@@ -95,7 +95,7 @@ internal sealed class BattleScenario() : SailorScenario(Ready)
         Shot("map-third");
     }
 
-    /// <summary>Shoots near the point at which the ballista aims first. The ballista is loaded only after the player has aimed.</summary>
+    /// <summary>Shoots near the point at which the ballista aims first. The first shot is loaded only after the player has aimed.</summary>
     private void ShootWithTheBallista()
     {
         var (run, button, enemies) = (Services.Get<BallistaRun>(), Services.Get<UiBallistaView>().buttonAttack, Services.Get<ICharactersController>().Enemies);

@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Lets soldiers take a camp with the raiders' buildings, except for the keep, until the buildings have fallen.</summary>
+/// <summary>Lets soldiers attack a camp with a tower, a hut, barracks and crates, until its buildings have fallen.</summary>
 internal sealed class SiegeScenario : Scenario
 {
     private static readonly string[] Soldiers = ["SoldierSword", "ArcherWarden", "HeavyPaladin", "SoldierSpear", "HeavyPaladin", "SoldierSword", "ArcherWarden", "SoldierGuard"];
@@ -45,7 +45,7 @@ internal sealed class SiegeScenario : Scenario
             if (i == 2)
                 Player.WalkTo(2.9f, -18.5f);
         }
-        Player.WaitUntil(() => Array.TrueForAll(targets, static target => target.IsGone), "the fall of all", 90);
+        Player.WaitUntil(() => Array.TrueForAll(targets, static target => target.IsGone), "the fall of all buildings", 90);
         Player.Wait(2);
         Shot("ruins");
     }

@@ -11,7 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Battle;
 
-/// <summary>Shows the buildings at an island's landing, and a fight between a line of soldiers and a line of raiders, with nearly all kinds of both.</summary>
+/// <summary>Shows the field forge and the tavern of a landing, and a fight between a line of soldiers and a line of raiders, with nearly all kinds of both.</summary>
 internal sealed class SkirmishScenario : Scenario
 {
     private static readonly string[] Soldiers =

@@ -143,7 +143,7 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         }
         foreach (var chest in offer.Categories.Where(static category => category.Type == EItemCategoryType.LootCollection).SelectMany(static category => category.Products))
             BookLoot(ShopData.GetChestsData()[chest.Content].ChestLootCollection);
-        Check(publisher.IsPremium == IapNoAdsController.IsNoAds(offer.ProductId), $"{offer.Id} changed the adverts");
+        Check(publisher.IsPremium == IapNoAdsController.IsNoAds(offer.ProductId), $"{offer.Id} has the wrong effect on adverts");
     }
 
     /// <summary>Forgets earlier purchases, which could exclude the next offer.</summary>

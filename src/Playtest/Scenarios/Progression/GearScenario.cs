@@ -8,8 +8,8 @@ using Keepshore.Playtest.Players;
 namespace Keepshore.Playtest.Scenarios.Progression;
 
 /// <summary>
-/// Learns at the blacksmith's, changes, improves and merges gear, sells an item's levels back, and changes the skin. Checks that the
-/// hero's numbers follow, and on the island those of his soldiers.
+/// Learns at the blacksmith's, changes, improves and merges gear, sells an item's levels back, and changes the skin. Checks that
+/// lessons and gear raise the hero's stats, and on a journey a spearman's damage.
 /// </summary>
 internal sealed class GearScenario() : SailorScenario(Ready)
 {

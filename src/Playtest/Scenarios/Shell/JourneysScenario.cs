@@ -6,7 +6,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Makes ten journeys, and checks that memory, objects and textures don't add up.</summary>
+/// <summary>Checks that memory, objects and textures don't grow over ten journeys.</summary>
 /// <remarks>Fails with --fast, since the renderer counts drawn frames until it releases something.</remarks>
 internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
 {

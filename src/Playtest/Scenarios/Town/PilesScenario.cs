@@ -28,7 +28,7 @@ internal sealed class PilesScenario() : BuilderScenario(PreparedGame.FirstIsland
         var view = Find(building);
         var pile = view.Entity.BuildingCollectionZone.Data;
         var zone = pile.CollectTriggerZone.Transform.Position;
-        // Near the water he can't reach the exact place.
+        // Near the water the hero can't reach the exact place.
         Player.WalkTo(zone.X + MathF.CopySign(2.4f, zone.X - view.Transform.Position.X), zone.Z - 2, near: 1);
         Fill(pile, view, good, units);
         Player.Wait(.5f);

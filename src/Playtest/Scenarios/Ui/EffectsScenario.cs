@@ -9,7 +9,7 @@ using Keepshore.Game.Shell.Settings;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>Shows the effects of the asset store beside the hero, a moment after its start, and then icons that fly over the screen.</summary>
+/// <summary>Shows all effects beside the hero, one after the other, and then icons that fly over the screen.</summary>
 internal sealed class EffectsScenario : Scenario
 {
     protected override void Play()

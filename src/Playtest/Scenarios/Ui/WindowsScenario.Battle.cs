@@ -8,7 +8,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>The map, the ballista, and windows that open only on islands.</summary>
+/// <summary>The map, the ballista, and windows that open only on journeys.</summary>
 internal sealed partial class WindowsScenario
 {
     private void ReadMap(string language)
@@ -19,7 +19,7 @@ internal sealed partial class WindowsScenario
         Close(window, window.buttonClose);
     }
 
-    /// <summary>Shows the ballista's panel, with more bolts than it ever has, and the hint for aiming.</summary>
+    /// <summary>Shows the ballista's panel, with more shots than it ever has, and the hint for aiming.</summary>
     private void Aim(string language)
     {
         var window = Services.Get<UiBallistaViewPresenter>();
