@@ -31,7 +31,7 @@ public sealed partial class ScriptedPlayer
     /// <summary>The point where the finger starts to steer, in pixels: a free part of the screen.</summary>
     public Vector2 JoystickCenterPoint => loop.Screen.Size * new Vector2(.2f, .3f);
 
-    /// <summary>Steers the hero round obstacles, and releases the stick at the goal.</summary>
+    /// <summary>Steers the hero round obstacles, and releases the stick at the end.</summary>
     /// <param name="near">Distance to the place at which the hero has arrived, in metres.</param>
     /// <param name="shouldStop">Ends the walk early, for example because its reason is gone.</param>
     public void WalkTo(Vector3 place, float near = .5f, Func<bool>? shouldStop = null)

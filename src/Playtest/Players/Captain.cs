@@ -105,9 +105,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.WalkTo(camp, shouldStop: () => hero.IsGone || hero.IsDeath || march.Destination is null);
             return;
         }
-        var goal = Vector3.Distance(foe, foremost) < FightDistance ? foe : foremost;
-        if (Vector3.Distance(hero.Transform.Position, goal) > 2)
-            player.WalkTo(goal, near: 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
+        var destination = Vector3.Distance(foe, foremost) < FightDistance ? foe : foremost;
+        if (Vector3.Distance(hero.Transform.Position, destination) > 2)
+            player.WalkTo(destination, near: 1.8f, shouldStop: () => hero.IsGone || hero.IsDeath || battle.Outcome != BattleOutcome.Open);
         player.Wait(.2f + _random.NextSingle() * .8f);
     }
 

@@ -75,7 +75,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         return false;
     }
 
-    /// <summary>Takes free offers, those with an available key, and coins for gems.</summary>
+    /// <summary>Opens chests and gifts that are free or for which the player has a key, and buys coins for gems.</summary>
     private bool GoShopping()
     {
         if (Now < _nextShop || !services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.Shop))
@@ -96,7 +96,7 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         return true;
     }
 
-    /// <summary>Returns a gift or a chest that is free or has a key; otherwise the largest pack of coins that the gems can pay for.</summary>
+    /// <summary>Returns a gift or a chest that is free or for which the player has a key; otherwise the largest pack of coins that the gems can pay for.</summary>
     private UiShopItemsView? FindBargain()
         => _shop.collectionShopGifts.GetItems().Concat(_shop.collectionShopChest.GetItems()).FirstOrDefault(static card => card.button.IsInteractable && card.rootPrice.IsActive && IsFreeOrHasKey(card))
             ?? _shop.collectionShopCoins.GetItems().LastOrDefault(card => card.button.IsInteractable && long.Parse(card.textPrice.Text) <= _purse.GetAmount("Gem"));

@@ -131,6 +131,7 @@ public sealed class Ledger
     }
 
     /// <summary>Records goods that enter a stock from outside or leave it for good. All other changes are transfers within the town.</summary>
+    /// <param name="sign">1 to record only goods that enter, −1 to record only those that leave.</param>
     private void Follow(Stock stock, int sign)
     {
         var before = stock.Goods.ToDictionary(static good => good.Good, static good => good.Units);
