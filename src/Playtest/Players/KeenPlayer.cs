@@ -94,9 +94,9 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
         }
         if (_hero.WearBetter())
             return true;
-        if (FindObstacle() is { } obstacle)
+        if (FindThingToClear() is { } thing)
         {
-            Errands.Work(obstacle, static () => false);
+            Errands.Work(thing, static () => false);
             return true;
         }
         return ChooseWish() is { } wish ? Pursue(wish) : Get(Coins, long.MaxValue);
@@ -136,20 +136,20 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     /// <summary>Returns the most attractive purchase for which the player has or can get all goods.</summary>
     private Wish? ChooseWish()
     {
-        var known = new Dictionary<string, bool> { [Coins] = true };
+        var obtainable = new Dictionary<string, bool> { [Coins] = true };
         return _town.FindAll().Concat(_hero.FindLessons()).Where(wish => wish.Price.All(CanHave)).ToList().MinBy(wish => wish.Price.Sum(_trade.WorthOf) * PriceFactor(wish));
 
         bool CanHave(CurrencyAmount price)
         {
             if (_purse.GetAmount(price.Id) >= price.Amount)
                 return true;
-            if (!known.TryGetValue(price.Id, out bool isKnown))
-                known.Add(price.Id, isKnown = Errands.CanGet(price.Id));
-            return isKnown;
+            if (!obtainable.TryGetValue(price.Id, out bool canGet))
+                obtainable.Add(price.Id, canGet = Errands.CanGet(price.Id));
+            return canGet;
         }
     }
 
-    /// <summary>Returns how many times cheaper than a new building a purchase must be to be chosen first. The current goal may cost more than others.</summary>
+    /// <summary>Returns the weight of a price. With 4, a purchase is chosen before a new building only if it costs less than a quarter as much. The current goal may cost more than others.</summary>
     private double PriceFactor(Wish wish)
     {
         if (_style.BuysCheapest)
@@ -168,7 +168,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     }
 
     /// <summary>Returns a thing that has to be cleared from a plot whose other requirements are met.</summary>
-    private CollectedResource? FindObstacle()
+    private CollectedResource? FindThingToClear()
     {
         foreach (var entity in _buildings.GetAllBuildings())
         {

@@ -14,8 +14,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <summary>Minimum amount of goods for which the player goes to sell.</summary>
     private const int MinLoad = 20;
 
-    /// <summary>Expected speed of getting a good before the first attempt.</summary>
-    private static readonly (double Units, double Seconds) ExpectedPace = (20, 10);
+    /// <summary>Speed that is assumed before the first attempt to get a good.</summary>
+    private static readonly (double Units, double Seconds) AssumedPace = (20, 10);
 
     private readonly IBuildingsProvider _buildings = services.Get<IBuildingsProvider>();
     private readonly IMarketOrdersService _orders = services.Get<IMarketOrdersService>();
@@ -133,8 +133,8 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         return wanted.ToList().Exists(good => Get(good.Id, Math.Min(good.Room, good.MinLoad)));
     }
 
-    /// <summary>Returns the speed of getting a good, in units per second: the measured one, or the expected one before the first attempt.</summary>
-    private double PaceOf(string good) => _paces.GetValueOrDefault(good, ExpectedPace) is var (units, seconds) ? units / seconds : 0;
+    /// <summary>Returns the speed of getting a good, in units per second: the measured one, or the assumed one before the first attempt.</summary>
+    private double PaceOf(string good) => _paces.GetValueOrDefault(good, AssumedPace) is var (units, seconds) ? units / seconds : 0;
 
     private bool Get(string good, long amount)
     {
@@ -143,7 +143,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         var (start, held) = (player.Loop.Clock.Realtime, Errands.Held(good));
         if (!Errands.Get(good, amount))
             return false;
-        var (units, seconds) = _paces.GetValueOrDefault(good, ExpectedPace);
+        var (units, seconds) = _paces.GetValueOrDefault(good, AssumedPace);
         _paces[good] = (units * Memory + Math.Max(0, Errands.Held(good) - held), seconds * Memory + player.Loop.Clock.Realtime - start);
         return true;
     }

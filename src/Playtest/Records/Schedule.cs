@@ -17,5 +17,5 @@ public static class Schedule
 
     /// <summary>Returns the stages reached so far, in the order of the plan.</summary>
     public static IEnumerable<(string What, float Planned, double Minutes)> Compare(Diary diary)
-        => Plan.Select(step => (step.What, step.Minutes, diary.News.FirstOrDefault(news => news.What == step.What).Minute)).Where(static step => step.Minute > 0);
+        => Plan.Select(stage => (stage.What, stage.Minutes, diary.News.FirstOrDefault(news => news.What == stage.What).Minute)).Where(static stage => stage.Minute > 0);
 }
