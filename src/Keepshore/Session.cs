@@ -74,7 +74,7 @@ internal sealed class Session : IPlayedSession
         Window.Add(new CanvasRenderer(Loop, fonts, Window).TiedTo(_lifetime));
         var speakers = new Speakers(sound, Loop.Sounds, Loop.Scene, Window.Focus).TiedTo(_lifetime);
         Window.Add(speakers);
-        // Collects the garbage of building a level while the clouds still cover it. Otherwise the game would stop for it later.
+        // Collects the garbage of building a level before the player acts. Otherwise the game would stop for it later.
         Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(static _ => GC.Collect()).TiedTo(_lifetime);
         // Delays the sounds until after the first frames, because computing them would slow down the drawing on a small machine.
         Loop.Tweens.RealDelay(SoundDelay, () =>

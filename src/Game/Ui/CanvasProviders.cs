@@ -47,7 +47,7 @@ public interface IFxCanvasProvider : ICanvasProvider;
 /// <inheritdoc cref="IFxCanvasProvider"/>
 public sealed class FxCanvasProvider(Canvas mainCanvas) : CanvasProvider(mainCanvas), IFxCanvasProvider;
 
-/// <summary>The canvas of the tutorial's hints.</summary>
+/// <summary>The canvas of the tutorial's help pages.</summary>
 public interface ITutorialCanvasProvider : ICanvasProvider;
 
 /// <inheritdoc cref="ITutorialCanvasProvider"/>

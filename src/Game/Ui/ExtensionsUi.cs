@@ -27,7 +27,7 @@ public static class ExtensionsUi
 
     public static string ToFormatNumber(this int value) => ((long)value).ToFormatNumber();
 
-    /// <summary>Formats the amount that the player has and the one that he needs.</summary>
+    /// <summary>Formats an amount and the one that is needed, such as "5/1.2K".</summary>
     public static string OutOf(this long has, long needs) => $"{has.ToFormatNumber()}/{needs.ToFormatNumber()}";
 
     /// <summary>Returns the canvas on the active object with this tag. A missing canvas is logged.</summary>

@@ -19,7 +19,7 @@ public class UiView : Component
 
     public Observable<UiView> OnHide => _onHide;
 
-    /// <summary>The labels below it that have a key and follow the player's language.</summary>
+    /// <summary>The labels on and below its object that have a key. They follow the player's language.</summary>
     public IReadOnlyList<Label> LocalizationFields => Object.FindLocalized();
 
     public Feedback? FeedbackShow { get; init; }

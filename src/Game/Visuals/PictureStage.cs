@@ -29,7 +29,7 @@ public sealed class PictureStage(Scene scene, LivePicture picture)
 
     /// <summary>Places the camera as close as possible while everything fits into the picture.</summary>
     /// <param name="halfHeight">Half the height that is shown, in metres. People with raised weapons need about 1.7.</param>
-    public void Frame(float halfWidth, float halfDepth, float halfHeight = 1.7f)
+    public void PlaceCamera(float halfWidth, float halfDepth, float halfHeight = 1.7f)
     {
         float tangent = MathF.Tan(float.DegreesToRadians(FieldOfView / 2));
         float distance = MathF.Max(halfWidth / (tangent * picture.Size.X / picture.Size.Y), halfHeight / tangent) + halfDepth;

@@ -87,7 +87,7 @@ public sealed class ComponentAccessible<T>(SceneObject? target) : FaultCondition
             : target.Get<T>() is null ? $"The scene object {target.Name} does not have a {typeof(T).Name} component attached" : null;
 }
 
-/// <summary>A finger on the centre of a control hits it, and nothing in front of it.</summary>
+/// <summary>A press on the centre of a control hits it, because nothing lies in front of it.</summary>
 public sealed class ControlInReach(CanvasSystem canvases, Widget control) : FaultCondition
 {
     protected override string? FindFault()

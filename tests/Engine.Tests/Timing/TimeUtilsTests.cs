@@ -21,4 +21,11 @@ public sealed class TimeUtilsTests
         var span = TimeSpan.FromSeconds(seconds);
         Assert.Equal((threeUnits, twoUnits), (span.ToTimeFormat(ETimeFormat.DHM_HMS), span.ToTimeFormat(ETimeFormat.DH_HM_MS)));
     }
+
+    [Theory]
+    [InlineData(12, 30, 690)]
+    [InlineData(23, 59, 1)]
+    [InlineData(0, 0, 1440)]
+    public void TheDayEndsAtMidnight(int hour, int minute, int minutesLeft)
+        => Assert.Equal(minutesLeft, TimeProviderExtensions.GetResetTimeMinute(new DateTime(2026, 3, 1, hour, minute, 59, DateTimeKind.Utc)));
 }

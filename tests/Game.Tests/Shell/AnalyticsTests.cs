@@ -52,10 +52,11 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstMissionCountsForTheLevelInWhichItBegins()
+    public void TheFirstMissionIsReportedForTheLevelInWhichItBegins()
     {
         _game.Arrive();
         WaitForPublisher();
+        // The last arguments are the numbers of the mission and the level, and an empty text.
         Assert.EndsWith(",1,1,)", Sent().First(static call => call.StartsWith("trackLevelStarted", StringComparison.Ordinal)));
     }
 

@@ -35,12 +35,12 @@ public sealed class CameraHighlightTests : IDisposable
     [InlineData("target gone")]
     [InlineData("hero replaced")]
     [InlineData("camera taken")]
-    [InlineData("second target")]
+    [InlineData("second flight")]
     [InlineData("owner gone")]
     public void EachFlightReturnsControlToThePlayer(string action)
     {
         float normal = _game.Get<CameraSystem>().View.FieldOfView;
-        var flight = Highlights.MoveCameraToTarget(_target, 2, () => _events.Add("there"), () => _events.Add("home"), isWide: true);
+        var flight = Highlights.MoveCameraToTarget(_target, 2, () => _events.Add("there"), () => _events.Add("back"), isWide: true);
         _game.StepUntil(() => _events.Count > 0, "the target");
         Assert.True(_game.Get<IInputProvider>().IsMoveBlocked);
         IDisposable? token = null;
@@ -57,8 +57,8 @@ public sealed class CameraHighlightTests : IDisposable
                 _game.Wait(.5f);
                 Assert.False(_game.Get<IInputProvider>().IsMoveBlocked);
                 break;
-            case "second target":
-                Highlights.MoveCameraToTarget(_target, 1, () => _events.Add("there"), () => _events.Add("home"));
+            case "second flight":
+                Highlights.MoveCameraToTarget(_target, 1, () => _events.Add("there"), () => _events.Add("back"));
                 break;
             case "owner gone":
                 flight.Dispose();
@@ -71,9 +71,9 @@ public sealed class CameraHighlightTests : IDisposable
 
         Assert.Equal(action switch
         {
-            "second target" => "there there home home idle",
+            "second flight" => "there there back back idle",
             "owner gone" => "there idle",
-            _ => "there home idle",
+            _ => "there back idle",
         }, string.Join(' ', _events));
         Assert.False(_game.Get<IInputProvider>().IsMoveBlocked);
         Assert.Equal(normal, _game.Get<CameraSystem>().View.FieldOfView, .01f);

@@ -20,7 +20,7 @@ public sealed class CameraZoneTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>The hero stands in both zones. The inner zone has the camera with the higher index.</summary>
+    /// <summary>The hero stands in both zones. The camera of the inner one comes later in the level's list.</summary>
     [Fact]
     public void TheLaterCameraIsUsedUntilItsZoneIsLeftOrDisabled()
     {

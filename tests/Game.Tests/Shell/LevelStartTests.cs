@@ -71,7 +71,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TheTownIsAtWorkWhenALevelOpens()
+    public void TheTownIsAtWorkWhenTheHomeIslandOpens()
     {
         using var game = new GameFixture(stage: PreparedGame.SecondChapter);
         game.Arrive();
@@ -117,7 +117,7 @@ public sealed class LevelStartTests
     }
 
     [Fact]
-    public void TheLastDestinationWinsAndTheOrderOfTravelWraps()
+    public void TheLatestDestinationWinsAndTheFirstIslandFollowsTheLast()
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -195,7 +195,7 @@ public sealed class LevelStartTests
     public void TenJourneysLeakNothing()
     {
         using var game = new GameFixture();
-        var counts = new List<(int Objects, int Tweens)>();
+        var counts = new List<(int Components, int Tweens)>();
         var memory = new List<long>();
         for (int i = 0; i <= 10; i++)
         {
@@ -242,7 +242,7 @@ public sealed class LevelStartTests
         public SceneObject Make() => new("Gift", new LevelSceneConfig { StartingResources = [("Iron", 25)] }, new Ground([new Land(Outline.Box(default, new(9, 9)))]));
     }
 
-    /// <summary>Binds a service after all others of each level, which records in which order it is called and signals arrive.</summary>
+    /// <summary>Binds a service after all others of each level. It records the order in which its methods are called and signals arrive.</summary>
     private sealed class Witness : IInstaller
     {
         public List<string> Seen { get; } = [];
@@ -276,7 +276,7 @@ public sealed class LevelStartTests
 
             public void SetLoadedData(GameDataVo data, bool useDefaultData) => seen.Add("save given");
 
-            /// <summary>Some signals are fired several times; only the first one counts.</summary>
+            /// <summary>Some signals are fired several times. Only the first one is recorded.</summary>
             private void AddOnce(string what)
             {
                 if (!seen.Contains(what))

@@ -61,7 +61,7 @@ public sealed class NavMeshTests : IDisposable
     }
 
     [Fact]
-    public void RequestsOfOneStepAreOneUpdateAndTheLatestReports()
+    public void RequestsInOneStepCauseOneUpdateAndOnlyTheLatestCallsBack()
     {
         for (int i = 0; i < 3; i++)
             _controller.UpdateNavMeshOnNextFrame();

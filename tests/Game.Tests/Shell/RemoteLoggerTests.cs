@@ -54,7 +54,7 @@ public sealed class RemoteLoggerTests
     }
 
     [Fact]
-    public void ABusyHostLosesTheOldestMessagesAndAnExceptionEndsLogging()
+    public void TheOldestMessagesAreDroppedWhileTheHostIsBusyAndAnExceptionEndsLogging()
     {
         _target.IsBusy = true;
         for (int i = 0; i < 64; i++)
@@ -83,7 +83,7 @@ public sealed class RemoteLoggerTests
     [InlineData("")]
     [InlineData("http://logs.example")]
     [InlineData("nowhere")]
-    public void WithoutAnEncryptedHostMessagesStayInTheFolder(string host)
+    public void WithoutAnHttpsHostMessagesAreWrittenToAFile(string host)
     {
         using var target = new LogTarget(new RemoteLoggerSettings(host), _files, _log);
         target.Send("{}");

@@ -63,7 +63,7 @@ public sealed class SavingTests : IDisposable
             _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Step(30);
         _game.Save.MissionIndex = 5;
-        // The level ends before this request causes a write by itself.
+        // The player leaves before this request causes a write by itself.
         _game.Fire(new SignalSaveGame());
         if (how == "uses another window")
             _game.Application.SetFocus(false);
@@ -258,7 +258,7 @@ public sealed class SavingTests : IDisposable
         public void SetLoadedData(GameDataVo data, bool useDefaultData)
         {
             if (!IsRepaired)
-                throw new InvalidOperationException("No room for that");
+                throw new InvalidOperationException("The save cannot be applied");
         }
     }
 

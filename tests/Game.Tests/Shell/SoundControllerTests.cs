@@ -10,7 +10,7 @@ namespace Keepshore.Game.Tests.Shell;
 
 public sealed class SoundControllerTests : IDisposable
 {
-    /// <summary>Length of each clip in seconds, so that none ends during a test.</summary>
+    /// <summary>Long enough that no clip ends during a test, in seconds.</summary>
     private const float ClipLength = 30;
 
     private readonly GameFixture _game = new();
@@ -18,7 +18,7 @@ public sealed class SoundControllerTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void ClipsPlayInTurnUntilTheStepsAreReset()
+    public void ClipsPlayInTurnAndBeginAgainAfterAReset()
     {
         var effect = new SoundFxData("coins") { clip = Clip("1"), additionalClips = [Clip("2"), Clip("3")], volume = 40 };
         for (int i = 0; i < 5; i++)

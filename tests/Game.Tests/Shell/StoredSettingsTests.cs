@@ -1,5 +1,4 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Scenes;
@@ -26,7 +25,7 @@ public sealed class StoredSettingsTests
     }
 
     [Fact]
-    public void ThePlayClockRunsAtHomeWithFocus()
+    public void PlayTimeIsCountedOnlyAtHomeAndWithFocus()
     {
         using var game = new GameFixture();
         game.Arrive();
@@ -49,11 +48,4 @@ public sealed class StoredSettingsTests
 
         long Passed() => game.Get<ITimerMainLevelController>().TimePassedSeconds;
     }
-
-    [Theory]
-    [InlineData(12, 30, 690)]
-    [InlineData(23, 59, 1)]
-    [InlineData(0, 0, 1440)]
-    public void TheDayEndsAtMidnight(int hour, int minute, int minutesLeft)
-        => Assert.Equal(minutesLeft, TimeProviderExtensions.GetResetTimeMinute(new DateTime(2026, 3, 1, hour, minute, 59, DateTimeKind.Utc)));
 }

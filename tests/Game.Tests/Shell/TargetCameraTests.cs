@@ -34,7 +34,7 @@ public sealed class TargetCameraTests : IDisposable
     }
 
     [Fact]
-    public void PresetsStartAtOneAndAreLimitedToTheLastCamera()
+    public void PresetsCountFromOneAndLaterCamerasHavePriority()
     {
         var normal = Cameras.VirtualCamera!;
         Cameras.SetCameraPreset(-3);
@@ -52,7 +52,7 @@ public sealed class TargetCameraTests : IDisposable
     }
 
     [Fact]
-    public void WideningWorksWithEveryCamera()
+    public void TheViewWidensEvenIfTheCameraChanges()
     {
         float normal = View.FieldOfView, wide = normal + _game.Get<GameConfig>().cameraIncrementFov;
         string events = "";

@@ -19,7 +19,7 @@ public sealed class UtilitiesTests
     }
 
     [Fact]
-    public void TablesHaveEvenColumns()
+    public void TablesHaveAlignedColumns()
     {
         var table = new TablePrinter("Id", "Name");
         table.Push("castle_1", "Castle", "dropped");

@@ -84,7 +84,7 @@ public sealed class SettingsWindowTests : IDisposable
     }
 
     [Fact]
-    public void EscapeGoesBackOneStepAtATime()
+    public void EscapeClosesOneWindowAtATimeAndThenOpensTheSettings()
     {
         View.buttonSelectLanguage.Click();
         _game.Get<IModalWindowController>().UiNotificationOk("first");

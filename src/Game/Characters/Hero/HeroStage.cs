@@ -57,7 +57,7 @@ public sealed class HeroStage(
         var hero = characters.CreateCharacterMainFor3dView(templateName, turntable, turntable.Transform.Position);
         hero?.Transform.Yaw = 180;
         _hero = hero;
-        _stage.Frame(HalfWidth, 0, HalfHeight);
+        _stage.PlaceCamera(HalfWidth, 0, HalfHeight);
         Hold(inventory.GetEquippedWeaponId());
         Turn(turntable);
     }

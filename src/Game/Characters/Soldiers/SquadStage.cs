@@ -24,7 +24,7 @@ internal sealed class SquadStage(ICharactersController characters, Scene scene, 
             if (isCheering)
                 soldier?.Animator?.SetTrigger(CharacterMotions.Victory);
         }
-        _stage.Frame(width + .9f, depth);
+        _stage.PlaceCamera(width + .9f, depth);
     }
 
     public void Clear() => _stage.Clear();

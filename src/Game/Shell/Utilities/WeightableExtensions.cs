@@ -20,8 +20,8 @@ public static class WeightableExtensions
     }
 
     /// <summary>
-    /// Counts a candidate and returns whether it replaces the previous choice, while a list is searched once. The nth candidate does so
-    /// with a probability of 1/n, so that in the end each was equally likely to be chosen.
+    /// Chooses one of several candidates while they are counted. Called for each of them, it returns whether this one replaces the previous
+    /// choice: the nth does so with a probability of 1/n, so that in the end each was equally likely to be chosen.
     /// </summary>
     /// <param name="count">Number of candidates so far; 0 before the first call.</param>
     public static bool TakesNext(this Random random, ref int count) => random.Next(++count) == 0;

@@ -61,7 +61,7 @@ public sealed class LocalizationSetter(ILocalizationProvider provider, Levels le
     }
 }
 
-/// <summary>Keeps the labels on and below its object in the player's language. For objects that no view registers.</summary>
+/// <summary>Keeps the labels on and below its object in the player's language. For objects outside of all registered views.</summary>
 public sealed class LocalizationHelper : Component
 {
     public void Construct(ILocalizationProvider localizationProvider)

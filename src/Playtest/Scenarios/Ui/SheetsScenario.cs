@@ -53,7 +53,7 @@ internal sealed class SheetsScenario : Scenario
             ground.Add(person);
             (person.Transform.LocalPosition, person.Transform.Yaw) = (new Vector3((i % 6 - 2.5f) * 1.5f, 0, i / 6 * -1.6f), 180);
         }
-        stage.Frame(5, 1.6f);
+        stage.PlaceCamera(5, 1.6f);
         var page = MakePage();
         page.Add(new SceneObject("People", Rect.Filling(), new Image(picture)));
         Take(page, name);
