@@ -3,7 +3,6 @@ using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Tests.Characters;
 using R3;

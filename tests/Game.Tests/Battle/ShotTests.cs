@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Xunit;

@@ -5,7 +5,6 @@ using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

@@ -4,7 +4,6 @@ using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;

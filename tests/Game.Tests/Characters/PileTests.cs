@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters.Tasks;
 using Keepshore.Game.Monetization.Adverts;

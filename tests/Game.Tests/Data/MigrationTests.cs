@@ -2,7 +2,6 @@ using System.IO.Compression;
 using System.Text;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Save;
 using Keepshore.UnderFire;

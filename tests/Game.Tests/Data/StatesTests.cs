@@ -1,4 +1,3 @@
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Shell.Scenes;

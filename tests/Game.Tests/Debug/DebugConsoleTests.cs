@@ -5,7 +5,6 @@ using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Economy.Purse;

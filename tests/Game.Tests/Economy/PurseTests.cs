@@ -2,7 +2,6 @@ using Keepshore.Content.Windows;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;

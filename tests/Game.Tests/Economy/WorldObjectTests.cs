@@ -1,7 +1,6 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;

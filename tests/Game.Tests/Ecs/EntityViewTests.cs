@@ -1,5 +1,4 @@
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Zones;

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Ecs;
 using Xunit;
 

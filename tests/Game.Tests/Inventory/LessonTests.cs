@@ -1,5 +1,4 @@
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory.Lessons;

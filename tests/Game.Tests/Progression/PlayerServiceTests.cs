@@ -1,4 +1,3 @@
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Levels;
 using R3;

@@ -2,7 +2,6 @@ using System.Numerics;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Shell.Navigation;
 using Xunit;

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using R3;

@@ -4,7 +4,6 @@ using Keepshore.Engine.Assets;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Platform;

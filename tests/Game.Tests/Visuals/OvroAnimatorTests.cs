@@ -3,7 +3,6 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Visuals.Clips;
 using Xunit;
 

@@ -1,6 +1,5 @@
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Logging;
-using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Offers;
