@@ -11,8 +11,10 @@ namespace Keepshore.Game.Tests.Shell;
 
 public sealed class PoolTests : IDisposable
 {
+    /// <summary>A template without a <see cref="PoolItem"/>, so its pool keeps five copies.</summary>
     private static readonly Template<SceneObject> Spark = new("spark", static () => new SceneObject(""));
 
+    /// <summary>Its pool begins with three pieces and keeps up to four, which is twice the count.</summary>
     private readonly CurrencyData _shell = new() { Id = "Shell", poolCount = 2, poolCreateAtStartCount = 3 };
     private readonly GameFixture _game;
 
@@ -27,7 +29,7 @@ public sealed class PoolTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void CopiesReturnAfterTheirLifetimeUpToTheMaximum()
+    public void ThePoolKeepsCopiesAfterTheirLifetimeUpToItsMaximum()
     {
         var parent = Add("parent", new Vector3(1, 2, 3));
         (parent.Transform.Yaw, parent.Transform.LocalScale) = (90, new Vector3(2));
@@ -86,7 +88,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void AHundredFlyingPiecesReturnToThePool()
+    public void AHundredPiecesCanFlyWithASmallPool()
     {
         var target = Add("purse", new Vector3(0, 0, 5));
         for (int round = 0; round < 2; round++)

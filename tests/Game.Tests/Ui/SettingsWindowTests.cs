@@ -27,7 +27,7 @@ public sealed class SettingsWindowTests : IDisposable
     public void Dispose() => _game.Dispose();
 
     [Fact]
-    public void TheSoundSwitchMutesEverythingAndTheMusicSwitchTurnsItOnAgain()
+    public void TheSoundSwitchMutesEverythingAndTheMusicSwitchUnmutesIt()
     {
         var settings = _game.Get<IGameSettingsProvider>();
         Assert.True(View.IsShow());
