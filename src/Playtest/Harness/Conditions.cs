@@ -39,7 +39,7 @@ public class ObjectAppeared(Scene scene, string path) : ICondition
     public override string ToString() => $"{GetType().Name}({path})";
 }
 
-/// <summary>There is no active object with this name.</summary>
+/// <summary>There is no active object with this name or path.</summary>
 public sealed class ObjectDisappeared(Scene scene, string path) : ObjectAppeared(scene, path)
 {
     public override bool Satisfied() => !base.Satisfied();

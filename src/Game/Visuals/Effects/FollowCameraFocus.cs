@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Visuals.Effects;
 
-/// <summary>Keeps its object at the camera's focus, for example weather.</summary>
+/// <summary>Keeps its object, such as weather, at the camera's focus.</summary>
 public sealed class FollowCameraFocus : Component
 {
     private CameraDirector _director = null!;
