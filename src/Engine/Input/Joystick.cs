@@ -56,7 +56,8 @@ public sealed class Joystick(Screen screen)
     /// <summary>Ends the use of the stick; the pointer has to be pressed again.</summary>
     internal void Release()
     {
-        _ignoredPress = _press;
+        // Released twice, it still ignores the pointer that is held.
+        _ignoredPress = _press ?? _ignoredPress;
         _press = null;
         IsShown = false;
         Knob = Value = default;

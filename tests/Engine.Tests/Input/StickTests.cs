@@ -90,11 +90,15 @@ public sealed class StickTests
         Push();
         Assert.True(_loop.Input.Stick.Y > 0, name);
 
-        _loop.Input.ReleaseStick();
-        Assert.Equal(Vector2.Zero, _loop.Input.Stick);
-        hold(Frame);
-        _loop.Step();
-        Assert.Equal(Vector2.Zero, _loop.Input.Stick);
+        // A window that opens and the end of the level may both release it.
+        for (int i = 0; i < 2; i++)
+        {
+            _loop.Input.ReleaseStick();
+            Assert.Equal(Vector2.Zero, _loop.Input.Stick);
+            hold(Frame);
+            _loop.Step();
+            Assert.Equal(Vector2.Zero, _loop.Input.Stick);
+        }
 
         lift(Frame);
         _loop.Step();

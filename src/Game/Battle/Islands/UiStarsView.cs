@@ -31,7 +31,11 @@ public sealed class UiStarsView(params IReadOnlyList<UiView> stars) : UiView
     {
         HideAllStars();
         if (showAnimation)
+        {
             _lighting = _tweens.Sequence().InRealTime().TiedTo(this);
+            // The sounds rise with each star.
+            _signals.Fire(new SignalPlaySoundFxResetSteps(_config.GetSoundData().soundStarShow));
+        }
         foreach (var star in stars.Take(value))
         {
             if (showAnimation)
