@@ -44,7 +44,7 @@ public static class TradeBuildings
         }
         if (level >= 2)
             builder.At(0, 1.85f, -1).Add(Parts.Awning(5.2f, 1.3f, .5f, level >= 5 ? Palette.Blue : Palette.Red, Palette.Cream))
-                .At(-2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood).At(2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood);
+                .At(-2.45f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood).At(1.38f, 0, -1.5f).Box(.13f, 1.85f, .13f, Palette.Wood);
 
         builder.At(-.7f, 0, -.95f).Box(3.8f, .75f, .65f, Palette.Wood, 1, Palette.WoodLight).At(-.7f, .1f, -1.3f).Box(3.6f, .5f, .05f, Palette.Red);
         if (level >= 3)
