@@ -49,7 +49,7 @@ public sealed class Flight : IDisposable
         End();
     }
 
-    /// <summary>Lands all pieces at once, also those that have not left yet, unless the flight was stopped.</summary>
+    /// <summary>Lands all pieces in the air at once. Unless the flight was stopped, those that have not left yet land too.</summary>
     public void Complete()
     {
         while (IsRunning && _airborne.Count > 0)

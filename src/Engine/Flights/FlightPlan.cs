@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Flights;
 
-/// <summary>What a flight sends, how fast, and whom it calls back.</summary>
+/// <summary>What a flight sends, how fast, and its callbacks.</summary>
 public sealed record FlightPlan
 {
     /// <summary>Number of units to send.</summary>
@@ -14,7 +14,7 @@ public sealed record FlightPlan
     /// <summary>Maximum time for all launches, in seconds. Pieces carry several units if single ones would take longer. Ignored if <see cref="UnitsPerPiece"/> is set.</summary>
     public float MaxDuration { get; init; } = 3;
 
-    /// <summary>Fixed number of units per piece, or 0; a remainder flies first.</summary>
+    /// <summary>Fixed number of units per piece; a remainder flies first. With 0, <see cref="MaxDuration"/> decides.</summary>
     public long UnitsPerPiece { get; init; }
 
     /// <summary>Mean time of a piece in the air, in seconds; <see cref="AirSpread"/> is the maximum deviation.</summary>

@@ -38,7 +38,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
     /// <summary>Like <see cref="Stick"/>, but keys and gamepad count even while a window uses them, the stick is off or the input is taken.</summary>
     public Vector2 UnblockedStick { get; private set; }
 
-    /// <summary>The keys that went down for this step.</summary>
+    /// <summary>The keys that went down since the previous step.</summary>
     public KeySet Pressed { get; private set; }
 
     /// <summary>Whether the player pressed or held anything in this step, on any device.</summary>
@@ -81,7 +81,7 @@ public sealed class InputSystem(PressSystem presses, Screen screen, Control cont
         Stick = default;
     }
 
-    /// <summary>Returns zero inside the dead zone, and rises evenly from its edge to length 1.</summary>
+    /// <summary>Returns the direction of the stick. Its length is 0 inside the dead zone and rises evenly from there to 1.</summary>
     internal static Vector2 WithoutDeadZone(Vector2 stick, float zone)
     {
         float length = stick.Length();

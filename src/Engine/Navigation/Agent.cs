@@ -148,7 +148,7 @@ public sealed class Agent : Component
         return true;
     }
 
-    /// <summary>Moves the object by an offset instead of along a path, as the hero's control does. It slides along the edge of the ground and goes round narrow obstacles.</summary>
+    /// <summary>Moves the object by an offset instead of along a path, as the hero's control does. It slides along the edge of the ground and goes round an obstacle whose corner is near.</summary>
     /// <param name="minDistance">Minimum distance, in metres; the object stays where it is for a shorter one.</param>
     /// <returns>Whether the object has moved.</returns>
     public bool Walk(Vector3 offset, float minDistance = 1e-4f)

@@ -13,8 +13,10 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
     /// <summary>Maximum distance from a goal at which agents stop behind others that have arrived there, in metres.</summary>
     private const float MaxCrowdRadius = 4;
 
-    /// <summary>Approximate time to brake at the goal, and to change into a new motion, in seconds.</summary>
+    /// <summary>Approximate time to brake at the goal, in seconds.</summary>
     private const float BrakingTime = .15f;
+
+    /// <summary>Approximate time to change into a new motion, in seconds.</summary>
     private const float ChangeTime = .1f;
 
     /// <summary>Time to squeeze past another agent, in seconds.</summary>
@@ -135,7 +137,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         agent.StuckTime = (isStuck || agent.IsSqueezing) && agent.StuckTime < agent.SqueezeTimeout + SqueezeTime ? agent.StuckTime + delta : 0;
     }
 
-    /// <summary>Whether the agent is beside another one that has arrived at the same goal and stands nearer to it.</summary>
+    /// <summary>Whether the agent is beside another one that has arrived at the same goal, or one close by, and stands nearer to it.</summary>
     private bool IsGoalTaken(Agent agent, Vector2 place, float length, float slack)
     {
         for (int i = 0; i < _agents.Count; i++)

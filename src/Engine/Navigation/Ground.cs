@@ -11,7 +11,7 @@ public sealed class Ground(params IReadOnlyList<Land> lands) : Component
 
     public IReadOnlyList<Land> Lands => lands;
 
-    /// <summary>Lakes and chasms, which are cut out of all lands.</summary>
+    /// <summary>Lakes, which are cut out of all lands.</summary>
     public IReadOnlyList<Outline> Holes { get; init; } = [];
 
     /// <summary>Returns the height of the ground at a place (x, z). Without it the ground is as high as the object.</summary>
@@ -23,5 +23,5 @@ public sealed class Ground(params IReadOnlyList<Land> lands) : Component
 /// <summary>A piece of ground and the areas to which it belongs, one bit for each. Agents can walk from one land to another where these overlap by at least a metre.</summary>
 public sealed record Land(Outline Outline, uint Areas = Ground.AllAreas);
 
-/// <summary>Planks over ground or water: while they are live, people walk on top of this shape. It only raises them, so there has to be land below.</summary>
+/// <summary>Planks over ground or water: while they are live, people walk on top of this shape. It only raises them, so there has to be a <see cref="Land"/> below, even over water.</summary>
 public sealed class Deck(Shape shape) : Collider(shape);

@@ -64,7 +64,7 @@ internal sealed class GroundMap
 
     public bool IsFree(int point) => _room[point] >= 0;
 
-    /// <summary>Returns the region of a point. Points of one region are joined by land; 0 is no land.</summary>
+    /// <summary>Returns the region of a point. Agents can walk between all points of one region; 0 is a point where none can stand.</summary>
     public int RegionOf(int point) => _region[point];
 
     /// <summary>Returns how far a walker could go from here before it meets an edge, in metres; negative where it cannot stand.</summary>

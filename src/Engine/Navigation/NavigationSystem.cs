@@ -95,7 +95,7 @@ public sealed class NavigationSystem
         => TryFindEnds(from, to, areas, out var finder, out var start, out var end) && finder.HasPath(start, end);
 
     /// <summary>
-    /// Returns the length of the shortest path, or null if there is none. An end inside an obstacle, such as a building, is reached at the side nearest to the start.
+    /// Returns the length of the shortest path, or null if there is none. A path into an obstacle, such as a building, ends at the side nearest to the start.
     /// More queries for the same end are cheap. If a step has queries for too many new ends, some of the lengths are approximate.
     /// </summary>
     public float? PathLength(Vector3 from, Vector3 to, uint areas = Ground.AllAreas)

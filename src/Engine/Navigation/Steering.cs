@@ -44,10 +44,10 @@ internal sealed class Steering
             bool isFree = true;
             foreach (ref readonly var limit in CollectionsMarshal.AsSpan(_limits))
             {
-                float over = Vector2.Dot(motion - limit.Border, limit.Free);
-                if (over >= -1e-3f)
+                float clearance = Vector2.Dot(motion - limit.Border, limit.Free);
+                if (clearance >= -1e-3f)
                     continue;
-                motion -= limit.Free * over;
+                motion -= limit.Free * clearance;
                 isFree = false;
             }
             float length = motion.Length();

@@ -2,7 +2,7 @@ using R3;
 
 namespace Keepshore.Engine.Objects;
 
-/// <summary>Ends everything that is tied to it when it ends: subscriptions, tweens, delays. None of them calls back.</summary>
+/// <summary>Ends everything that is tied to it when it ends. Subscriptions, tweens and delays then don't call back; flights do.</summary>
 public sealed class Lifetime : IDisposable
 {
     /// <summary>The lifetime of objects that are already gone.</summary>
@@ -39,7 +39,7 @@ public sealed class Lifetime : IDisposable
             }
             catch (Exception e)
             {
-                // Most tied items are streams, so their exception handler reports this too.
+                // Most tied items are subscriptions, so the exception handler of their streams reports this too.
                 ObservableSystem.GetUnhandledExceptionHandler()(e);
             }
         }

@@ -28,7 +28,7 @@ public sealed class EventTests
         tree.IsFelled = true;
         watcher.IsBlooming = false;
         _events.Update();
-        // By the order in the attributes, then by the name of the component.
+        // By the order that the attributes give, then by the name of the component, then as declared.
         Assert.Equal(["felled", "own 2", "any 2", "withers", "blooms"], _calls);
 
         _calls.Clear();

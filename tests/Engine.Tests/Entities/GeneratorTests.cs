@@ -28,7 +28,7 @@ public sealed class GeneratorTests
     [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has index 1 in context Sea instead of 0")]
     [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;", "Wave has 1 events, but indices for 0 listeners in context Sea")]
     [InlineData("[Sea(0)] public sealed class Wave;", "Wave must implement IEntityComponent")]
-    public void InvalidAttributesAreReportedAtTheirClass(string components, string message)
+    public void InvalidComponentsAreReportedInTheirFile(string components, string message)
     {
         var result = Driver().RunGenerators(Compile(components), TestContext.Current.CancellationToken).GetRunResult();
         var diagnostic = Assert.Single(result.Diagnostics);

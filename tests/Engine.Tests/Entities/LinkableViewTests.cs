@@ -18,13 +18,14 @@ public sealed class LinkableViewTests
         _tree = _forest.CreateEntity();
         _scene.Add(new SceneObject("tree", _view));
         _view.Link(_tree);
+        // Linking the same entity again does nothing.
         _view.Link(_tree);
     }
 
     [Theory]
-    [InlineData("entity is destroyed", "linked,unsubscribed,cleared")]
-    [InlineData("object is destroyed", "linked,unsubscribed")]
-    [InlineData("view is unlinked", "linked,unsubscribed,cleared")]
+    [InlineData("entity is destroyed", "subscribed,unsubscribed,cleared")]
+    [InlineData("object is destroyed", "subscribed,unsubscribed")]
+    [InlineData("view is unlinked", "subscribed,unsubscribed,cleared")]
     public void TheLinkEndsOnce(string end, string expected)
     {
         for (int i = 0; i < 2; i++)
@@ -51,7 +52,7 @@ public sealed class LinkableViewTests
     {
         public List<string> Calls { get; } = [];
 
-        protected override void Subscribe(ForestEntity entity) => Calls.Add("linked");
+        protected override void Subscribe(ForestEntity entity) => Calls.Add("subscribed");
 
         protected override void OnUnsubscribe() => Calls.Add("unsubscribed");
 

@@ -83,7 +83,7 @@ public sealed class SystemTests
     }
 
     [Fact]
-    public void AFeatureRunsPhasesInOrderAndContinuesAfterAFailure()
+    public void AFeatureRunsItsSystemsInOrderAndContinuesAfterAFailure()
     {
         var log = new Log();
         var lines = new List<string>();
@@ -121,7 +121,7 @@ public sealed class SystemTests
         float sum = 0;
         _forest.CreateEntity().SubscribeAnyHeight((_, metres) => sum += metres);
         var trees = _forest.GetGroup(ForestMatcher.Height);
-        // By then all lists have grown to their final size.
+        // First all lists have to grow to their final size.
         for (int i = 0; i < 500; i++)
             Play();
         long before = GC.GetAllocatedBytesForCurrentThread();

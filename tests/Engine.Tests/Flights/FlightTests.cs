@@ -101,7 +101,6 @@ public sealed class FlightTests
         _purse = 10;
         var first = Pay(8, plan => plan with { Account = _zone });
         Step(50);
-        first.Stop();
         var second = Pay(8, plan => plan with { Account = _zone });
 
         Step(300, () => second.IsRunning);
@@ -111,7 +110,7 @@ public sealed class FlightTests
     }
 
     [Fact]
-    public void AnOwnerMayCancelAndStartAgainInsideACallback()
+    public void ACallbackMayCancelItsFlightAndStartAnother()
     {
         Flight? flight = null;
         flight = Pay(5, plan => plan with

@@ -115,7 +115,7 @@ public sealed class StickTests
     }
 
     [Fact]
-    public void TheStickIsZeroWhileItIsOffOrTheInputIsTaken()
+    public void AHeldKeySteersAfterTheInputWasTakenButNotAfterTheStickWasOff()
     {
         Frame.SetKey(Key.D, true);
         var token = _loop.Control.Take(Controls.Input);
@@ -129,7 +129,6 @@ public sealed class StickTests
         _loop.Step();
         _loop.Input.HasStick = true;
         _loop.Step();
-        // The key is still held from before.
         Assert.Equal(Vector2.Zero, _loop.Input.Stick);
     }
 }

@@ -215,7 +215,6 @@ public sealed class AgentTests
         Assert.InRange(Vector3.Distance(standing.Transform.Position, new Vector3(2.75f, standing.Transform.Position.Y, 0)), 0, .5f);
     }
 
-    /// <summary>The agent walks round the house without a stop, although its goal changes in every step.</summary>
     [Fact]
     public void AnAgentFollowsAMovingGoalWithoutAPause()
     {

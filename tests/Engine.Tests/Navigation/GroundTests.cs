@@ -18,7 +18,7 @@ public sealed class GroundTests
     private readonly GameLoop _loop = new(seed: 1);
     private readonly Obstacle _house = new(Shape.Box(new Vector3(4, 3, 8)));
 
-    /// <summary>A yard of 40 m × 40 m with a house in its centre, a pond, a narrow strip of land in the east and an islet in the north.</summary>
+    /// <summary>Land of 40 m × 40 m with a house in its centre, a pond, a narrow strip of land in the east and an islet in the north.</summary>
     public GroundTests()
     {
         _loop.Scene.Add(new SceneObject("Ground", new Ground(

@@ -29,7 +29,7 @@ public sealed class TreeTests
 
         AssertNear(new(x, y, z), item.Transform.Position);
         AssertNear(new(2), item.Transform.Scale);
-        Assert.Equal(keepsWorld ? 0 : 90, item.Transform.Yaw, 3f);
+        Assert.Equal(keepsWorld ? 0 : 90, item.Transform.Yaw, .01f);
     }
 
     [Fact]
