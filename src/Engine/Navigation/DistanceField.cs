@@ -115,11 +115,12 @@ internal sealed class DistanceField
     /// <summary>Returns how far the wave has come along one axis. Two points in a row also tell its curvature, so they have more weight.</summary>
     private (float Length, float Weight) Arrive(int point, int step)
     {
+        const float Unreached = 1e6f;
         if (_length[point + step] < _length[point - step])
             step = -step;
         float near = _length[point - step];
         if (near == float.MaxValue)
-            return (1e6f, 1);
+            return (Unreached, 1);
         int beyond = point - 2 * step;
         return beyond >= 0 && beyond < _map.Count && _isSettled[beyond] && _length[beyond] <= near
             ? ((4 * near - _length[beyond]) / 3, 2.25f)

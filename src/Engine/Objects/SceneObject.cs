@@ -259,7 +259,7 @@ public sealed class SceneObject : ISceneItem
         var scene = Scene;
         Detach();
         Parent = null;
-        // The whole tree is marked before any callback runs, so that none can find or change a part of it.
+        // The whole tree is marked before live sets and lifetimes call back, so that no callback can find or change a part of it.
         MarkGone();
         LeaveLiveSets();
         EndLifetimes();

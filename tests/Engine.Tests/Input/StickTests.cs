@@ -107,6 +107,7 @@ public sealed class StickTests
 
         void Push()
         {
+            // The mouse has to be pressed before it can pull the stick.
             Frame.SetPointer(0, new Vector2(500, 500), name == "mouse");
             _loop.Step();
             hold(Frame);

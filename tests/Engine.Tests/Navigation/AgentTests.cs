@@ -103,6 +103,7 @@ public sealed class AgentTests
         }
         Assert.InRange(Vector3.Distance(hero.Transform.Position, new Vector3(19.6f, 1.96f, 19.6f)), 0, .1f);
 
+        // He stands still as soon as nothing moves him any more.
         hero.Walk(-10 * step);
         _loop.Step();
         var released = hero.Transform.Position;

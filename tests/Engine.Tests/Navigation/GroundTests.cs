@@ -86,6 +86,7 @@ public sealed class GroundTests
     {
         foreach (int side in (ReadOnlySpan<int>)[-1, 1])
             Assert.Equal(10 - 2 - Margin, _loop.Navigation.PathLength(new Vector3(10 * side, 0, 0), new Vector3(.2f, 0, 0))!.Value, .1f);
+        // The pond is a hole, not an obstacle.
         Assert.Null(_loop.Navigation.PathLength(new Vector3(10, 0, 0), new Vector3(-12, 0, -12)));
     }
 
