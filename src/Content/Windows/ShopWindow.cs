@@ -68,15 +68,15 @@ public static class ShopWindow
         face.Add(new SceneObject("Icon", Rect.At(.5f, 1, 144, 144, new(0, -64)), icon));
         var priced = face.Add(new SceneObject("Price", Foot(), new Image(Looks.Green.Face) { StopsPresses = false }));
         priced.Add(price.Object);
-        var waits = face.Add(new SceneObject("Timer", Foot(), new Image(Looks.Pill) { StopsPresses = false }));
-        waits.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SymbolBook.Clock)));
-        waits.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
+        var timer = face.Add(new SceneObject("Timer", Foot(), new Image(Looks.Pill) { StopsPresses = false }));
+        timer.Add(new SceneObject("Clock", Rect.At(0, .5f, 64, 64, new(14, 2)), Icons.Of(SymbolBook.Clock)));
+        timer.Add(new SceneObject("Left", Rect.Filling(84, 8, 20, 12), time));
         var gift = face.Add(new SceneObject("Gift", Foot()));
         var (advert, ticket) = GiftButtons.Add(gift, static () => Rect.Filling(), static () => Texts.Light(Texts.Small).Says("general_collect"));
         return button.Object.Add(new UiShopItemsView
         {
             button = button, icon = icon, textCaption = caption, rootPrice = priced, iconPrice = price.Icon, textPrice = price.Amount,
-            rootTimer = waits, textTimer = time, rootReward = gift, buttonReward = advert, buttonTickets = ticket,
+            rootTimer = timer, textTimer = time, rootReward = gift, buttonReward = advert, buttonTickets = ticket,
         });
 
         static Rect Foot() => Rect.At(.5f, 0, CardWidth - 36, 100, new(0, 18));

@@ -8,7 +8,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>Adds the templates of all windows, panels and guiding arrows to the asset store, with the pictures of the map and the styles of offers.</summary>
+/// <summary>Adds the templates of all views and guiding arrows to the asset store, with the pictures of the map and the styles of offers.</summary>
 public static class ViewAssets
 {
     /// <summary>Sorted by name.</summary>

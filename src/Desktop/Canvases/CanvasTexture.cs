@@ -28,7 +28,7 @@ internal sealed unsafe class CanvasTexture(SharedContext context, int width, int
         context.End();
     }
 
-    /// <summary>Sets the filters for a texture that is shown at another size than its own.</summary>
+    /// <summary>Sets the filters for a texture whose pixels don't match those of the screen.</summary>
     /// <param name="withMipmaps">Whether to rebuild the mipmaps, without which text flickers from afar or at an angle.</param>
     public void Soften(bool withMipmaps)
     {

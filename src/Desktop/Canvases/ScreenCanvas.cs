@@ -11,7 +11,7 @@ namespace Keepshore.Desktop.Canvases;
 /// </summary>
 internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDisposable
 {
-    /// <summary>Distance in pixels that a part of the texture may be moved away from where it was painted. Over larger ones it would look blurred.</summary>
+    /// <summary>Maximum distance between a corner of the texture and the place where it was painted, in pixels. Farther away, the texture would look blurred.</summary>
     private const float MaxShift = 8;
 
     private readonly Coverage _coverage = new(fonts);
@@ -22,7 +22,7 @@ internal sealed class ScreenCanvas(SharedContext context, Fonts fonts) : IDispos
     /// <summary>The place for which the texture was painted.</summary>
     private Matrix3x2 _paintedPlace;
 
-    /// <summary>Moves the texture from there to the present place.</summary>
+    /// <summary>Moves the texture from its painted place to the present one.</summary>
     private Matrix3x2 _shift;
 
     private (int Width, int Height) _window;

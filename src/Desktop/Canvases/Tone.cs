@@ -28,7 +28,7 @@ internal readonly record struct Tone(Colour Tint, bool IsGrey = false)
         Span<float> matrix = stackalloc float[20];
         for (int i = 0; i < 3; i++)
         {
-            // The same grey as in Of: .21 is .3 * .7, and .17 is 45 / 255.
+            // Nearly the same grey as in Of: .21 is .3 * .7, and .17 is about 45 / 255.
             if (IsGrey)
                 (matrix[i * 5], matrix[i * 5 + 1], matrix[i * 5 + 2], matrix[i * 5 + 4]) = (.21f * tint[i], .41f * tint[i], .08f * tint[i], .17f * tint[i]);
             else

@@ -7,7 +7,7 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Where a round shadow lies on the ground. The slope is measured again only when the shadow or the ground has changed.</summary>
 internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
 {
-    /// <summary>Radius of a ring relative to its shadow.</summary>
+    /// <summary>Radius of the ring round a shadow, as a multiple of the shadow's radius.</summary>
     public const float RingSize = 1.75f;
 
     /// <summary>Height of the disc above the ground, in metres: enough to be visible on paving, too little to be noticed.</summary>

@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>The instances of one pass. They are collected first and then uploaded at once.</summary>
+/// <summary>Collects the instances of a draw list and uploads them to the graphics card at once.</summary>
 internal sealed unsafe class InstanceBuffer : IDisposable
 {
     private Instance[] _items = new Instance[1024];

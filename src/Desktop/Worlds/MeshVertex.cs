@@ -5,7 +5,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Desktop.Worlds;
 
 /// <summary>A corner as the graphics card receives it.</summary>
-/// <param name="Normal">Normal of its face, one byte per axis.</param>
+/// <param name="Normal">Determines the brightness. One byte per axis, as in <paramref name="Outward"/>.</param>
 /// <param name="Outward">Direction out of the whole solid at this corner, the same for all faces that meet there, so that an outline has no gaps.</param>
 [StructLayout(LayoutKind.Sequential)]
 internal readonly record struct MeshVertex(Vector3 Position, uint Normal, uint Outward, Colour Colour)

@@ -14,7 +14,7 @@ public sealed class PictureBooth(Scene scene, WorldRenderer world) : IDisposable
 {
     private readonly LiveSet<PictureCamera> _cameras = scene.Live<PictureCamera>();
 
-    /// <summary>The still pictures by their content, since each level creates its own pictures of the same solids.</summary>
+    /// <summary>The still pictures by their content, since many objects create a picture of the same solid.</summary>
     private readonly Dictionary<(Solid Solid, float Yaw, float Pitch), PixelTarget> _stillPictures = [];
 
     private readonly Dictionary<Picture, PixelTarget> _livePictures = [];

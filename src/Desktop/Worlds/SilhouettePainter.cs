@@ -13,7 +13,7 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
-    /// <summary>Minimum gap between an object and what covers it, as a share of the distance to the viewer. Grass, flowers and fences round it are nearer.</summary>
+    /// <summary>Minimum gap between an object and what covers it, as a share of the distance to the viewer. Grass, flowers and fences beside the object don't count.</summary>
     private const float MinGap = .022f;
 
     private readonly LiveSet<Silhouette> _silhouettes = scene.Live<Silhouette>();

@@ -39,17 +39,17 @@ public sealed class EffectSoundTests
         }
     }
 
-    /// <summary>Trade brings up to 15 coins per second.</summary>
     [Fact]
     public void AStreamOfCoinsIsQuieterThanALevelUp()
     {
+        const int CoinsPerSecond = 15;
         const double MinDifferenceInDecibels = 3;
         // Two seconds in two channels.
         float[] stream = new float[SoundClip.Rate * 2 * 2];
         for (int i = 0; i < 20; i++)
         {
             var coin = WorkSounds.Coins[i % WorkSounds.Coins.Count];
-            for (int at = SoundClip.Rate / 15 * 2 * i, k = 0; at < stream.Length && k < coin.Samples.Length; at++, k++)
+            for (int at = SoundClip.Rate / CoinsPerSecond * 2 * i, k = 0; at < stream.Length && k < coin.Samples.Length; at++, k++)
                 stream[at] += coin.Samples[k] / 32768f;
         }
         Assert.True(Loudness.Of(stream) < Loudness.Of(Loudness.ToFloats(WindowSounds.LevelUp.Samples)) - MinDifferenceInDecibels);

@@ -72,7 +72,7 @@ public sealed class GainTests : IDisposable
     {
         const string Coins = GameConfig.REGULAR_COINS;
         var (rewards, players, worth) = (_town.Game.Get<IRewardProvider>(), _town.Game.Get<IPlayerService>(), Config.GetWorthData());
-        // Amounts are rounded to multiples of this.
+        // Amounts above 10 are rounded to multiples of this.
         const int Rounding = 5;
         const float MoreThanAllowed = 99;
         for (int level = 1; level <= Config.playerMaxLevel; level++)

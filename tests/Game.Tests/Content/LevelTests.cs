@@ -34,7 +34,7 @@ public sealed class LevelTests
         var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
         Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || IsSharedByIslands(same)), same.Key));
 
-        // Some buildings of the landing are the same on every island.
+        // Some buildings of the home island also stand at the landing of every other one.
         static bool IsSharedByIslands(IEnumerable<(int Level, string Guid, string Name)> same)
             => same.DistinctBy(thing => thing.Level).Count() == same.Count() && same.DistinctBy(thing => thing.Name).Count() == 1 && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
     }
@@ -137,14 +137,15 @@ public sealed class LevelTests
             .Select(static goal => $"{goal.Thing.Parent?.Name}/{goal.Thing.Name} at {goal.Thing.Transform.Position}"));
     }
 
-    /// <summary>Attackers come close to the walls from all sides, so each corner of the model between knee and head is checked.</summary>
+    /// <summary>Checks each corner of the models between knee and head.</summary>
     [Theory]
     [MemberData(nameof(Islands))]
-    public void TheWallsOfAKeepCantBeEntered(string name)
+    public void TheWallsOfAKeepAndItsGatehouseCantBeEntered(string name)
     {
         const float Knee = .6f, Head = 1.6f;
         var island = _loop.Scene.Add(_assets.Load<ILevel>($"{Levels.Folder}/{name}")!.Make());
         _loop.Step();
+        // The gatehouse, then the keep behind it.
         foreach (string part in (string[])["Castle", "EnemyKeep"])
         {
             var look = island.FindNamed(part)!.FindNamed("Look")!;

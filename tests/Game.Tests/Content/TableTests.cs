@@ -13,7 +13,7 @@ namespace Keepshore.Game.Tests.Content;
 
 public sealed class TableTests
 {
-    /// <summary>Building that makes each good available. All other goods are available from the start, or are gifts.</summary>
+    /// <summary>The building that makes a currency or good available. All others are available from the start, or are gifts.</summary>
     private static readonly Dictionary<string, string> Sources = new()
     {
         ["RegularCoins"] = "BuildingTradeTent",

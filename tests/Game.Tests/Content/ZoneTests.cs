@@ -22,7 +22,7 @@ public sealed class ZoneTests
         Assert.All(pairs.Where(static pair => CanBeOpenTogether(pair.first, pair.second)), static pair =>
         {
             var gap = Vector3.Abs(pair.first.Transform.Position - pair.second.Transform.Position) - HalfOf(pair.first) - HalfOf(pair.second);
-            Assert.True(MathF.Max(gap.X, gap.Z) >= 0, $"{NameOf(pair.first)} and {NameOf(pair.second)} by {-MathF.Max(gap.X, gap.Z):0.0}");
+            Assert.True(MathF.Max(gap.X, gap.Z) >= 0, $"{NameOf(pair.first)} and {NameOf(pair.second)} overlap by {-MathF.Max(gap.X, gap.Z):0.0} m");
         });
     }
 
@@ -31,7 +31,7 @@ public sealed class ZoneTests
     /// Otherwise he would pay for a house while the player thinks of the sawmill.
     /// </summary>
     [Fact]
-    public void ThePlayerNeverStandsAtTwoBuildingsWhenHePays()
+    public void TheHeroNeverStandsAtTwoBuildingsWhenHePays()
     {
         var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone is { stopToActivate: true, ActivateTag: "PlayerLeader" }).ToList();
         var pairs = zones.SelectMany((first, i) => zones.Skip(i + 1).Select(second => (First: first, Second: second)))
@@ -44,11 +44,11 @@ public sealed class ZoneTests
     [Fact]
     public void ZonesAreAsLargeAsTheirMarks()
     {
-        var marks = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
-        Assert.All(marks, static mark =>
+        var zones = new HomeIsland().Make().FindAll<TriggerZone>(alsoInactive: true).Where(static zone => zone.stopToActivate);
+        Assert.All(zones, static zone =>
         {
-            var painted = mark.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect;
-            Assert.Equal(painted.Size.X * painted.Transform.Scale.X / 2, HalfOf(mark).X, .01f);
+            var painted = zone.Object.FindAll<Canvas>(alsoInactive: true).First(static canvas => canvas.Object.Name == "Ground").Rect;
+            Assert.Equal(painted.Size.X * painted.Transform.Scale.X / 2, HalfOf(zone).X, .01f);
         });
     }
 
