@@ -3,7 +3,7 @@ using SkiaSharp;
 
 namespace Keepshore.Desktop.Canvases;
 
-/// <summary>Changes the colours of a picture: multiplies them by a tint and can remove the colour.</summary>
+/// <summary>Changes the colours of a picture: turns them grey if required, and multiplies them by a tint.</summary>
 internal readonly record struct Tone(Colour Tint, bool IsGrey = false)
 {
     public SKColor Of(Colour colour)

@@ -33,7 +33,7 @@ internal sealed class FigureSet : IDisposable
     /// <summary>Returns the data of a live model, or null.</summary>
     public Figure? Find(Model model) => _figures.GetValueOrDefault(model);
 
-    /// <summary>Updates all models. Called once per frame, before the passes.</summary>
+    /// <summary>Updates the data of all models. Called once per frame, before the passes.</summary>
     public void Refresh()
     {
         foreach (var group in Groups)

@@ -68,11 +68,11 @@ public sealed class ZoneTests
     public void BuildingsStandOnFlatGround()
         => Assert.Empty(HomeBuildings.All.Where(static plan => RiseWithin(new(plan.X, plan.Z), new Vector2(plan.Look.Width, plan.Look.Depth) / 2) > .05f).Select(static plan => plan.Look.Id));
 
-    /// <summary>Returns how far the ground rises above the height of its middle, in metres.</summary>
+    /// <summary>Returns how far the ground in an area rises above its middle, in metres.</summary>
     private static float RiseWithin(Vector2 middle, Vector2 half)
         => Enumerable.Range(0, 25).Max(i => HomeTerrain.Map.HeightAt(middle + half * new Vector2(i % 5 - 2, i / 5 - 2) / 2)) - HomeTerrain.Map.HeightAt(middle);
 
-    /// <summary>Returns how many of nine points of a zone a box hides when the hero stands there.</summary>
+    /// <summary>Returns how many of nine points of a zone a box hides from the camera when the hero stands there.</summary>
     private static int CountHidden(TriggerZone zone, Vector3 min, Vector3 max)
     {
         // Distance of the home island's camera, as a multiple of the normal one.
