@@ -39,7 +39,7 @@ public sealed class Intrusions
     /// <summary>Returns the interruptions in the first ten minutes, on a journey, or within two minutes of another one.</summary>
     public IEnumerable<string> FindFaults()
     {
-        // Begins with an imaginary interruption, after which the quiet start has to pass.
+        // An imaginary interruption, after which the minimum time ends together with the quiet start.
         double last = QuietStart - MinPause;
         foreach (var intrusion in _seen)
         {

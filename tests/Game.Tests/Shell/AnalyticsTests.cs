@@ -18,6 +18,7 @@ public sealed class AnalyticsTests : IDisposable
     {
         Send("shop_ui_open");
         Send("skin_unlocked", ("skin_id", "Baker"));
+        // The publisher doesn't receive this event, so no call follows from it.
         Send("game_start", ("count", 3));
         AnalyticEvents.Iap.Attempt("coins_1", AnalyticEvents.Iap.EOpenType.Self, AnalyticEvents.Iap.EPurchaseSource.shop);
         Assert.Empty(Sent());

@@ -145,7 +145,7 @@ internal sealed class MissionsScenario : SailorScenario
         Player.WalkTo(place, isGatherable ? GatherDistance : .5f);
     }
 
-    /// <summary>Fills an order for wood if there is one, otherwise the first. If goods are missing, chops wood for it instead.</summary>
+    /// <summary>Fills an order for wood if there is one, otherwise the first. If goods are missing, leaves it open and chops wood, up to the amount of its first good.</summary>
     private void FillOrder()
     {
         var view = Services.Get<UiTradeOffersView>();
@@ -153,14 +153,14 @@ internal sealed class MissionsScenario : SailorScenario
         Shot("orders");
         var offers = view.portraitCollectionView.GetItems();
         var offer = offers.FirstOrDefault(static item => item.Order is { IsClaim: false, Requires: [{ Id: "Wood" }] }) ?? offers[0];
-        long wood = offer.Order!.Requires![0].Amount;
+        long amount = offer.Order!.Requires![0].Amount;
         Player.Press(offer.selectBtn.Object);
         Player.Wait(.3f);
         bool hasAll = view.claimRewardBtn.IsAvailable;
         Player.Press(hasAll ? view.claimRewardBtn.Object : view.CloseBtn.Object);
         Player.Wait(1);
         if (!hasAll)
-            Chop(wood);
+            Chop(amount);
     }
 
     /// <summary>Buys the lesson that the panel names, if the purse is sufficient.</summary>
