@@ -36,7 +36,7 @@ internal static class ComponentCheck
         return isFine;
     }
 
-    /// <summary>Reports the first wrong index. Indices count from 0, without gaps.</summary>
+    /// <summary>Reports the first wrong index, or too many components. Indices count from 0, without gaps.</summary>
     public static void Check(ContextModel context, Action<Diagnostic> report)
     {
         int next = 0;

@@ -120,7 +120,7 @@ public sealed class Animator(MotionSet motions) : Component
 
     protected internal override void OnDisabled()
     {
-        // An animator that is switched off by itself only pauses, and keeps its pose.
+        // If only the animator is switched off and not its object, it pauses and keeps its pose.
         if (Object.IsActiveInScene)
             return;
         foreach (var part in _parts)

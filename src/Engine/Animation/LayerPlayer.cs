@@ -34,7 +34,7 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
                 Play(motion, triggered: true, phase);
             break;
         }
-        if (_isTriggered && !(_isOver && !_current!.Motion.Holds))
+        if (_isTriggered && (!_isOver || _current!.Motion.Holds))
             return;
         foreach (var motion in motions)
         {

@@ -4,7 +4,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Atmospheres;
 
-/// <summary>Light, haze and sky of a level. Of several, the one that became live last counts.</summary>
+/// <summary>Light and haze of a level. Of several, the one that became live last counts.</summary>
 public sealed class Atmosphere : Component
 {
     /// <summary>Direction in which the sunlight travels.</summary>
@@ -18,6 +18,7 @@ public sealed class Atmosphere : Component
     /// <summary>Light on surfaces that face down.</summary>
     public Vector3 GroundLight { get; set; } = new(.44f, .40f, .48f);
 
+    /// <summary>Colour of the haze and of the background.</summary>
     public Colour Haze { get; set; } = 0x9EDBEC;
 
     /// <summary>Distance from the camera at which the haze begins, in metres.</summary>

@@ -1,7 +1,7 @@
 namespace Keepshore.Engine.Behaviour;
 
 /// <summary>
-/// The functions that build a graph, best imported with <c>using static</c>:
+/// The functions that build a graph, best imported with <c>using static</c>. The graph of a guard could be:
 /// <code>
 /// Repeat(Selector(
 ///     When(() => isHurt.Value, new RunHome(speed: 6)),

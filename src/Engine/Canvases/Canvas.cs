@@ -25,7 +25,7 @@ public sealed class Canvas : Component
 
     public Canvas() => (_layoutPass, _paintPass) = (new LayoutPass(this), new PaintPass(this));
 
-    /// <summary>Whether it lies at its object's position in the world, with the size of its rect. Otherwise the topmost canvas covers the screen.</summary>
+    /// <summary>Whether it lies at its object's position in the world, with the size of its rect. Otherwise it covers the screen, unless it is below another canvas.</summary>
     public bool IsInWorld { get; init; }
 
     /// <summary>On the screen, canvases with a higher order lie in front. A canvas below another one is ordered among its siblings instead.</summary>
@@ -47,7 +47,7 @@ public sealed class Canvas : Component
     public bool HoldsFocus { get; init; }
 
     /// <summary>
-    /// Whether the press key moves the focus to its first widget when there is nothing else to press. For panels beside which the hero can be
+    /// Whether the press key moves the focus to its first widget when there is nothing else to press. For small windows beside which the hero can be
     /// steered.
     /// </summary>
     public bool InvitesFocus { get; init; }

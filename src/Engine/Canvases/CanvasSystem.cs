@@ -31,7 +31,7 @@ public sealed class CanvasSystem
 
     public PressSystem Presses { get; }
 
-    /// <summary>Measures text. The window sets its own ruler before the first layout.</summary>
+    /// <summary>Measures text. A program with a window sets a ruler with the real fonts before the first layout.</summary>
     public ITextRuler Ruler { get; set; } = new PlainRuler();
 
     /// <summary>The canvases in the world that the player can see. The others aren't painted.</summary>

@@ -44,6 +44,6 @@ public abstract class Graphic : Element
     /// <summary>Multiplies all colours of an image. For a label, it is the colour of the text outside colour tags. Its alpha fades the whole graphic.</summary>
     public Colour Tint { get; set => Repaint(ref field, value); } = Colour.White;
 
-    /// <summary>Whether it stops presses. The widget to which it belongs, if any, receives them. Otherwise they go through to whatever is behind.</summary>
+    /// <summary>Whether presses stop at it, and reach the widget to which it belongs, if any, instead of whatever is behind.</summary>
     public bool StopsPresses { get; set; }
 }

@@ -34,7 +34,7 @@ public sealed class AnimatorTests
         var hero = new SceneObject("Hero", _animator);
         hero.Add(new SceneObject("Body")).Add(_arm);
         hero.Add(_leg);
-        _animator.Raised += moment => _calls.Add(moment.Name + moment.Text);
+        _animator.Raised += clipEvent => _calls.Add(clipEvent.Name + clipEvent.Text);
         _loop.Scene.Add(hero);
         _loop.Step(20);
     }

@@ -46,9 +46,9 @@ public sealed class CameraDirectorTests
     [InlineData("target gone during the stay", 125, "a there, a shown, b there, b shown, a returned, b returned")]
     [InlineData("hero gone", 70, "a there, a shown, b there, b shown, a returned, b returned")]
     [InlineData("flight disposed", 70, "b there, b shown, b returned")]
-    [InlineData("camera taken before", 10, "a there, a shown, b there, b shown, a returned, b returned")]
+    [InlineData("camera taken during the delay", 10, "a there, a shown, b there, b shown, a returned, b returned")]
     [InlineData("camera taken on the way", 70, "a there, a shown, a returned, b there, b shown, b returned")]
-    [InlineData("camera taken on the way back", 290, "a there, a shown, b there, b shown, a returned, b returned")]
+    [InlineData("camera taken on the way back", 330, "a there, a shown, b there, b shown, a returned, b returned")]
     [InlineData("level ends", 70, "")]
     public void EveryFlightEndsAndReturnsControl(string incident, int step, string expected)
     {
@@ -94,7 +94,7 @@ public sealed class CameraDirectorTests
     }
 
     [Fact]
-    public void AnIdleCallbackCanRegisterAnotherOne()
+    public void IdleCallbacksWaitForFlightsAndMayRegisterOthers()
     {
         Director.WhenIdle(() =>
         {

@@ -52,7 +52,7 @@ public class Grid : Layout
         _ => Math.Max((int)((Room.X + Spacing.X + .01f) / MathF.Max(CellSize.X + Spacing.X, .01f)), 1),
     };
 
-    /// <summary>Returns the number of rows with this many cells each, or of columns.</summary>
+    /// <summary>Returns how many rows, or columns, the children fill if each has this many cells.</summary>
     private int LinesOf(int cells) => (Items.Length + cells - 1) / cells;
 }
 

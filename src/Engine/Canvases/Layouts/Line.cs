@@ -13,14 +13,14 @@ public abstract class Line(Axis along) : Layout
 
     protected override float Preferred(Axis axis)
     {
-        float sum = 0, widest = 0;
+        float sum = 0, largest = 0;
         foreach (var item in Items)
         {
             float size = SizeOf(item, axis);
             sum += size;
-            widest = MathF.Max(widest, size);
+            largest = MathF.Max(largest, size);
         }
-        return PaddingOf(axis) + (axis == along ? sum + Gaps : widest);
+        return PaddingOf(axis) + (axis == along ? sum + Gaps : largest);
     }
 
     protected override void Arrange(Axis axis)
@@ -41,11 +41,11 @@ public abstract class Line(Axis along) : Layout
             taken += SizeOf(item, axis);
             shares += item.Share;
         }
-        float left = MathF.Max(Room[(int)axis] - taken, 0);
-        float at = StartOf(shares > 0 ? taken + left : taken, axis);
+        float free = MathF.Max(Room[(int)axis] - taken, 0);
+        float at = StartOf(shares > 0 ? taken + free : taken, axis);
         foreach (var item in Items)
         {
-            float size = SizeOf(item, axis) + (shares > 0 ? left * item.Share / shares : 0);
+            float size = SizeOf(item, axis) + (shares > 0 ? free * item.Share / shares : 0);
             Put(item, axis, at, size);
             at += size + Spacing;
         }

@@ -2,7 +2,7 @@ using Keepshore.Engine.Solids;
 
 namespace Keepshore.Engine.Canvases.Pictures;
 
-/// <summary>A box with round corners, a gradient from top to bottom and, on request, a band of light, a rim and a line.</summary>
+/// <summary>A box with round corners, a gradient from top to bottom, a band of light and, on request, a rim and a line.</summary>
 public sealed class RoundedBox : Picture
 {
     public Colour Top { get; init; } = Colour.White;

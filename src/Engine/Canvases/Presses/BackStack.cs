@@ -3,7 +3,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases.Presses;
 
-/// <summary>The open windows and lists that the player can leave with Escape or the gamepad.</summary>
+/// <summary>Everything open that the player can leave with Escape or the gamepad, such as windows and lists.</summary>
 public sealed class BackStack(Log log)
 {
     private readonly List<Handler> _handlers = [];

@@ -137,7 +137,7 @@ public sealed class Focus(CanvasSystem canvases)
 
     private static Scroll? ListOf(Widget widget) => widget.Object.Parent?.FindAbove<Scroll>();
 
-    /// <summary>Returns the list in the middle of the screen, for the case that no widget in a list is focused.</summary>
+    /// <summary>Returns the list in the middle of the screen.</summary>
     private Scroll? ListInView() => canvases.Hit(canvases.Screen.Size / 2)?.FindAbove<Scroll>();
 
     /// <summary>Scrolls a list. A focus in it moves to the widget that is then nearest to the same position on the screen, or to the end of the list.</summary>
@@ -170,7 +170,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is null && TakesSteering)
         {
             Move(Vector2.Zero, isBack: false);
-            // The only widget is pressed at once. One that needs the focus doesn't even get it here: the next press would activate it, and other widgets may still appear.
+            // The only widget is pressed at once, unless it needs the focus. Such a widget isn't even focused here: the next press would activate it, and other widgets may still appear.
             if (_widgets is [{ NeedsFocus: true }])
                 Widget = null;
             if (_widgets.Count > 1 || Widget is null)
@@ -178,7 +178,7 @@ public sealed class Focus(CanvasSystem canvases)
         }
         if (Widget is null && Main is null)
         {
-            // The first widget gets the focus even while it is locked. Otherwise the next press would activate the one behind it, which the player may want least.
+            // The first widget gets the focus even while it is locked. Otherwise the next press would activate the one after it, which the player may want least.
             Widget = canvases.FocusInviter?.Object.FindAll<Widget>().FirstOrDefault(static widget => widget.StartsFocus);
             return;
         }
@@ -212,7 +212,7 @@ public sealed class Focus(CanvasSystem canvases)
         ListOf(Widget)?.Reveal(Widget.Rect);
     }
 
-    /// <summary>Returns where the focus starts: behind the tabs, since the open one is usually right. The last widget usually closes the window, so the first tab is preferred to it.</summary>
+    /// <summary>Returns where the focus starts: after the tabs, since the open one is usually right. The last widget usually closes the window, so the first tab is preferred to it.</summary>
     private Widget FindFirst()
     {
         int at = _widgets.FindIndex(static widget => widget.StartsFocus && !IsTab(widget));
