@@ -19,7 +19,7 @@ internal sealed class UnlitPainter : IDisposable
     /// <summary>Height and edge of a gauge relative to its width.</summary>
     private const float GaugeHeight = .17f, GaugeEdge = .04f;
 
-    private static readonly Colour Dark = 0x1C2A3C, Gone = 0xFFF1D0;
+    private static readonly Colour Dark = 0x1C2A3C, Lost = 0xFFF1D0;
 
     private readonly GameLoop _loop;
     private readonly LiveSet<BlobShadow> _blobs;
@@ -135,7 +135,7 @@ internal sealed class UnlitPainter : IDisposable
             // Two crossed boards look like one with rounded corners.
             Add(0, 1, width + 2 * edge, height, Dark.WithAlpha(.85f));
             Add(0, 1, width, height + 2 * edge, Dark.WithAlpha(.85f));
-            Add(gauge.Share, gauge.PreviousShare, width, height, Gone);
+            Add(gauge.Share, gauge.PreviousShare, width, height, Lost);
             Add(0, gauge.Share, width, height, gauge.Colour);
 
             void Add(float from, float to, float wide, float high, Colour colour)

@@ -2,7 +2,7 @@ namespace Keepshore.Engine.Generators.Model;
 
 /// <summary>What a component class and its attributes declare.</summary>
 /// <param name="Stem">Name of the class without the ending "Component".</param>
-/// <param name="IsCleanup">Whether entities that have it are destroyed at the end of the step.</param>
+/// <param name="IsCleanup">Whether entities that have it are destroyed in the cleanup phase of each step.</param>
 /// <param name="IsUsable">Whether the class meets the conditions for a component. If not, the build fails.</param>
 internal sealed record ComponentModel(
     string Type,

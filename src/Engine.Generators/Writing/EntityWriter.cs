@@ -46,6 +46,7 @@ internal static class EntityWriter
 
                 public void Remove{{stem}}() => Remove({{entry.Index}});
 
+                /// <summary>Copies the values of a component into this entity, as CopyComponentTo does.</summary>
                 public void Copy{{stem}}To({{type}} copyComponent) => Replace{{stem}}({{string.Join(", ", fields.Select(CopyOf))}});
 
                 private {{type}} Make{{stem}}({{Parameters(entry.Component)}})

@@ -27,7 +27,6 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
 
     public Focus Focus { get; } = new(canvases);
 
-    /// <summary>The pointers that are down.</summary>
     public IReadOnlyList<Press> Presses => _presses;
 
     /// <summary>The widget that was pressed last; null after a press elsewhere or the end of typing.</summary>
