@@ -28,11 +28,13 @@ public abstract class Condition : Node
     protected sealed override Progress OnStep() => IsPossible ? Progress.Done : Progress.Failed;
 }
 
+/// <summary>Asks a method.</summary>
 internal sealed class MethodCondition(Func<bool> test) : Condition
 {
     protected override bool Test() => test();
 }
 
+/// <summary>Reverses the answer of another condition.</summary>
 internal sealed class NotCondition(Condition condition) : Condition
 {
     internal override void Attach(GraphOwner owner)

@@ -2,6 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Canvases;
 
+/// <summary>Lets the canvases find the rect of an object quickly.</summary>
 internal static class ObjectRects
 {
     extension(SceneObject item)
