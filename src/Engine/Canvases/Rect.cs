@@ -156,6 +156,7 @@ public sealed class Rect : Component, ITreeWatcher
         var at = new Vector2(Transform.LocalPosition.X, Transform.LocalPosition.Y);
         _anchoredPosition += at - _knownPosition;
         _knownPosition = at;
+        // The position of a whole canvas isn't part of its painting.
         if (Painter != Canvas)
             Repaint();
     }
@@ -213,7 +214,7 @@ public sealed class Rect : Component, ITreeWatcher
         Transform.SetWorld(new Vector3(Pivot * screen.Size, 0), Quaternion.Identity, new Vector3(screen.Scale));
     }
 
-    /// <summary>Returns its size in a parent that arranges its children.</summary>
+    /// <summary>Returns its size in a row or column, before free space is shared out.</summary>
     /// <param name="fits">Whether the parent gives all children the size that their content needs.</param>
     internal float OwnSize(Axis axis, bool fits)
         => (fits || Fits(axis)) && Preferred(axis) is { } preferred ? preferred : SizeDelta[(int)axis];
@@ -240,6 +241,7 @@ public sealed class Rect : Component, ITreeWatcher
         if (_layoutParent == parent && _layoutPosition[i] == position && _size[i] == size)
             return;
         _layoutPosition[i] = position;
+        // A new parent places both axes, X first.
         if (axis == Axis.Y)
             _layoutParent = parent;
         Place(i, position, size);

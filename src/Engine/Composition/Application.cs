@@ -46,7 +46,7 @@ public sealed class Application : IStepped, IDisposable
         // If the level cannot be built, the player stays where he is.
         if (Build(name) is { } tree)
         {
-            // Flights end here too. They book what they still owe the player, which has to happen before the save is written.
+            // This ends the flights. They book what they still owe the player, which has to happen before the save is written.
             _scene.Level.Clear();
             WritePending();
             Leave();
@@ -131,7 +131,7 @@ public sealed class Application : IStepped, IDisposable
     private void Enter(string name, SceneObject tree)
     {
         _levels.Active = name;
-        // Objects of the level get their services when all of those are initialized.
+        // The objects of the level get their services only after those are initialized.
         _scene.Injector = null;
         _scene.Add(tree);
         try

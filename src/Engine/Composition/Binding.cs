@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Composition;
 
-/// <summary>One line of an installer. By default, the service is found by its class, its interfaces and the type that the installer named.</summary>
+/// <summary>One line of an installer. By default, the service is found by its class, its interfaces (except those of .NET) and the type that the installer named.</summary>
 public sealed class Binding
 {
     private readonly Type _named;
@@ -30,7 +30,7 @@ public sealed class Binding
 
     internal int InitializeOrder { get; private set; }
 
-    /// <summary>Whether the service is created when the container starts, not on first use. Those with an initialization or ticks always are.</summary>
+    /// <summary>Whether the service is created when the container starts, not on first use. A shared one with an initialization or ticks always is.</summary>
     internal bool IsEager => !IsTransient
         && (_isEager || Is<IInitializable>() || Is<ITickable>() || Is<IFixedTickable>() || Is<ILateTickable>());
 

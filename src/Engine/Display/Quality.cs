@@ -5,7 +5,7 @@ namespace Keepshore.Engine.Display;
 /// <summary>Drawing options that trade looks for speed.</summary>
 public sealed class Quality
 {
-    /// <summary>Shadows of models that stand still.</summary>
+    /// <summary>Shadows that models cast in the sun.</summary>
     public bool HasShadows { get; set; } = true;
 
     /// <summary>Soft round shadows at the feet of people.</summary>

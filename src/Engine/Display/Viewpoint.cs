@@ -11,6 +11,7 @@ public readonly record struct Viewpoint(Vector3 Position, Quaternion Rotation, f
 
     /// <summary>In degrees.</summary>
     public static readonly Vector3 NormalAngles = new(38.4f, 0, 0);
+
     public const float NormalFieldOfView = 38;
 
     public static readonly Viewpoint Normal = new(NormalOffset, Transform.RotationOf(NormalAngles), NormalFieldOfView);

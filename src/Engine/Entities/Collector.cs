@@ -79,5 +79,5 @@ public sealed class Collector<TEntity> where TEntity : Entity
 /// <summary>One kind of change that a collector records.</summary>
 public readonly record struct Trigger<TEntity>(Matcher<TEntity> Matcher, Change Change) where TEntity : Entity;
 
-/// <summary>The change that triggers a collector. Replacing a component counts as adding it, even by an equal one.</summary>
+/// <summary>The change that triggers a collector. Replacing a component, even by an equal one, counts as adding it.</summary>
 public enum Change { Added, Removed }

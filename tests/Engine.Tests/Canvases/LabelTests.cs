@@ -8,7 +8,7 @@ public sealed class LabelTests
 {
     private readonly Stage _stage = new();
 
-    /// <summary>Texts of size 20 in a rect of 240 × 100, which holds four lines of 20 letters.</summary>
+    /// <summary>Texts of size 20 in a rect of 240 × 100, which holds four lines of 20 letters. Centred lines are made about equally long.</summary>
     [Theory]
     [InlineData("one line", "one line@20")]
     [InlineData("two\nlines", "two@20|lines@20")]

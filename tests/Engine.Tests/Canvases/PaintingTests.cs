@@ -20,7 +20,7 @@ public sealed class PaintingTests
     }
 
     [Fact]
-    public void ACanvasInTheWorldIsListedOnlyWhileVisible()
+    public void ACanvasInTheWorldIsListedOnlyWhileInSight()
     {
         var price = new Canvas { IsInWorld = true };
         var sign = _stage.Loop.Scene.Add(new SceneObject("price", new Rect { SizeDelta = new Vector2(2, 1) }, price));

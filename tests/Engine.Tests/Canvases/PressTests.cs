@@ -26,7 +26,7 @@ public sealed class PressTests
 
     public static TheoryData<string, Action<PressTests>, string, bool> Cases => new()
     {
-        { "free", _ => { }, "pressed released clicked", false },
+        { "available", _ => { }, "pressed released clicked", false },
         { "locked", test => test._button.IsInteractable = false, "", false },
         { "switched off", test => test._button.IsEnabled = false, "", false },
         { "in a locked group", test => test._button.Object.Add(new Group { IsInteractable = false }), "", false },
@@ -279,7 +279,7 @@ public sealed class PressTests
     }
 
     [Fact]
-    public void ARectKnowsItsAreaOnTheScreen()
+    public void AreaOfReturnsTheAreaOfARectOnTheScreen()
     {
         _stage.Loop.Step();
 

@@ -6,7 +6,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Tests.Canvases;
 
-/// <summary>A game loop with one canvas of 1920 × 1080 on a window of the same size, and a mouse.</summary>
+/// <summary>A game loop with one canvas of 1920 × 1080 on a window of the same size, and a mouse. Each change of the mouse takes a step.</summary>
 internal sealed class Stage
 {
     public Stage()
@@ -49,6 +49,7 @@ internal sealed class Stage
         Mouse(x, y, false);
     }
 
+    /// <summary>Leaves the button down.</summary>
     public void Drag(Vector2 from, Vector2 to, int steps = 10)
     {
         for (int i = 0; i <= steps; i++)

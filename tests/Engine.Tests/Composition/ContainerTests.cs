@@ -15,16 +15,16 @@ public sealed class ContainerTests
     {
         var project = Build(null, bind =>
         {
-            bind.Single<Late>();
-            bind.Single<First>().Eager();
+            bind.Single<Middle>();
+            bind.Single<Shared>();
         });
         var level = Build(project, bind =>
         {
             bind.Single<Last>().Order(1000);
-            bind.Single<Late>();
+            bind.Single<Middle>();
             bind.Single<Early>().Order(-100);
             // A service of the project, which the level must not dispose.
-            bind.Single<IDisposable>(services => services.Get<First>()).Eager();
+            bind.Single<IDisposable>(services => services.Get<Shared>()).Eager();
         });
 
         foreach (var container in new[] { project, level })
@@ -37,8 +37,8 @@ public sealed class ContainerTests
         project.Dispose();
 
         Assert.Equal(
-            ["Late+", "First+", "Late!", "First!", "Last+", "Late+", "Early+", "Early!", "Late!", "Last!",
-                "Last.", "Late.", "Early.", "Early-", "Late-", "Last-", "First-", "Late-"],
+            ["Middle+", "Shared+", "Middle!", "Shared!", "Last+", "Middle+", "Early+", "Early!", "Middle!", "Last!",
+                "Last.", "Middle.", "Early.", "Early-", "Middle-", "Last-", "Shared-", "Middle-"],
             _calls);
     }
 
@@ -47,21 +47,21 @@ public sealed class ContainerTests
     {
         var project = Build(null, bind =>
         {
-            bind.Single<Late>();
-            bind.Single<First>().ToInterfaces();
+            bind.Single<Middle>();
+            bind.Single<Shared>().ToInterfaces();
         });
         var level = Build(project, bind =>
         {
             bind.Single<Last>();
             bind.Single<Early>().Under("hidden");
-            bind.Single<Late>().ToItself();
+            bind.Single<Middle>().ToItself();
             bind.Instance(new Given());
         });
 
-        Assert.Equal(["Late", "First", "Last", "Given"], level.Get<IReadOnlyList<INamed>>().Select(named => named.GetType().Name));
-        Assert.Equal(["Late", "First"], project.Get<IReadOnlyList<INamed>>().Select(named => named.GetType().Name));
+        Assert.Equal(["Middle", "Shared", "Last", "Given"], level.Get<IReadOnlyList<INamed>>().Select(named => named.GetType().Name));
+        Assert.Equal(["Middle", "Shared"], project.Get<IReadOnlyList<INamed>>().Select(named => named.GetType().Name));
         Assert.Same(level.Get<Last>(), level.Get<IReadOnlyList<INamed>>()[2]);
-        Assert.Null(level.Find<First>());
+        Assert.Null(level.Find<Shared>());
         Assert.Null(project.Find<Last>());
         Assert.Null(level.Find<Early>());
         Assert.Equal("Early", level.Get<INamed>("hidden").GetType().Name);
@@ -75,7 +75,7 @@ public sealed class ContainerTests
         {
             bind.Instance(new Given()).OnlyFor<Guest>();
             bind.Single<Guest>().With("Tom", 7);
-            bind.Transient<Chance>();
+            bind.Transient<Visit>();
             bind.Copy(new Template<Flag>("flag", () => new SceneObject("").Add(new Flag())), canvas);
             bind.Copy(new Template<Sign>("sign", () => new SceneObject("").Add(new Sign())), canvas);
         });
@@ -84,7 +84,7 @@ public sealed class ContainerTests
         Assert.NotNull(services.Get<Guest>().Given);
         Assert.Single(services.Get<Guest>().Flags);
         Assert.Null(services.Find<Given>());
-        Assert.NotSame(services.Get<Chance>(), services.Get<Chance>());
+        Assert.NotSame(services.Get<Visit>(), services.Get<Visit>());
         Assert.Same(services.Get<Flag>(), _loop.Scene.Find<Flag>());
         Assert.Same(services.Get<Flag>(), services.Get<Flag>());
         Assert.Same(canvas, services.Get<Sign>().Object.Parent);
@@ -145,14 +145,14 @@ public sealed class ContainerTests
         var services = Build(null, bind =>
         {
             bind.Single<Failing>();
-            bind.Single<Late>();
+            bind.Single<Middle>();
         });
 
         services.MakeServices();
         services.Initialize();
         services.Tick();
 
-        Assert.Equal(["Late+", "Late!", "Late."], _calls);
+        Assert.Equal(["Middle+", "Middle!", "Middle."], _calls);
         Assert.Equal(2, _loop.Log.ExceptionCount);
     }
 
@@ -178,7 +178,7 @@ public sealed class ContainerTests
         public Given? Given => given;
     }
 
-    private sealed class Chance;
+    private sealed class Visit;
 
     private sealed class Flag : Component;
 
@@ -260,11 +260,11 @@ public sealed class ContainerTests
         private void Record(char phase) => _calls.Add(GetType().Name + phase);
     }
 
-    private sealed class First(List<string> calls) : Recorder(calls);
+    private sealed class Shared(List<string> calls) : Recorder(calls);
 
     private sealed class Early(List<string> calls) : Recorder(calls);
 
-    private sealed class Late(List<string> calls) : Recorder(calls);
+    private sealed class Middle(List<string> calls) : Recorder(calls);
 
     private sealed class Last(List<string> calls) : Recorder(calls);
 }

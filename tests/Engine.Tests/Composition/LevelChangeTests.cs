@@ -24,7 +24,7 @@ public sealed class LevelChangeTests : IDisposable
         _application = new Application(_loop, _assets, new InlineInstaller(bind =>
         {
             bind.Instance(_events);
-            bind.Single<LastingObject>().Eager();
+            bind.Single<LastingObjectMaker>();
             bind.Single<LevelInstaller>();
         }));
         _levels = _application.Services.Get<Levels>();
@@ -180,7 +180,7 @@ public sealed class LevelChangeTests : IDisposable
     }
 
     /// <summary>Creates an object that stays when a level ends.</summary>
-    private sealed class LastingObject(IServices services) : IInitializable
+    private sealed class LastingObjectMaker(IServices services) : IInitializable
     {
         public void Initialize() => services.Copy(new Template<SceneObject>("lasting", () => new SceneObject("")));
     }

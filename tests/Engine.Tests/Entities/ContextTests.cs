@@ -126,7 +126,7 @@ public sealed class ContextTests
             ["replace on a gone entity"] = () => gone.ReplaceHeight(1),
             ["flag a gone entity"] = () => gone.IsFelled = true,
             ["unknown index"] = () => _forest.GetIndex<IEntityIndex>(9),
-            ["copy over"] = () => tree.CopyTo(tree),
+            ["copy over an existing component"] = () => tree.CopyTo(tree),
         };
         foreach (var (name, action) in errors)
             Assert.True(Record.Exception(action) is EntityException, name);

@@ -144,7 +144,7 @@ internal sealed class Typesetter
         return (_styles[i], i + 1 < _styles.Count ? Math.Min(_styles[i + 1].Start, end) : end);
     }
 
-    /// <summary>Collects the styles that the tags set, and returns the text without them. Unknown tags stay in the text.</summary>
+    /// <summary>Collects the styles that the tags set, and returns the text without the tags. Unknown tags stay in the text.</summary>
     private string ReadTags(string text)
     {
         var colours = new Stack<Colour?>([null]);

@@ -7,7 +7,7 @@ namespace Keepshore.Engine.Canvases.Widgets;
 /// <param name="caption">Shows the chosen option.</param>
 /// <param name="list">An object below this one, visible while the list is open.</param>
 /// <param name="rows">The list itself or an object in it; receives a row for each option.</param>
-/// <param name="makeRow">Makes the row of an option. It needs a <see cref="Button"/>.</param>
+/// <param name="makeRow">Makes the row of an option, with a <see cref="Button"/> on it.</param>
 public sealed class Dropdown(Label caption, SceneObject list, SceneObject rows, Func<string, SceneObject> makeRow) : Widget
 {
     private readonly Subject<int> _changed = new();

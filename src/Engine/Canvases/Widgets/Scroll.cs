@@ -4,7 +4,7 @@ using Keepshore.Engine.Timing;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>Scrolls content that is larger than its own rect. A drag may start on anything in it.</summary>
+/// <summary>Scrolls content that is larger than the rect of this object. A drag may start on anything in it.</summary>
 /// <param name="content">A child of this object, anchored to its upper or left edge.</param>
 public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
 {
@@ -28,7 +28,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     /// <summary>The value of <see cref="Low"/> to which the wheel moves the content.</summary>
     private float? _goal;
 
-    /// <summary>Distance from the lower or left edge of the content to the pointer that drags it.</summary>
+    /// <summary>Position of the pointer in this rect minus <see cref="Low"/>, at the start of the drag.</summary>
     private float _grip;
 
     private Press? _press;
@@ -151,7 +151,7 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     }
 
     /// <summary>Scrolls smoothly. Returns false if the end in this direction is already reached.</summary>
-    /// <param name="wheel">Notches of a mouse wheel; positive is up or away from the player.</param>
+    /// <param name="wheel">Notches of a mouse wheel; a positive y scrolls up.</param>
     internal bool TurnWheel(Vector2 wheel)
     {
         float notches = axis == Axis.Y || wheel.X != 0 ? wheel[_axis] : wheel.Y;

@@ -51,7 +51,7 @@ public sealed class Slider : Widget, IDragged
     {
         if (!IsAvailable)
             return;
-        // The middle of the handle can't reach the ends of the slider, so its own track counts.
+        // The handle moves on a track that is shorter than the slider, so the pointer is measured on that.
         var track = (Handle ?? Bar)?.Object.Parent?.Get<Rect>() ?? Rect;
         var (min, max) = track.Local;
         if (max.X > min.X)

@@ -48,7 +48,7 @@ public abstract class Widget : Element
     /// <summary>Whether it reacts only after everything around it has faded in.</summary>
     public bool WaitsForFade { get; init; }
 
-    /// <summary>Whether it reacts now: it is live, its canvas is visible, and neither it nor a group around it is locked.</summary>
+    /// <summary>Whether it reacts now. That also depends on the canvases and groups around it.</summary>
     public bool IsAvailable
     {
         get

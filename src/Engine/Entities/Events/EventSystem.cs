@@ -25,7 +25,7 @@ public abstract class AnyEventSystem<TEntity, TDelegate>(Context<TEntity> contex
     private readonly Group<TEntity> _listeners = context.GetGroup(Matcher<TEntity>.AllOf(listenerIndex));
     private readonly List<TDelegate> _callbacks = [];
 
-    /// <summary>Returns the callbacks for one changed entity. Subscriptions that begin or end meanwhile count from the next one on.</summary>
+    /// <summary>Returns the callbacks for one changed entity. Subscriptions that begin or end meanwhile count from the next entity on.</summary>
     protected List<TDelegate> Callbacks()
     {
         _callbacks.Clear();
