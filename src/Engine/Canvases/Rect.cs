@@ -134,10 +134,10 @@ public sealed class Rect : Component, ITreeWatcher
         FitsHeight = height is null,
     };
 
-    /// <summary>Returns the corners in world space, or in pixels for canvases on the screen: lower left, upper left, upper right, lower right.</summary>
+    /// <summary>Writes the corners in world space, or in pixels for canvases on the screen: lower left, upper left, upper right, lower right.</summary>
     public void GetCorners(Span<Vector3> corners) => GetCorners(Local, corners);
 
-    /// <summary>Returns the corners of a part, given relative to the pivot, in the same order.</summary>
+    /// <summary>Writes the corners of a part, given relative to the pivot, in the same order.</summary>
     public void GetCorners(Area part, Span<Vector3> corners)
     {
         var (min, max) = part;

@@ -1,6 +1,6 @@
 namespace Keepshore.Engine.Entities;
 
-/// <summary>Selects entities by components that they must have, of which they need at least one, or which they must not have.</summary>
+/// <summary>Selects the entities that have all components of one set, at least one of a second set, and none of a third.</summary>
 public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntity : Entity
 {
     private readonly ComponentBits _all;

@@ -45,6 +45,7 @@ public sealed class RectTests
         _loop.Screen.Size = new Vector2(1024, 768);
         Assert.Equal("962 706 1024 768", Corners(corner));
         Assert.Equal(new Vector2(1640, 1230), _canvas.Require<Rect>().Size);
+        // The first two windows have the same shape, so the canvas has the same size in its own units.
         Assert.Equal(2, resized);
     }
 

@@ -21,11 +21,11 @@ public sealed class InjectionTests
         _loop.Scene.Add(house);
         _loop.Scene.InjectAll();
         services.Inject(house);
-        var late = hidden.Add(new Guard());
+        hidden.Add(new Guard());
 
-        foreach (var guard in house.FindAll<Guard>(alsoInactive: true))
-            Assert.Equal(["base", "derived"], guard.Calls);
-        Assert.Contains(late, hidden.Components);
+        var guards = house.FindAll<Guard>(alsoInactive: true);
+        Assert.Equal(3, guards.Count);
+        Assert.All(guards, guard => Assert.Equal(["base", "derived"], guard.Calls));
         Assert.Equal(0, _loop.Log.ExceptionCount);
     }
 

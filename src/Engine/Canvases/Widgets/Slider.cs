@@ -4,7 +4,7 @@ using R3;
 
 namespace Keepshore.Engine.Canvases.Widgets;
 
-/// <summary>Shows or sets a value between a minimum and a maximum: a bar that fills from the left, with or without a handle.</summary>
+/// <summary>Shows or sets a value between a minimum and a maximum, with a bar that fills from the left, a handle or both.</summary>
 public sealed class Slider : Widget, IDragged
 {
     private readonly Subject<float> _changed = new();

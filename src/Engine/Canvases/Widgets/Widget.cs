@@ -39,7 +39,7 @@ public abstract class Widget : Element
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether the focus may start on it even if there is another choice. Off for what repeated presses of one key must not reach.</summary>
+    /// <summary>Whether the focus may start on it. Otherwise it does so only if there is nothing else, so that repeated presses of one key don't reach it.</summary>
     public bool StartsFocus { get; set; } = true;
 
     /// <summary>Whether it must be focused before a key can press it, even if it is the only widget.</summary>
