@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Composition;
 
-/// <summary>A level whose first tree is built in the background from the moment it is created, because the game starts with it.</summary>
+/// <summary>A level whose first tree is built in the background, beginning at once, because the game starts there.</summary>
 public sealed class PreparedLevel(ILevel level) : ILevel
 {
     private Task<SceneObject>? _first = Task.Run(level.Make);

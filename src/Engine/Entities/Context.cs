@@ -76,7 +76,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     {
         foreach (var entity in this)
             entity.Destroy();
-        // An old creation index could fit a spare object again.
+        // The creation indices begin again, so a reused object could pass for an older entity.
         _spareEntities.Clear();
         _creationIndex = 0;
     }

@@ -51,7 +51,7 @@ public sealed class Slider : Widget, IDragged
     {
         if (!IsAvailable)
             return;
-        // The handle moves on a track that is shorter than the slider, so the pointer is measured on that.
+        // The handle moves on a track that is shorter than the slider, so the position of the pointer is measured there.
         var track = (Handle ?? Bar)?.Object.Parent?.Get<Rect>() ?? Rect;
         var (min, max) = track.Local;
         if (max.X > min.X)
