@@ -156,7 +156,7 @@ public sealed class SolidBuilder
         for (int i = 0; i < rows * columns; i++)
         {
             int row = i / columns, column = i % columns;
-            // Leaves about one tile in seven, without a visible pattern.
+            // About one tile in seven is added, without a visible pattern.
             if ((i * 37 + row * 11) % 13 > 1)
                 continue;
             var tint = Colour.Mix(colour, i % 2 == 0 ? Colour.Black : Colour.White, .1f);

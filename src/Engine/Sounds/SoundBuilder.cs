@@ -103,7 +103,8 @@ public sealed class SoundBuilder
     /// Finishes a long piece up to this second, with the echoes of its room, so that it can play while the rest is composed.
     /// Later notes must not start before this second. Of one piece, all calls use the room of the first.
     /// </summary>
-    /// <param name="roomShare">As in <see cref="Room"/>, like <paramref name="roomSize"/>.</param>
+    /// <param name="roomShare">The share in <see cref="Room"/>.</param>
+    /// <param name="roomSize">The size in <see cref="Room"/>.</param>
     public SoundBuilder FinishUntil(float second, float roomShare, float roomSize = .8f)
     {
         int end = Math.Min((int)(second * SoundClip.Rate), _left.Length);

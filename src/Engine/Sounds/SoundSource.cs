@@ -2,7 +2,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Sounds;
 
-/// <summary>Plays one clip at a time. It measures the time by the clip's length, so it also works without an audio device.</summary>
+/// <summary>Plays one clip at a time. Its end follows from the clip's length, so it also works without an audio device.</summary>
 public sealed class SoundSource : Component
 {
     private float _elapsed;

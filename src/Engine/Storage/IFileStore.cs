@@ -44,7 +44,7 @@ public static class FileStoreExtensions
         files.Rename(name + Temporary, name);
     }
 
-    /// <summary>Gives an unused name to a damaged file, or to a folder in the place of a file. Returns that name, or null if the disk refuses.</summary>
+    /// <summary>Gives an unused name to a damaged file, or to a folder that is in the way. Returns that name, or null if the disk refuses.</summary>
     public static string? PutAside(this IFileStore files, string name)
     {
         string aside = name + Damaged;

@@ -173,7 +173,7 @@ internal sealed class TweenState(TweenSystem system)
 
     private void Finish()
     {
-        // The end resets a swing, which must not undo what the callback changes.
+        // Before the callback, since the end of a swing resets its value and would undo what the callback changes.
         End();
         system.Call(Then);
     }
@@ -228,7 +228,7 @@ internal sealed class TweenState(TweenSystem system)
 
     private void PlayChildren(double to)
     {
-        // A long step stops at each start and end on its way, so that callbacks keep their order.
+        // Stops at each start and end on the way, so that callbacks keep their order.
         while (to > _position)
         {
             double next = to;

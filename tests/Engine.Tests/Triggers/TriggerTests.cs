@@ -60,7 +60,7 @@ public sealed class TriggerTests
     }
 
     [Fact]
-    public void ListenersMayChangeTheWorld()
+    public void AListenerMayDisableAnotherZoneOrUnsubscribe()
     {
         var second = new TriggerVolume(Shape.Sphere(2));
         _loop.Scene.Add(new SceneObject("Second", second));

@@ -59,11 +59,11 @@ public sealed class BulletArrow : BulletFly
             _targetPosition = _data.TargetDamage.GetTargetPoint() + _data.TargetDamageOffset;
             Transform.Rotation = Transform.RotationTowards(_targetPosition - Transform.Position);
         }
-        // The step is limited, or a fast arrow would fly past its target between two steps.
+        // Limited, since a fast arrow would otherwise fly past its target between two steps.
         float left = Vector3.Distance(Transform.Position, _targetPosition);
-        float step = MathF.Min(left, _data.Settings.Speed * _clock.Delta);
-        Transform.Position += Transform.Forward * step;
-        if (left - step > MathF.Max(AttackDistanceOffsetDefault, hasTarget ? _data.TargetDamage.AttackDistanceOffset : 0))
+        float advance = MathF.Min(left, _data.Settings.Speed * _clock.Delta);
+        Transform.Position += Transform.Forward * advance;
+        if (left - advance > MathF.Max(AttackDistanceOffsetDefault, hasTarget ? _data.TargetDamage.AttackDistanceOffset : 0))
             return;
         if (!hasTarget)
         {

@@ -59,9 +59,11 @@ public interface ITargetDamage
 
     bool IsTowerCharacter { get; }
 
+    /// <summary>Distance from its centre to the surface that attacks hit, in metres.</summary>
     float AttackDistanceOffset { get; }
 
     Vector3 GetTargetPoint();
 
+    /// <param name="isBaseTarget">False for what a melee blow hits beside its target.</param>
     void ApplyDamage(DamageData data, bool isBaseTarget);
 }

@@ -63,11 +63,11 @@ public sealed class MeleeAttackSettings(AttackSettingMeleeData data) : AttackSet
         _targetDamages.Sort((a, b) => SideOf(b).CompareTo(SideOf(a)));
         float swing = data.AttackSpeedWithOutAnimationEventMult * attacking.AttackSpeed;
         float windup = swing * data.DurationWindupAttackPercents * .01f;
-        float step = (swing - windup - swing * data.DurationPostAttackPercent * .01f) / _targetDamages.Count;
+        float interval = (swing - windup - swing * data.DurationPostAttackPercent * .01f) / _targetDamages.Count;
         for (int i = 0; i < _targetDamages.Count; i++)
         {
             var target = _targetDamages[i];
-            Tweens.GameDelay(windup + i * step, () =>
+            Tweens.GameDelay(windup + i * interval, () =>
             {
                 if (AttackHelper.IsValidAttackParams(attacking, blow.Target) && AttackHelper.IsValidAttackTarget(target))
                     Hit(blow, target);
@@ -132,12 +132,12 @@ public sealed record AttackSettingMeleeData
     /// <summary>Whether the blow sweeps from right to left, instead of waiting for the clip's attack event.</summary>
     public bool ShouldSkipAnimationAttackEvent { get; init; }
 
-    /// <summary>Duration of such a swing with its windup and recovery, as a multiple of the attack's duration.</summary>
+    /// <summary>Duration of a sweeping blow with its windup and recovery, as a multiple of the attack's duration.</summary>
     public float AttackSpeedWithOutAnimationEventMult { get; init; } = 1;
 
-    /// <summary>Share of the swing that passes before the first hit, in percent.</summary>
+    /// <summary>Share of a sweeping blow that passes before the first hit, in percent.</summary>
     public float DurationWindupAttackPercents { get; init; } = 30;
 
-    /// <summary>Share of the swing that follows the sweep, in percent.</summary>
+    /// <summary>Share of a sweeping blow that its recovery takes, in percent.</summary>
     public float DurationPostAttackPercent { get; init; } = 30;
 }

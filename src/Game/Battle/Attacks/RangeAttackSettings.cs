@@ -146,10 +146,10 @@ public sealed record AttackSettingRangeData(Template<BulletFly> Bullet)
     /// <summary>Speed of the projectiles, in metres per second.</summary>
     public float Speed { get; init; } = 5;
 
-    /// <summary>The shape of the flight, for projectiles that fly in a curve.</summary>
+    /// <summary>Height above the straight line to the target, as a share of its length, for projectiles that fly in a curve.</summary>
     public Ease AnimationCurve { get; init; } = Eases.Linear;
 
-    /// <summary>How the speed changes along the way, for projectiles that fly in a curve.</summary>
+    /// <summary>Factor of the speed along the way, for projectiles that fly in a curve.</summary>
     public Ease SpeedAnimationCurve { get; init; } = Eases.Linear;
 
     /// <summary>Whether projectiles follow a moving target.</summary>

@@ -22,7 +22,7 @@ public interface IBallistaService
     Observable<int> OnLevelUp { get; }
 
     /// <summary>Returns the current level, or a higher one if the experience is enough for the next.</summary>
-    /// <param name="nextLevelBound">Experience needed to get from that level to the next.</param>
+    /// <param name="nextLevelBound">Experience needed to get from that level to the next, or to the last one if it is reached.</param>
     int GetLevelByXp(out int nextLevelBound);
 
     /// <summary>Returns the experience gained since the last level-up.</summary>

@@ -48,9 +48,9 @@ public sealed class BulletBallista : BulletFly
         float speed = _data.Settings.SpeedAnimationCurve(_currentDistance / distance) * _data.Settings.Speed;
         _currentDistance = MathF.Min(distance, _currentDistance + MathF.Max(MinSpeed, speed) * _clock.Delta);
         var next = PointAt(_startPosition, _targetPosition, _data.Settings.AnimationCurve, _currentDistance / distance);
-        var step = next - Transform.Position;
-        if (step.LengthSquared() > 1e-10f)
-            Transform.Rotation = Transform.RotationTowards(step);
+        var offset = next - Transform.Position;
+        if (offset.LengthSquared() > 1e-10f)
+            Transform.Rotation = Transform.RotationTowards(offset);
         Transform.Position = next;
     }
 }

@@ -17,7 +17,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// <summary>A ballista that the hero can man: its mark, its camera, and the parts of its model.</summary>
 public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 {
-    /// <summary>Names of the parts that turn towards the target, hold the next bolt, and mark where a bolt starts.</summary>
+    /// <summary>Names of three parts of the model: one turns towards the target, one holds the next bolt, and one marks where the bolts start.</summary>
     public const string RootRotate = "RootRotate", BoltHolder = "bombContainer", SpawnPoint = "BulletSpawnPoint";
 
     private readonly Subject<Unit> _onRelease = new();
@@ -51,7 +51,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     /// <summary>Speed of the ring in metres per second.</summary>
     public float SpeedTargetMove { get; init; } = 20;
 
-    /// <summary>Seconds between two shots.</summary>
+    /// <summary>Seconds from a shot until the next one is loaded.</summary>
     public float AttackButtonReActivateDuration { get; init; } = 2;
 
     public Feedback? FeedbackShot { get; init; }
@@ -68,7 +68,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 
     public BuildingView Building => Entity.BuildingView.BuildingView;
 
-    /// <summary>Emits when the bow springs forward and the bolt leaves it.</summary>
+    /// <summary>Emits when the bolts of a shot leave the ballista.</summary>
     public Observable<Unit> OnRelease => _onRelease;
 
     public void Construct(Log log) => _log = log;
