@@ -5,7 +5,7 @@ public sealed class DiskJob(IFileStore files)
 {
     private Task? _work;
 
-    /// <summary>Whether there is work for which <see cref="End"/> was not called yet.</summary>
+    /// <summary>Whether there is work that <see cref="End"/> has not waited for yet.</summary>
     public bool IsBegun => _work is not null;
 
     /// <summary>Whether the work begun last is still running.</summary>

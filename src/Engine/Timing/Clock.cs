@@ -44,7 +44,7 @@ public sealed class Clock
 
     public DateTime UtcNow => (_wall?.GetUtcNow().UtcDateTime ?? ManualStart.AddSeconds(Realtime)) + _skipped;
 
-    /// <summary>Whether this step is the one of every <paramref name="frames"/> frames in which periodic work is due.</summary>
+    /// <summary>True in one step of every <paramref name="frames"/> frames, for periodic work.</summary>
     public bool Every(int frames) => Step % (frames * StepsPerFrame) == 0;
 
     /// <summary>Moves the date forward, as if the player had been away.</summary>

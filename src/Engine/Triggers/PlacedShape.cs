@@ -63,7 +63,7 @@ public readonly record struct PlacedShape
         return false;
     }
 
-    /// <summary>Returns the distance to the surface along a line of this length, or null if the line misses. The direction has length one.</summary>
+    /// <summary>Returns the distance to the surface along a line of this length, or null if the line misses. The direction must have length one.</summary>
     internal float? Hit(Vector3 from, Vector3 direction, float length)
     {
         float distance = 0;

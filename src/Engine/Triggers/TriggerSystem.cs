@@ -138,5 +138,5 @@ public sealed class TriggerSystem
     }
 }
 
-/// <summary>A body has entered or left a zone, and the zone was not notified yet.</summary>
+/// <summary>An entry or exit of which the zone has not been notified yet.</summary>
 internal readonly record struct ZoneChange(TriggerVolume Zone, Body Body, bool IsEntry);

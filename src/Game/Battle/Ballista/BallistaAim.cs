@@ -29,7 +29,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
     private IReadOnlyList<OcBuildingTarget> TargetBuildings => targets.GetEnemyTarget(isEnemy: true);
 
     /// <summary>Places the ring at the target point of the open part of the island. If there is none, it stays where it was.</summary>
-    /// <param name="run">Gives the player control of the hero again when it ends.</param>
+    /// <param name="run">Gives the player control of the hero and the camera again when it ends.</param>
     public void Begin(OcBallista ballista, Lifetime run)
     {
         control.Take(Controls.Movement | Controls.Camera).TiedTo(run);

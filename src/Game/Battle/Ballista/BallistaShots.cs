@@ -43,7 +43,6 @@ public sealed class BallistaShots(
     /// <summary>Whether no shot is left and no bolt is in the air.</summary>
     public bool AreOver => _left == 0 && _bolts.Count == 0 && clock.Time > _lastShot + LaunchTime;
 
-    /// <param name="run">Ends with the run.</param>
     /// <param name="leave">Called when the player wants to leave the ballista.</param>
     public void Begin(OcBallista ballista, Lifetime run, Action leave)
     {

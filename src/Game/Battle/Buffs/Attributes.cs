@@ -69,7 +69,7 @@ public abstract class AAttributeComponent : IEntityComponent
     public override string ToString() => $"{GetType().Name.Replace("Component", "")}: {Final}";
 }
 
-/// <summary>Buffs to the hero's damage to resources.</summary>
+/// <summary>How buffs change the damage that the hero does to resources.</summary>
 [Attribute(1)]
 [AttributeType(EAttributeType.ObjectDamage)]
 public sealed class ObjectDamageComponent : AAttributeComponent;
