@@ -94,6 +94,17 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
     }
 
+    [Theory]
+    [InlineData("victory")]
+    [InlineData("hero dies")]
+    public void ARunThatEndsBeforeTheFirstShotKeepsTheFreeRun(string cause)
+    {
+        ManBallista();
+        End(cause);
+        Assert.Empty(_game.Save.LevelVo.BallistasLastUsedTime!);
+        Assert.Equal(0, BallistaExperience);
+    }
+
     [Fact]
     public void RaidersNearAHitScatterAndReturn()
     {
@@ -158,15 +169,6 @@ public sealed class BallistaTests : IDisposable
         _game.Wait(.4f);
         switch (cause)
         {
-            case "victory":
-                Characters.KillAllEnemies();
-                _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
-                break;
-            case "hero dies":
-                Characters.PlayerMain!.DeathSelf();
-                _game.StepUntil(() => Characters.PlayerMain is null, "his death");
-                _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
-                break;
             case "soldier dies":
                 _soldier.DeathSelf();
                 // A hero without soldiers cannot lose while he is at the ballista.
@@ -182,12 +184,30 @@ public sealed class BallistaTests : IDisposable
                 _game.Wait(3);
                 _game.WalkTo(0, -18);
                 return;
+            default:
+                End(cause);
+                return;
+        }
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void End(string cause)
+    {
+        if (cause == "victory")
+        {
+            Characters.KillAllEnemies();
+            _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        }
+        else
+        {
+            Characters.PlayerMain!.DeathSelf();
+            _game.StepUntil(() => Characters.PlayerMain is null, "his death");
+            _game.StepUntil(() => Characters.PlayerMain is not null, "his return");
         }
         _game.StepUntil(() => !Run.IsInAttackProcess, "the end of the run");
         CheckControl();
     }
-
-    public void Dispose() => _game.Dispose();
 
     private void WalkToBallista()
     {

@@ -31,7 +31,7 @@ public sealed class BallistaRun(
         battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
     }
 
-    /// <param name="unused">Called if the player leaves before the first shot.</param>
+    /// <param name="unused">Called if the run ends before the first shot.</param>
     /// <returns>False if the ballista cannot be manned now.</returns>
     public bool Begin(OcBallista ballista, Action unused)
     {
@@ -63,12 +63,15 @@ public sealed class BallistaRun(
     {
         if (_ballista is null || _isEnding)
             return;
+        // After a shot the run ends as usual, once the last bolt has landed.
         if (shots.HasBegun)
-        {
-            // The run ends as usual, once the last bolt has landed.
             shots.GiveUp();
-            return;
-        }
+        else
+            Cancel();
+    }
+
+    private void Cancel()
+    {
         ReturnControl();
         _onUnused!();
     }
@@ -78,6 +81,11 @@ public sealed class BallistaRun(
     {
         if (_ballista is not { } ballista || _isEnding)
             return;
+        if (!shots.HasBegun)
+        {
+            Cancel();
+            return;
+        }
         _isEnding = true;
         shots.GiveUp();
         service.Reward(ballista.LevelView);
