@@ -61,7 +61,7 @@ namespace Keepshore.Game.Composition;
 /// </summary>
 public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables, Log log) : IInstaller
 {
-    /// <summary>Order of the service that loads the level: after all services that subscribe to its signals.</summary>
+    /// <summary>Order of the service that hands out the level's objects and the save: after all services that subscribe to its signals.</summary>
     private const int LastToInitialize = 1000;
 
     public void Install(Bindings bind)
@@ -301,7 +301,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<LevelStart>();
         bind.Single<SceneResourceController>();
 
-        // Visuals
+        // Cameras, animations and effects
         bind.Single<EquipmentAnimationService>();
         bind.Single<VfxService>();
         bind.Single<TargetCameraController>();

@@ -19,6 +19,7 @@ public sealed class DamageTests : IDisposable
     public void TwoHitsInOneStepBothCountAndCauseOneDeathInTheNextStep()
     {
         var deaths = _game.RecordSignals<SignalCharacterDeath>();
+        // This raider has 40 health.
         var enemy = _cast.AddEnemy(2, -14);
         enemy.ApplyDamage(new DamageData(25, _cast.Hero), isBaseTarget: true);
         Assert.Equal(enemy.MaxHealth - 25, enemy.Health.Value);

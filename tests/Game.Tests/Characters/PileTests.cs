@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Characters;
 
-/// <summary>Characters load and unload goods. Nothing is lost on the way.</summary>
+/// <summary>Characters load and unload goods.</summary>
 public sealed class PileTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -33,6 +33,7 @@ public sealed class PileTests : IDisposable
     // The first piece has the whole amount, and the others only show that there are three.
     [InlineData(3, 5, "3 0 0")]
     [InlineData(12, 5, "4 2 2 2 2")]
+    // A worker without room takes nothing.
     [InlineData(12, 0, "")]
     public void AnAmountIsSplitIntoThePiecesThatFit(int amount, int maxPieces, string pieces)
     {
@@ -104,7 +105,7 @@ public sealed class PileTests : IDisposable
         var (zone, point) = (AddZone(0, -16), new SceneObject("Point"));
         point.Transform.Position = new Vector3(4, 0, -16);
         _game.Loop.Scene.Add(point);
-        _game.Loop.Scene.Add(new SceneObject("Yard", new LootDropTriggerZone([zone], [point])));
+        _game.Loop.Scene.Add(new SceneObject("Drop", new LootDropTriggerZone([zone], [point])));
         _game.WalkTo(0, -16);
         _game.StepUntil(() => hero.HasDropTriggerZoneActive, "the zone");
         Load(hero, "Grain", 4);

@@ -26,7 +26,7 @@ public sealed class WorkTests : IDisposable
     private string? Tool => Hero.GetCurrentWeaponModelData()?.WeaponData.Id;
 
     [Fact]
-    public void FourPinesFallInTenSecondsAndGiveTheirWood()
+    public void FourPinesFallWithinTenSecondsAndGiveTheirWood()
     {
         // In the woods, away from the stumps on the sawmill's plot.
         _game.WalkTo(-13, -2);
@@ -40,6 +40,7 @@ public sealed class WorkTests : IDisposable
         }
         Assert.InRange(_game.Loop.Clock.Time - start, 4, 10);
         _game.Wait(2);
+        // Each pine gives 4 wood. The axe may also have hit trees beside them.
         Assert.True(Wood >= 16, $"{Wood}");
     }
 

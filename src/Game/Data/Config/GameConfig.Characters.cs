@@ -35,7 +35,7 @@ public sealed partial class GameConfig
         return _charactersMainTemplates.GetValueOrDefault(name);
     }
 
-    /// <summary>Shows an object only to the cameras that draw into windows.</summary>
+    /// <summary>Makes an object visible only to the cameras that take pictures for windows.</summary>
     public void SetLayerForFor3dView(SceneObject root) => root.SetTreeLayer(Layers.Preview);
 
     [MemberNotNull(nameof(_charactersTemplates))]

@@ -44,7 +44,7 @@ public sealed partial class GameConfig : DataContainerBase
 
     public int playerMaxLevel;
 
-    /// <summary>Time from the hero's death until the camera flies to the place where he returns, in seconds.</summary>
+    /// <summary>Time from the end of the hero's death animation until the camera flies to the place where he returns, in seconds.</summary>
     public float respawnMainPlayerDelay = 1;
     public float invulnerabilityDamageTime = 2;
 
@@ -74,7 +74,7 @@ public sealed partial class GameConfig : DataContainerBase
     /// <summary>Time for which the camera stays at a building that grows, in seconds.</summary>
     public float delayMoveToBuild = 2;
 
-    /// <summary>Angle that is added to the field of view while the camera shows a building that grows, or the whole home island, in degrees.</summary>
+    /// <summary>Angle that is added to the field of view while the camera shows a building that grows, and at first after a return to the home island, in degrees.</summary>
     public float cameraIncrementFov = 50;
     public float cameraOutDuration = 1;
     public float cameraInDuration = 1;
@@ -83,7 +83,7 @@ public sealed partial class GameConfig : DataContainerBase
     public bool mapAutoClose;
     public bool combatStartByTriggerZone;
 
-    /// <summary>Time for which a hero who has lost all soldiers can fight on, in seconds. Each fallen raider shortens it.</summary>
+    /// <summary>Time for which a hero without soldiers can fight on, in seconds. Each fallen raider restarts it, a little shorter each time.</summary>
     public float defeatTravelDelayTime = 5;
     public bool showDamageNumbers = true;
     public EShowHealthBars showHealthBars = EShowHealthBars.HealthNotFull;

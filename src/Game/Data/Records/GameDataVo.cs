@@ -19,7 +19,7 @@ public sealed class GameDataVo : IToJson
 {
     public string? ApplicationVersion;
     [JsonRequired] public DateTime UtcTime;
-    /// <summary>Number of the player's advances, such as a new building or a journey. Analytics count them as levels.</summary>
+    /// <summary>Starts at 1 and grows with each new building, upgrade and journey. Analytics use it as the player's level.</summary>
     public int LevelPlayerVirtual;
     public int LaunchCount;
     /// <summary>Index of the island to capture next, in the order of travel.</summary>
