@@ -19,7 +19,7 @@ public sealed class AnimationHelper : Component
 
     private readonly Subject<Unit> _onAttackEventFromAnimation = new();
     private readonly Subject<Unit> _onDeathEvent = new();
-    private readonly Dictionary<string, SceneObject> _containersByName = [];
+    private readonly Dictionary<string, SceneObject> _partsByName = [];
     private readonly Dictionary<string, string[]> _parameters = [];
     private CharacterView? _characterView;
     private SignalBus? _signals;
@@ -66,13 +66,13 @@ public sealed class AnimationHelper : Component
     /// <summary>Returns the active part of this name, or the whole object when there is none.</summary>
     public SceneObject GetTransformByName(string name)
     {
-        if (!_containersByName.TryGetValue(name, out var part))
-            _containersByName.Add(name, part = FindActive(Object, name) ?? Object);
+        if (!_partsByName.TryGetValue(name, out var part))
+            _partsByName.Add(name, part = FindActive(Object, name) ?? Object);
         return part;
     }
 
     /// <summary>Clears the cache of parts by name. Call it after parts were added or removed.</summary>
-    public void UpdateCacheTransformByName() => _containersByName.Clear();
+    public void UpdateCacheTransformByName() => _partsByName.Clear();
 
     protected override void OnCreated()
     {

@@ -117,13 +117,13 @@ public sealed class CharacterData(string id)
     public override string ToString() => id;
 }
 
-/// <summary>What the forge does for a kind of soldier. Levels beyond the last one have the values of the last.</summary>
+/// <summary>What a forge (<see cref="Soldiers.OcForgeZone"/>) does for a kind of soldier. Levels beyond the last one have the values of the last.</summary>
 public sealed class CharacterUpgradeData(params IReadOnlyList<CharacterUpgradeParameters> levels)
 {
     public CharacterUpgradeParameters? GetForLevels(int level) => levels.Count > 0 ? levels[Math.Min(level, levels.Count - 1)] : null;
 }
 
-/// <param name="CurrencyAmount">The price for one soldier.</param>
+/// <param name="CurrencyAmount">The part of the forge's filling that one soldier uses up.</param>
 /// <param name="DamageModifier">The factor by which his damage is multiplied.</param>
 public sealed record CharacterUpgradeParameters(CurrencyAmount CurrencyAmount, float DamageModifier);
 

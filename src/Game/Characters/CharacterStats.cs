@@ -66,7 +66,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         }
     }
 
-    /// <summary>Multiplies the damage by the forge's factor for a level.</summary>
+    /// <summary>Multiplies a soldier's damage by the factor for a level in <see cref="CharacterUpgradeData"/>.</summary>
     public void UpgradeDamage(int level)
     {
         if (Kind.UpgradeData?.GetForLevels(level) is { } upgrade)

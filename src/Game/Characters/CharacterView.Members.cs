@@ -39,7 +39,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Sets the value that a stat has before the hero's gear is applied.</summary>
     public void SetUpgradeSequenceType(EUpgradeSequenceType type, float value) => _stats.Set(type, value);
 
-    /// <summary>Multiplies the damage by the forge's factor for a level.</summary>
+    /// <summary>Multiplies a soldier's damage by the factor for a level in <see cref="CharacterUpgradeData"/>.</summary>
     public void UpgradeDamage(int level) => _stats.UpgradeDamage(level);
 
     /// <summary>Sets a worker's damage to resource objects.</summary>
@@ -59,7 +59,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
     /// <summary>Fires at every hit.</summary>
     public Observable<DamageData> OnDamage => _health.OnDamage;
 
-    /// <summary>The last attacker: a character or a tower; null when there was none.</summary>
+    /// <summary>The last attacker: a character or a building; null when there was none.</summary>
     public IAttacking? DamagingLast => _health.DamagingLast;
 
     /// <summary>While it is invulnerable, hits are shown but take no health.</summary>
@@ -96,7 +96,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public WeaponView? GetCurrentWeaponModelData() => _weapon.Held;
 
-    /// <summary>How it strikes with the weapon in its hand; null when it can't strike.</summary>
+    /// <summary>How it strikes: as the weapon in its hand does, otherwise as its kind does. Null when it can't strike.</summary>
     public IAttackSettings? GetAttackSetting() => _weapon.AttackSettings;
 
     public float GetDamageCharactersAndBuildingValue() => _attack.Damage;

@@ -55,6 +55,7 @@ public sealed class BuildZoneTests : IDisposable
     [Fact]
     public void TheGameAsksForARatingAfterTheConfiguredBuilding()
     {
+        // In this store, the game asks in a window of its own.
         (_town.Config.useRemoteConfig, _town.Config.storeType, _town.Config.buildingBuildIdRateUs) = (true, EStoreType.Amazon, Tent);
         var window = _town.Game.Get<UiRateUsView>();
         _town.Build(House);
@@ -96,7 +97,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void AZoneThatOpensDuringACameraFlightIsShownNext()
+    public void ABuildingUnlockedDuringACameraFlightIsShownNext()
     {
         _town.Build(House);
         _town.Game.StepUntil(() => !_town.Game.Loop.Director.IsIdle, "a flight of the camera");
@@ -112,7 +113,7 @@ public sealed class BuildZoneTests : IDisposable
     }
 
     [Fact]
-    public void AZoneThatOpensUnderTheHeroWaitsForHisNextStep()
+    public void AZoneThatOpensUnderTheHeroWaitsUntilHeMoves()
     {
         const string Cart = "BuildingCart";
         var zone = _town.BuildZone(Cart).Transform.Position;
@@ -196,6 +197,7 @@ public sealed class BuildZoneTests : IDisposable
         _town.Give("Wood", 50);
         _town.Game.Wait(1);
         _town.StepAside();
+        // A finished building is not built again.
         _town.Game.Get<IBuildTriggerZoneAddedReactiveSystem>().Build(_town[House].Entity);
         Assert.Equal((56, 1, isPresented ? 1 : 0), (_town.GetAmount("Wood"), _town[House].Level, built.Count));
     }

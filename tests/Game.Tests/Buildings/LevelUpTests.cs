@@ -99,10 +99,12 @@ public sealed class LevelUpTests : IDisposable
         _game.StepUntil(advert.CanActivate, "an advert");
         advert.Button.Click();
         _game.Step();
+        // During the advert, the plain reward can't be taken.
         Window.buttonContinue.Click();
         Assert.Equal((coins, "2"), (_game.GetAmount("RegularCoins"), Window.textLevel.Text));
         _game.StepUntil(() => Window.textLevel.Text == "3", "the second window");
         _game.Wait(4);
+        // The next advert is not available yet.
         Assert.Equal((coins + LargerSecondReward, false), (_game.GetAmount("RegularCoins"), advert.CanActivate()));
     }
 
@@ -128,6 +130,7 @@ public sealed class LevelUpTests : IDisposable
     {
         Purse.SpendToResourcePanel(_game.MakeAmount("Experience", ToSecond), _game.Hero);
         _game.Step(steps);
+        // The experience is still flying into the purse.
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         _game.Wait(3);

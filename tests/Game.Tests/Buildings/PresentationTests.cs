@@ -92,6 +92,7 @@ public sealed class PresentationTests : IDisposable
         Show("staged", []);
         Assert.Equal(0, _town[Pier].Level);
         _town.Game.StepUntil(() => _town[Pier].Level == 1, "the pier");
+        // The camera looks at a point 8 m in front of the pier.
         Assert.InRange(Director.Focus.Transform.Position.Z, -32, -30);
         Show("gate", []);
         _town.Game.StepUntil(() => Director.Focus.Transform.Position.X > 44, "the land behind the gate");

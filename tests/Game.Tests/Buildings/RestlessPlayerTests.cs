@@ -44,6 +44,7 @@ public sealed class RestlessPlayerTests : IDisposable
         }
         _town.Game.Wait(8);
         _town.StepAside();
+        // Two buildings stand from the start.
         Assert.True(_town.Game.Loop.Scene.FindAll<BuildingView>().Count(static building => building.Level > 0) > 5);
     }
 

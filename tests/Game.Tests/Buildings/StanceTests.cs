@@ -49,7 +49,7 @@ public sealed class StanceTests : IDisposable
     {
         _find = find;
         Arrive();
-        Check(RunPast, served: false);
+        Check(RunInAndOut, served: false);
         Check(PushAgainstAWall, served: false);
         Check(StandUnderAWindow, served: false);
         Check(StopOnTheEdge, served: true);
@@ -70,11 +70,11 @@ public sealed class StanceTests : IDisposable
             if (visit != BeginThere)
                 StepAside();
             _activations = 0;
-            var purse = WritePurse();
+            var purse = DescribePurse();
             visit(Mark);
             Assert.True(served == (_activations > 0), $"{kind}: {visit.Method.Name}");
             if (!served && Mark.Use == ZoneUse.Takes)
-                Assert.Equal(purse, WritePurse());
+                Assert.Equal(purse, DescribePurse());
         }
     }
 
@@ -130,12 +130,12 @@ public sealed class StanceTests : IDisposable
         _find = static game => game.Building("BuildingTradeTent").Entity.BuildingCollectionZone.Data.CollectTriggerZone;
         Arrive();
         var goods = Mark.Transform.ToWorld(new Vector3(Mark.Goods!.Value.X, 0, Mark.Goods.Value.Y));
-        var purse = WritePurse();
+        var purse = DescribePurse();
         _game.WalkTo(goods.X, goods.Z - TriggerZone.GoodsRadius - .3f);
         _game.Wait(2);
         Assert.Equal(1, _activations);
         // The pile is empty, and he pays for nothing beside it.
-        Assert.Equal(purse, WritePurse());
+        Assert.Equal(purse, DescribePurse());
     }
 
     /// <summary>The hero stops just beside the price of the next level, on his way to the coins.</summary>
@@ -186,7 +186,7 @@ public sealed class StanceTests : IDisposable
         Mark.OnActivate.Subscribe(_ => _activations++);
     }
 
-    private string WritePurse() => string.Join(' ', _game.Save.Currencies!.Where(static held => held.Value > 0));
+    private string DescribePurse() => string.Join(' ', _game.Save.Currencies!.Where(static held => held.Value > 0));
 
     private void StepAside() => _game.WalkTo(Mark.Transform.Position.X, Mark.Transform.Position.Z - 4.5f);
 
@@ -200,7 +200,7 @@ public sealed class StanceTests : IDisposable
         _game.Wait(3);
     }
 
-    private void RunPast(TriggerZone mark)
+    private void RunInAndOut(TriggerZone mark)
     {
         Input.SetKey(Key.Up, true);
         _game.StepUntil(() => _game.Hero.Z > SouthEdge(mark) + .3f, "the mark");

@@ -185,7 +185,7 @@ public sealed class UpgradeTests : IDisposable
         _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
         _town.Game.Wait(1);
         Assert.True(window.maxLevelObject.IsActive);
-        // The gift stays visible and available beside the lock.
+        // The note about the missing requirement doesn't cover the gift.
         var canvases = _town.Game.Loop.Canvases;
         Assert.False(canvases.AreaOf(window.maxLevelObject.Require<Rect>()).Overlaps(canvases.AreaOf(window.buttonTickets.Rect)));
     }
