@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Shows over the running game the place of each advert and, while the player is inactive, the seconds until the next one.</summary>
+/// <summary>Shows over the running game the place of each advert, and the seconds until the one that an inactive player gets.</summary>
 public sealed class UiDebugAdIndicationView : UiView
 {
     private const float PlaceDuration = 2;

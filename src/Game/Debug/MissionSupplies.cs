@@ -5,7 +5,7 @@ using Keepshore.Game.Progression.Levels;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Gives the player resources, but only those that he could already get by playing.</summary>
+/// <summary>Gives the player resources other than experience, but only if he could already get them by playing.</summary>
 public sealed class MissionSupplies(GameConfig config, ICurrencyController purse, IResourceTargetProvider sources, IPlayerService player)
 {
     public CurrencyData? Find(string? id) => purse.GetCurrencyDataById(id);
@@ -25,6 +25,7 @@ public sealed class MissionSupplies(GameConfig config, ICurrencyController purse
         MissionCompleteException.Check(missing.Length == 0, missing);
     }
 
+    // Goods that the market buys count as available too. SellFromLevel is its own level, which the player's only approximates.
     private bool IsAvailable(string id)
         => sources.GetFirstStep(id) is not null || config.GetConvertersTableData().GetConvertByCurrencyId(id) is { } row && player.Player.Level.CurrentValue >= row.SellFromLevel;
 }

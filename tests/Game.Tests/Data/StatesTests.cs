@@ -23,6 +23,7 @@ public sealed class StatesTests : IDisposable
 
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
+        // The last offer took the place of the removed one.
         Assert.Equal(["C", "B"], _game.Get<IOffersState>().Offers.Select(offer => offer.Id));
         Assert.Empty(_game.Get<IOffersState>().PurchasedOffers);
         Assert.Equal(["keep"], _game.Get<IPurchasesState>().PurchasedProductIds);
@@ -42,6 +43,7 @@ public sealed class StatesTests : IDisposable
 
         board.AddRewardIndexes([5, 2, 5, 7]);
         board.RemoveRewardIndex(5);
+        // The last index took the place of the removed one.
         Assert.Equal([7, 2, 5], board.RewardIndexes);
 
         board.TodayUtc = new DateTimeOffset(1970, 1, 2, 0, 0, 0, TimeSpan.Zero);

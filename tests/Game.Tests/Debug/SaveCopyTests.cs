@@ -76,6 +76,7 @@ public sealed class SaveCopyTests : IDisposable
     {
         // The tester named this copy. The game names the others when it replaces a save.
         const string Own = "0_1_0 Lvl1 Mission1 before battle";
+        // The levels fall from day to day, so that the names sort differently from the dates.
         foreach (string name in (string[])[Own, .. Enumerable.Range(1, 6).Select(static day => $"0_1_0 Lvl{9 - day} before 2025-01-0{day} 10-00-00")])
             Folder.Write(name + ".json", Encoding.UTF8.GetBytes(MakeCopy(_game.Save.ToJson())));
         Import(Own);

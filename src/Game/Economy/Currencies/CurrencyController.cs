@@ -44,7 +44,7 @@ public interface ICurrencyController
     /// <summary>Adds an amount to the purse, converted first if its currency is converted on pickup.</summary>
     void AddCurrency(CurrencyAmount amount, bool playSound = true, bool skipConverted = false, bool skipSendAnalytics = false);
 
-    /// <summary>Takes an amount out of the purse, or everything when the purse holds less. Callers that must not give credit check first.</summary>
+    /// <summary>Takes an amount out of the purse, or everything when the purse holds less. Whether the player can pay has to be checked before.</summary>
     void SpendCurrency(CurrencyAmount amount, bool playSound = true);
 
     /// <summary>Sets the player's amount without reporting a gain or an expense.</summary>
@@ -85,12 +85,14 @@ public interface ICurrencyController
     /// credited when the next level starts.
     /// </summary>
     /// <param name="shouldStack">Whether the hero carries the piece on his back, instead of adding it to the purse.</param>
+    /// <param name="curveMult">Factor for the distance at which the piece lands.</param>
     LootAnimation DropOnTheGround(CurrencyAmount currencyAmount, Vector3 spawnPosition, bool shouldStack, float curveMult);
 
     /// <summary>Puts down what the hero carried. He picks it up again only after he has entered a drop zone.</summary>
     void ThrowOnTheGround(CurrencyAmount currencyAmount, Vector3 from, Vector3 goal);
 
     /// <summary>Drops the amount as several pieces, <paramref name="maxInDrop"/> at most.</summary>
+    /// <param name="characterOwner">The only character who may carry the pieces away; if null, the hero may.</param>
     /// <inheritdoc cref="DropOnTheGround"/>
     void DropLootInGround(CurrencyAmount currencyAmount, Vector3 position, bool shouldStack, int maxInDrop, CharacterView? characterOwner, float curveMult);
 

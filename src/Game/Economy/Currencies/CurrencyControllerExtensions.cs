@@ -41,7 +41,7 @@ public static class CurrencyControllerExtensions
                 purse.SpendCurrency(amount, playSound);
         }
 
-        /// <summary>Puts goods that no longer fit where they were stored into the purse, for example after an update of the game.</summary>
+        /// <summary>Adds goods to the purse that no longer fit into their stock, for example after an update of the game.</summary>
         public void TakeBack(IReadOnlyList<(string Good, long Units)> goods)
         {
             foreach (var (good, units) in goods)

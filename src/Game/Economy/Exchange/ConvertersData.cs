@@ -27,7 +27,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelUnusedFromLevel(int level) => ConvertersTableData.FindAll(row => row.UnusedFromLevel == level);
 
-    /// <summary>Returns the goods whose <see cref="ConvertersScheme.UnusedFromLevel"/> isn't above this level, sorted by it.</summary>
+    /// <summary>Returns the goods whose <see cref="ConvertersScheme.UnusedFromLevel"/> is between 1 and this level, sorted by it.</summary>
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelAccumulation(int level)
         => [.. Enumerable.Range(1, Math.Max(0, level)).SelectMany(GetAvailableDataByLevelUnusedFromLevel)];
 

@@ -10,8 +10,8 @@ public interface IExchangeService
     ExchangeInfo GetInfo(EExchangeType exchangeType, string currencyId);
 
     /// <summary>Calculates a trade for part of what the player can give, but for one unit at least.</summary>
-    /// <param name="percents">Part to trade, from 0 to 1.</param>
-    ExchangeOperation Evaluate(EExchangeType exchangeType, string currencyId, float percents);
+    /// <param name="part">Part to trade, from 0 to 1.</param>
+    ExchangeOperation Evaluate(EExchangeType exchangeType, string currencyId, float part);
 }
 
 /// <inheritdoc cref="IExchangeService"/>
@@ -28,10 +28,10 @@ public sealed class ExchangeService(ICurrencyController purse, GameConfig gameCo
         };
     }
 
-    public ExchangeOperation Evaluate(EExchangeType exchangeType, string currencyId, float percents)
+    public ExchangeOperation Evaluate(EExchangeType exchangeType, string currencyId, float part)
     {
         var info = GetInfo(exchangeType, currencyId);
-        long units = Math.Max(1, (long)(purse.GetAmount(info.SourceCurrency) / (decimal)info.SourceCurrencyRate * (decimal)percents));
+        long units = Math.Max(1, (long)(purse.GetAmount(info.SourceCurrency) / (decimal)info.SourceCurrencyRate * (decimal)part));
         return new ExchangeOperation(info, info.SourceCurrencyRate * units, CurrencyAmount.Exchange(units, info.DesiredCurrencyRate), Trade);
     }
 

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Tests.Data.Config;
 
 public sealed class SheetTests
 {
-    /// <summary>A line that ends with a quote has one additional cell, which no column reads.</summary>
+    /// <summary>A line that ends with a quote has one additional cell: the raw text after its last comma.</summary>
     [Theory]
     [InlineData("a,b,c", "a|b|c")]
     [InlineData("a,,c", "a||c")]
