@@ -28,7 +28,7 @@ public sealed class UIDevelopSceneInstaller(Levels levels, Scene scene, Log log)
     }
 }
 
-/// <summary>Hides the loading clouds, which no game opens in this scene.</summary>
+/// <summary>Hides the loading clouds. They would otherwise stay closed, since no game starts in this scene.</summary>
 public sealed class VisualTestScene : Component
 {
     public void Construct(UiLoadingClouds clouds) => clouds.Hide();

@@ -12,8 +12,8 @@ using R3;
 namespace Keepshore.Game.Debug.Panels;
 
 /// <summary>
-/// Starts any mission of the story. Its toggles, which are remembered, add the name of the current mission and a button to complete it to
-/// the panel that the player sees.
+/// Starts any mission of the story. Its toggles, which are remembered, switch two additions to the player's own panel: the name of the
+/// current mission, and a button to complete it.
 /// </summary>
 public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
 {

@@ -113,7 +113,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
 /// <summary>A building that buys goods from the hero.</summary>
 public sealed class OcResourcesDispose : Role<OcResourcesDispose, ResourcesDisposeComponent>
 {
-    /// <summary>Zone round the building in which its prices are shown.</summary>
+    /// <summary>Zone round the building. The sign is shown while the hero is inside.</summary>
     public required TriggerZone activateUiTriggerZone { get; init; }
 
     /// <summary>Zone where the hero sells.</summary>
