@@ -108,7 +108,7 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         _collectedCurrency = _normalYield = gameConfig.DeserializeCurrencyAmount(currencyId, amount);
         _model = Object.Find<Model>();
         _normalLook = _model?.Solid;
-        // The name of a copy may end in a number, after a space.
+        // Only the first word of the name counts, so that copies can be numbered.
         _health = gameConfig.GetInteractiveObjectsData().GetOverrideData(Object.Name.Split(' ')[0])?.Health ?? Health;
         Refill();
         _signals.Fire(new SignalCollectedResourceCreate(this));

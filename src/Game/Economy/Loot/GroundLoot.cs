@@ -20,9 +20,9 @@ public sealed class GroundLoot(LootShow show, GameContext context, NavigationSys
 
     /// <param name="goal">Place near which the piece falls; the start when null.</param>
     /// <param name="taken">Called with a piece for the purse when the hero gets it.</param>
-    public LootAnimation Drop(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Action<LootAnimation> taken)
+    public LootAnimation Drop(CurrencyAmount amount, Vector3 from, Vector3? goal, float distanceFactor, Action<LootAnimation> taken)
     {
-        var piece = show.Fall(amount, from, goal, curveMult, place => (navigation.Nearest(place) ?? place) + new Vector3(0, .05f, 0));
+        var piece = show.Fall(amount, from, goal, distanceFactor, place => (navigation.Nearest(place) ?? place) + new Vector3(0, .05f, 0));
         var data = amount.Currency!.lootData.lootDropOnGroundData;
         double landing = clock.Time + data.lootDropData.durationDrop + data.lootDropData.durationFlyToTarget;
         _pieces.Add(new LoosePiece(piece, clock.Time, landing, landing + data.lootStartDelay + random.NextSingle() * data.lootStartDelayRandom, taken));

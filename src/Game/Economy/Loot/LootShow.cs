@@ -50,10 +50,10 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
 
     /// <summary>Lets a piece tumble onto the ground, at a random place round its start or round the goal.</summary>
     /// <param name="ground">Returns the nearest place where a piece can lie.</param>
-    public LootAnimation Fall(CurrencyAmount amount, Vector3 from, Vector3? goal, float curveMult, Func<Vector3, Vector3> ground)
+    public LootAnimation Fall(CurrencyAmount amount, Vector3 from, Vector3? goal, float distanceFactor, Func<Vector3, Vector3> ground)
     {
         var drop = amount.Currency!.lootData.lootDropOnGroundData.lootDropData;
-        var offset = RandomOffset(drop) * curveMult + (goal is { } place ? (place - from) with { Y = 0 } : default);
+        var offset = RandomOffset(drop) * distanceFactor + (goal is { } place ? (place - from) with { Y = 0 } : default);
         var rest = ground(from + offset);
         var piece = Send(amount.Currency, from, drop, offset, () => rest);
         piece.currencyAmount = amount;

@@ -9,7 +9,7 @@ public sealed class MarketOrdersConfigVo
     public OrderGroupSizeVo[] orderGroupSizes = [];
     public RewardTierVo[] rewardTiers = [];
 
-    /// <summary>Entry n applies to player level n + 1.</summary>
+    /// <summary>One entry for each player level, starting with level 1.</summary>
     public RewardExperienceVo[] rewardExperiences = [];
     public Dictionary<string, OrderCurrencyInfoVo> orderCurrencies = [];
 
@@ -17,7 +17,7 @@ public sealed class MarketOrdersConfigVo
     public QueuedOrderVo[] queuedOrders = [];
     public MarketOrdersSettings settings = new();
 
-    /// <summary>Number of places on the board that each building gives, by building id.</summary>
+    /// <summary>Number of places on the board that each building gives, by building id. All buildings in this list also increase the pay, even those that give no places.</summary>
     public Dictionary<string, int> buildingsAddOrdersCount = [];
 }
 
@@ -28,7 +28,7 @@ public sealed class MarketOrdersSettings
     public int maxOrdersCount;
     public int freeDailyOrderRemoves;
 
-    /// <summary>Id of the only currency whose rewards the houses multiply.</summary>
+    /// <summary>Id of the only reward currency that the buildings' bonus multiplies.</summary>
     public string idHousesMultCurrency = "";
 
     /// <summary>Time until a new order replaces a filled one, in seconds.</summary>

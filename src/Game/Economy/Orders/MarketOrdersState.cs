@@ -12,6 +12,7 @@ public interface IMarketOrdersState : IState
 
     int GenerationOrderId { get; set; }
 
+    /// <summary>Number of free skips that are left today.</summary>
     int FreeDailyOrderRemoves { get; set; }
 
     /// <summary>The day whose free skips are counted.</summary>

@@ -4,7 +4,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Orders;
 
-/// <summary>The buildings that matter for orders: they give places on the board or increase the pay.</summary>
+/// <summary>The buildings that matter for orders: all increase the pay, and some give places on the board.</summary>
 public sealed class OrderBuildings(GameConfig config, IMarketOrdersDatabase database, IBuildingsProvider buildings)
 {
     public bool HasTradeTent => buildings.GetTradeTent()?.BuildingView.BuildingView.Level > 0;

@@ -12,7 +12,7 @@ public interface IProductionCurrencyExecuteSystem
 {
     Observable<GameEntity> OnProduceStart { get; }
 
-    /// <summary>Emits when something was produced and its inputs are used up.</summary>
+    /// <summary>Emits after one or more runs, once their inputs and products are booked.</summary>
     Observable<GameEntity> OnProduceComplete { get; }
 
     /// <param name="checkResourceConverter">Whether missing inputs prevent production.</param>

@@ -169,7 +169,7 @@ public sealed class UiCurrencyRecipesView : UiWindowView
 }
 
 /// <summary>The tab of one recipe.</summary>
-/// <param name="products">Show the product of one run: one while the tab is open, the other while it is closed.</param>
+/// <param name="products">Two views of the product of one run: one for the open tab, one for the closed tab.</param>
 public sealed record UiRecipeSlot(ToggleState toggle, AttentionState attention, IReadOnlyList<UiCurrencyViewBase> products)
 {
     /// <summary>Shows the product. A single unit is shown without a number.</summary>
