@@ -85,6 +85,7 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
         UnitsPerPiece = 1,
         Gap = .04f,
         AirSeconds = seconds,
+        // Each icon reports its landing, even if the target disappears.
         IsOwed = true,
         Target = target,
         Owner = Object.Lifetime,
