@@ -34,13 +34,13 @@ public interface ICharactersController : IMainPlayerProvider
     /// <summary>Creates the hero, then starts the characters placed in the level.</summary>
     void CreateCharactersFromSceneData();
 
-    /// <summary>Creates a copy of a kind of character for a window.</summary>
+    /// <summary>Creates a character that is only shown in a window.</summary>
     CharacterView? CreateCharacterFor3dView(string id, SceneObject root, Vector3 spawnPosition);
 
-    /// <summary>Creates a copy of the hero in one of his skins for a window.</summary>
+    /// <summary>Creates a copy of the hero, in one of his skins, that is only shown in a window.</summary>
     CharacterView? CreateCharacterMainFor3dView(string templateName, SceneObject root, Vector3 spawnPosition);
 
-    /// <summary>Creates the hero, in place of the old one if there is one.</summary>
+    /// <summary>Creates the hero, and removes the old one if there is one.</summary>
     /// <param name="staysInPlace">Whether he stands where the old one stood, instead of at his starting point.</param>
     CharacterView SpawnMainPlayer(Template<CharacterView> characterTemplate, bool staysInPlace = false);
 
@@ -86,7 +86,7 @@ public interface ICharactersController : IMainPlayerProvider
     /// <summary>Ends the battle with a victory when no enemy and no destructible enemy building is left.</summary>
     void CheckBattleComplete();
 
-    /// <summary>Reports a squad to the analytics when it has no member left and no building that restores it.</summary>
+    /// <summary>Reports a camp to the analytics when it has no raider left and no building that restores it.</summary>
     void CheckSquadDefeated(Squad? squad, bool isEnemy);
 
     void StartPlayVictoryAnimationLoopPlayers();

@@ -260,6 +260,7 @@ public sealed class ArmyBuildingTests : IDisposable
             _game.Wait(.1f);
         }
         Assert.Equal("3/3", item.textCount.Text);
+        // Each soldier takes three seconds.
         _game.Wait(4);
         Assert.Equal(2, fighters.Count);
         _game.Wait(7);

@@ -34,7 +34,7 @@ public sealed class ConditionTests : IDisposable
         { "an enemy may not leave its post", false, static _ => new CheckPositionDistance(true, new Vector3(900), 1f, true) },
         { "an enemy without a limit may go anywhere", true, static _ => new CheckPositionDistance(true, new Vector3(900), 0f, true) },
         { "a distance of 0 is a limit unless it stands for none", false, static _ => new CheckPositionDistance(true, new Vector3(900), 0f, false) },
-        { "no target is never within reach", false, static board => new CheckTargetDistance(default(Link<CharacterView>), 99f) },
+        { "a missing target is not within reach", false, static board => new CheckTargetDistance(default(Link<CharacterView>), 99f) },
         { "a target at the limit is within reach", true, static board => new CheckTargetDistance(board.Target, 4.001f) },
         { "a target beyond the limit is not within reach", false, static board => new CheckTargetDistance(board.Target, 3.9f) },
         { "an idle character uses the idle distance", false, static board => new CheckAgroDistance(true, board.Target, 3f, 5f) },

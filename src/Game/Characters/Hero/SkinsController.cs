@@ -59,7 +59,7 @@ public interface ISkinsController
     /// <summary>Counts an advert or a ticket that was spent on this skin.</summary>
     void SkinSpendAdReward(string id);
 
-    /// <summary>Unlocks the skin if enough adverts were watched; returns whether it did.</summary>
+    /// <summary>Unlocks the skin if the player has earned it with adverts or a ticket; returns whether it did.</summary>
     bool SkinUnlockIfRwCondition(string id);
 
     void SkinUnlock(string id);

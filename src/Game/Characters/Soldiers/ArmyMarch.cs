@@ -14,8 +14,11 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>Interval between two decisions, in frames of 1/30 second.</summary>
     private const int PlanInterval = 15;
 
-    /// <summary>Seconds for which the squads wait for missing soldiers, and for a hero who stands still or is dead.</summary>
-    private const float MaxGatheringTime = 10, MaxRestTime = 30;
+    /// <summary>Seconds for which the squads wait for missing soldiers.</summary>
+    private const float MaxGatheringTime = 10;
+
+    /// <summary>Seconds for which the squads then wait for a hero who stands still or is dead.</summary>
+    private const float MaxRestTime = 30;
 
     /// <summary>Maximum distance in metres from his resting place at which the hero still rests.</summary>
     private const float RestTolerance = .5f;

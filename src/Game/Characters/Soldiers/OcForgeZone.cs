@@ -28,7 +28,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Whether the hero can pay here.</summary>
     private bool _isOpen;
 
-    /// <summary>Whether the forge is open and what is left pays for one more soldier.</summary>
+    /// <summary>Whether the forge is open and what is left is enough to strengthen one more soldier.</summary>
     private bool _isWorking;
 
     /// <summary>The zone in which the hero pays.</summary>

@@ -157,10 +157,10 @@ public sealed class ProductionCharacterExecuteSystem(
 
     private CharacterView? Produce(SoldierProduction production, SceneObject at)
     {
-        bool isPaid = production.Replacements > 0;
-        production.Replacements -= isPaid ? 1 : 0;
-        var soldier = squads.SpawnCharacterInSquadFormation(production.Character!, at.Transform.Position, spendResources: !isPaid, production.SquadFormation!);
-        if (soldier is not null && !isPaid && production is OcProductionCharacter && !scenes.IsTravelLevel)
+        bool isReplacement = production.Replacements > 0;
+        production.Replacements -= isReplacement ? 1 : 0;
+        var soldier = squads.SpawnCharacterInSquadFormation(production.Character!, at.Transform.Position, spendResources: !isReplacement, production.SquadFormation!);
+        if (soldier is not null && !isReplacement && production is OcProductionCharacter && !scenes.IsTravelLevel)
             Ordered[production.Building.Guid] = Ordered.GetValueOrDefault(production.Building.Guid) + 1;
         return soldier;
     }

@@ -16,7 +16,7 @@ public sealed class UiStockErrorView(Image icon) : UiView
     }
 }
 
-/// <summary>A sign over a bot, shown when there is no room for its load.</summary>
+/// <summary>A sign over a bot, shown when there is no room for goods where it unloads.</summary>
 public sealed class UiStorageErrorView : UiView
 {
     public void Set(bool isFull)

@@ -38,7 +38,7 @@ public sealed class OcProductionTransporterBot(CharacterSpawnData carrier) : Bot
     /// <summary>Ids of the buildings from whose piles he takes goods.</summary>
     public required IReadOnlyList<string> CollectionZones { get; init; }
 
-    /// <summary>Ids of the converters, tents and counters that he supplies.</summary>
+    /// <summary>Ids of the buildings that he supplies.</summary>
     public required IReadOnlyList<string> Intakes { get; init; }
 
     protected override IReadOnlyList<CharacterSpawnData> GetWanted(int level) => [carrier];
@@ -50,7 +50,7 @@ public sealed class OcProductionTransporterBot(CharacterSpawnData carrier) : Bot
 [Game(27)]
 public sealed class ProductionResourcesTransportBotComponent : DataComponent<OcProductionTransporterBot>;
 
-/// <summary>Creates the sellers who serve at tents and cashiers, one more at each level.</summary>
+/// <summary>Creates sellers for tents and cashiers. Each level adds the next one in the list.</summary>
 public sealed class OcProductionSellerBot(params IReadOnlyList<CharacterSpawnData> sellers) : BotCreator<OcProductionSellerBot, ProductionSellerBotComponent>
 {
     /// <summary>Ids of the buildings where they serve.</summary>

@@ -62,7 +62,7 @@ public sealed class CcCounterTrader : Customer
         Character.DropLootInStackWithVisualClamp(order.Copy(), CounterBuilding.CollectDropPoint.Transform.Position);
     }
 
-    /// <summary>Marks the first of his unpaid orders as paid. Its goods vanish from his back.</summary>
+    /// <summary>Marks the first of his unpaid orders as paid. All goods on his back vanish.</summary>
     public void Settle()
     {
         CounterBuilding!.Unpaid.Take(_currencyOrders[0].Id, _currencyOrders[0].Amount);
