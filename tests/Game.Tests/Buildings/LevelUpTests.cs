@@ -123,14 +123,14 @@ public sealed class LevelUpTests : IDisposable
         Assert.Equal("4", Window.textLevel.Text);
     }
 
+    /// <param name="steps">Steps from the reward to the journey: the experience is still flying into the purse, or has just landed.</param>
     [Theory]
-    [InlineData(1)]
     [InlineData(20)]
+    [InlineData(95)]
     public void ALevelReachedWhileLeavingIsShownAtHome(int steps)
     {
         Purse.SpendToResourcePanel(_game.MakeAmount("Experience", ToSecond), _game.Hero);
         _game.Step(steps);
-        // The experience is still flying into the purse.
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         _game.Wait(3);
