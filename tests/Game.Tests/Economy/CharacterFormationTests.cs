@@ -21,6 +21,7 @@ public sealed class CharacterFormationTests
         Assert.Equal(queue.Items[0], queue.Join(first, 1));
         Assert.Null(queue.Join(second, 1));
         Assert.Equal(queue.Items[1], queue.Join(second, 2));
+        // There are only two places, whatever the maximum size.
         Assert.Null(queue.Join(third, 9));
         queue.FreeItem(first);
         Assert.Equal(queue.Items[1], queue.Join(second, 2));

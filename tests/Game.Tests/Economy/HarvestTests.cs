@@ -130,18 +130,18 @@ public sealed class HarvestTests : IDisposable
         var levels = _game.RecordSignals<SignalShowRequiredPlayerLevel>();
         var lessons = _game.RecordSignals<SignalShowRequiredUpgradeLevel>();
         var requirement = new InteractiveObjectRequirement { PlayerLevel = 2, Upgrade = (EUpgradeSequenceType.ObjectsDamageItemTypeAxe, 1) };
-        var oak = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4), requirement)).Require<InteractiveObject>();
-        oak.ApplyDamage(10, Hero, isBaseTarget: true);
-        Assert.Equal((100, 0), (oak.CurrentHealth, levels.Count));
+        var tree = _game.Loop.Scene.Add(new SceneObject("Tree", new InteractiveObject("Wood", 4), requirement)).Require<InteractiveObject>();
+        tree.ApplyDamage(10, Hero, isBaseTarget: true);
+        Assert.Equal((100, 0), (tree.CurrentHealth, levels.Count));
 
-        Assert.False(oak.CheckApplyDamageCondition(Hero, isBaseTarget: true));
+        Assert.False(tree.CheckApplyDamageCondition(Hero, isBaseTarget: true));
         // The player sees the levels of lessons counted from 1.
         Assert.Equal((2, 2), (Assert.Single(levels).RequiredLevel, Assert.Single(lessons).RequiredLevel));
 
         _game.Get<IPlayerService>().Player.SetLevel(2);
         _game.Get<IUpgradeSequenceController>().UpgradeCharacter(Hero, EUpgradeSequenceType.ObjectsDamageItemTypeAxe);
-        oak.ApplyDamage(10, Hero, isBaseTarget: true);
-        Assert.Equal(90, oak.CurrentHealth);
+        tree.ApplyDamage(10, Hero, isBaseTarget: true);
+        Assert.Equal(90, tree.CurrentHealth);
     }
 
     [Fact]
@@ -152,7 +152,7 @@ public sealed class HarvestTests : IDisposable
         _game.Get<ICurrencyController>().DropLootInGround(_game.MakeAmount("Grain", 7), Hero.Transform.Position, shouldStack: true, maxInDrop: 5, null, 1);
         _game.Wait(5);
         Assert.Empty(Hero.Stack);
-        // All pieces lie upright on the ground.
+        // No piece is tilted.
         Assert.All(_game.Loop.Scene.FindAll<LootAnimation>(), static piece => Assert.Equal(1, piece.Transform.Up.Y, .01f));
         _game.WalkTo(0, -9);
         Assert.Equal(7, Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount));

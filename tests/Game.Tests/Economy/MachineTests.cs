@@ -121,7 +121,7 @@ public sealed class MachineTests : IDisposable
         var popup = _game.Get<UiTimerSpeedUpPopupView>();
         _game.Press(Smithy.Object.FindNamed("Work")!.Find<Button>()!);
         _game.StepUntil(popup.IsShow, "the offer to skip time");
-        // Ten ingots take two minutes, and a gem skips one.
+        // Ten ingots take two minutes, and each gem skips a minute.
         long gems = _game.GetAmount("Gem");
         popup.buttonCurrencyClaim.Click();
         _game.StepUntil(() => Recipes.ActiveRecipe is null, "the end of the recipe");
@@ -133,6 +133,7 @@ public sealed class MachineTests : IDisposable
     public void ASlotOffersTheLastRecipeThatThePlayersLevelAllows()
     {
         var table = _game.Get<GameConfig>().GetRecipesData();
+        // The second row adds an input to the first recipe, and the recipe "Rich" to the same slot.
         table.TableData =
         [
             new RecipeScheme { RecipeId = "Poor", InRes = "Wood", InResAmount = 2, OutRes = "Iron", OutResAmount = 1, BuildingId = "BuildingSmithy", Slot = 1, UnlockBldLevel = 2, RecipeBld = "Poor", RequiredLevel = 1 },

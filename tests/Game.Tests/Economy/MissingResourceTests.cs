@@ -20,6 +20,7 @@ public sealed class MissingResourceTests : IDisposable
     {
         _game = new GameFixture(installers: [_offers]);
         _game.Arrive();
+        // Enough coins for every price here, so that only goods are missing.
         _game.Give("RegularCoins", 1200);
     }
 

@@ -43,7 +43,7 @@ public sealed class OrderTests : IDisposable
         Assert.False(Orders.Remove(first, ERemoveOrderType.Ads));
         Restart(TimeSpan.Zero);
         Assert.True(Orders.IsClaim(Orders.ActiveOrders[0], out int left, out int total));
-        Assert.Equal(45, total);
+        Assert.Equal(Database.Settings.OrderRefreshTimeComplete, total);
         _game.Wait(left + 1);
         Assert.Equal([before[1], before[1] + 1], Ids);
     }
@@ -56,9 +56,9 @@ public sealed class OrderTests : IDisposable
             Assert.True(Orders.Remove(Orders.ActiveOrders[0], ERemoveOrderType.Free));
             _game.Wait(Database.Settings.OrderRefreshTimeSkip + 1);
         }
-        var last = Orders.ActiveOrders[0];
-        Assert.False(Orders.Remove(last, ERemoveOrderType.Free));
-        Assert.False(last.IsClaim);
+        var order = Orders.ActiveOrders[0];
+        Assert.False(Orders.Remove(order, ERemoveOrderType.Free));
+        Assert.False(order.IsClaim);
         Restart(TimeSpan.FromHours(1));
         Assert.False(Orders.HasFreeRemoves);
         Restart(TimeSpan.FromDays(1));

@@ -60,6 +60,7 @@ public sealed class PurseTests : IDisposable
     public void ConsecutiveGainsAreReportedAsOne()
     {
         _game.Set(("Wood", 100));
+        // Without focus, the game pauses and sends what it has recorded so far.
         _game.Application.SetFocus(false);
         _game.Application.SetFocus(true);
         var events = _game.RecordSignals<SignalAnalyticsCustomSend>();
@@ -99,7 +100,7 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void TheCounterOfAnUnchangedGoodIsHidden()
+    public void TheCounterOfAnUnchangedGoodIsHiddenUnlessAGoalCostsIt()
     {
         var items = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems();
         _game.Give("Wood", 1);

@@ -59,17 +59,17 @@ public sealed class WorldObjectTests : IDisposable
     [Fact]
     public void LeavingAnObjectResetsItsTime()
     {
-        var (near, far) = (MakeChest("near"), MakeChest("far"));
-        far.Transform.Position = new Vector3(2, 0, 0);
-        _world.Place(near, far);
+        var (west, east) = (MakeChest("west"), MakeChest("east"));
+        east.Transform.Position = new Vector3(2, 0, 0);
+        _world.Place(west, east);
         _hero.Transform.Position = new Vector3(1, 0, 0);
         _world.Step(10);
         Assert.False(_hero.CanBattle);
 
         _hero.Transform.Position = new Vector3(1.5f, 0, 0);
         _world.Step();
-        Assert.Equal(0, near.destroyWhenPlayerStayTime.values.TimeElapsedS);
-        Assert.False(near.destroyWhenPlayerStayTime.values.IsPlayerNearby.Value);
+        Assert.Equal(0, west.destroyWhenPlayerStayTime.values.TimeElapsedS);
+        Assert.False(west.destroyWhenPlayerStayTime.values.IsPlayerNearby.Value);
         Assert.False(_hero.CanBattle);
 
         _hero.Transform.Position = new Vector3(9, 0, 0);

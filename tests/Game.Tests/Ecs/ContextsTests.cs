@@ -101,7 +101,7 @@ public sealed class ContextsTests
     }
 
     [Fact]
-    public void ACopiedBuffHasItsOwnListOfEffects()
+    public void ACopiedBuffHasItsOwnListOfEffectsAndIsNotOverwritten()
     {
         var buff = _contexts.Buff.CreateEntity();
         buff.AddBuffType(EBuffType.IncreaseObjectDamage);

@@ -173,7 +173,7 @@ public sealed class ZoneHelp : UiView
     public required UiCanvasResourcesButtonRwItem resourcesButton { get; init; }
 }
 
-/// <summary>Shows a good that only the market sells. A press moves the camera to the market.</summary>
+/// <summary>Shows a good that the player can get only at the market. A press moves the camera there.</summary>
 public sealed class UiCanvasResourcesMarketInfoItem : UiView
 {
     public required Button button { get; init; }

@@ -122,8 +122,8 @@ public sealed class ResourceTargetProvider(
             return entity.ResourceConverter.Data.DropTriggerZone.Object;
         if (!entity.HasResourcesDispose)
             return null;
-        var shop = entity.ResourcesDispose.Data;
-        return (shop.dropTriggerZone.Object.IsActiveInScene ? shop.dropTriggerZone : shop.activateUiTriggerZone).Object;
+        var market = entity.ResourcesDispose.Data;
+        return (market.dropTriggerZone.Object.IsActiveInScene ? market.dropTriggerZone : market.activateUiTriggerZone).Object;
     }
 
     public SceneObject? GetFirstStep(string currencyId)

@@ -10,7 +10,7 @@ namespace Keepshore.Game.Economy.Purse;
 /// <summary>Tells the player that he lacks what a mark requires: the missing amounts rise over the hero's head, with a soft sound.</summary>
 public sealed class Shortage(IMainPlayerProvider players, GameConfig config, SignalBus signals)
 {
-    /// <param name="missing">Empty when a sign beside the mark already shows what it requires.</param>
+    /// <param name="missing">If empty, only the sound is played.</param>
     public void Show(params IEnumerable<CurrencyAmount> missing)
     {
         if (players.PlayerMain is not { } hero)

@@ -37,7 +37,7 @@ public sealed class UiPlayerResourcesViewPresenter(
     ICurrencyController currencyController, ISceneController sceneController, IMainPlayerProvider players, UiMissionsViewPresenter missions, GameConfig gameConfig, TweenSystem tweens, Clock clock)
     : UiPresenter<UiPlayerResourcesView>, IUiPlayerResourcesViewPresenter
 {
-    /// <summary>Time after which the counter of a good is hidden if it doesn't change, in seconds.</summary>
+    /// <summary>Time after which the counter of a good is hidden if it neither changes nor is needed, in seconds.</summary>
     private const int VisibleSeconds = 12;
 
     private readonly Subject<string> _onHasSetValueNotZero = new();
@@ -162,7 +162,7 @@ public sealed class UiPlayerResourcesView : UiView
     /// <summary>Where pieces of currencies without a counter land.</summary>
     public required Rect CollectPoint;
 
-    /// <summary>Shows all counters.</summary>
+    /// <summary>Shows the hidden counters again.</summary>
     public required Button buttonAll;
 
     /// <summary>Shown while counters of goods that the player has are hidden.</summary>
@@ -204,10 +204,10 @@ public sealed class UiResourceItemView : UiView
 
     public string CurrencyId { get; set; } = "";
 
-    /// <summary>Whether the player has had some of this good since the level started. Until then, its counter stays hidden.</summary>
+    /// <summary>Whether the player has had some of this good since the level started. Until then, its counter stays hidden. Not set for important currencies.</summary>
     public bool HasSetValueNotZero { get; set; }
 
-    /// <summary>Time for which it was visible without a change, in seconds.</summary>
+    /// <summary>Time for which it was visible without being changed or needed, in seconds.</summary>
     public int SecondsIdle { get; set; }
 
     public bool IsImportant { get; set; }

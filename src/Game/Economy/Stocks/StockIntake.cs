@@ -36,8 +36,8 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     public SceneObject? Stand { get; init; }
 
     /// <summary>
-    /// Whether the hero stays to sell the goods. A stall takes what the current mission and the open orders require only in small
-    /// portions, as customers buy it, so that he can leave with the rest.
+    /// Whether customers buy the goods. A stall takes what the current mission and the open orders require only in small portions, as
+    /// customers buy it, so that the hero can leave with the rest.
     /// </summary>
     public bool IsStall { get; init; }
 

@@ -96,7 +96,7 @@ public sealed class MarketsData(GameConfig config, Log log) : DataContainerBase
 
 /// <summary>
 /// A row of the table, with a level of the tent, a good of a counter and a level of a cashier side by side. Each <c>MaxOrder</c>
-/// is an exclusive limit, and each <c>ServiceSpeed</c> the duration of a sale or payment in seconds.
+/// is an exclusive limit, and each <c>ServiceSpeed</c> the time for one customer, in seconds.
 /// </summary>
 public sealed class MarketScheme
 {

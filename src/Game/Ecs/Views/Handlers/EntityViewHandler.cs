@@ -3,7 +3,7 @@ using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Ecs.Views.Handlers;
 
-/// <summary>Connects a view in the world with its entity.</summary>
+/// <summary>Connects a view with its entity.</summary>
 public interface IEntityViewHandler
 {
     void Initialize(Entity entity, object view);

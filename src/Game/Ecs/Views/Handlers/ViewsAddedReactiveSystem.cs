@@ -42,7 +42,7 @@ public sealed class ViewsAddedReactiveSystem : ReactiveSystem<GameEntity>
     }
 }
 
-/// <summary>The views in the world that belong to the entity.</summary>
+/// <summary>The views that belong to the entity, in the world or on the screen.</summary>
 [Game(60)]
 public sealed class UiViewsComponent : IEntityComponent
 {
