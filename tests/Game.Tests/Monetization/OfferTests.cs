@@ -76,7 +76,7 @@ public sealed class OfferTests : IDisposable
     }
 
     [Fact]
-    public void AnOfferDoesNotExpireWhileItIsOpenAndAnExpiredOneCanStillBePaid()
+    public void AnOfferDoesNotExpireWhileItIsOpenAndOneThatExpiresDuringThePaymentIsStillGiven()
     {
         Raise("Castle", 2);
         Open(Builder);

@@ -28,7 +28,7 @@ public interface IAdController
 
     bool IsRewardedAvailable(string place);
 
-    /// <param name="onCloseCallback">Called once, with true when the reward was earned.</param>
+    /// <param name="onCloseCallback">Called once, with true when the reward was earned; never if the level ends before.</param>
     void ShowRewarded(string place, Action<bool> onCloseCallback, bool skipDelay = false);
 
     /// <summary>Same as <see cref="IsRewardedAvailable"/>, because the adverts need no network.</summary>

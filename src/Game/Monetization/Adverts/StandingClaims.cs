@@ -11,8 +11,8 @@ using R3;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Lets the hero claim something by standing in a zone: a ring on the ground fills, and when it is full he pays with a ticket or
-/// an advert, unless the claim is free at the moment.
+/// Lets the hero claim something by standing in a zone: its mark fills, and when it is full he pays with a ticket or an advert,
+/// unless the claim is free at the moment.
 /// </summary>
 public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
 {
@@ -59,7 +59,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
         void Claim()
         {
             Stop();
-            // The hero has to enter the zone again for another claim.
+            // The hero has to walk and stop here again for another claim.
             zone.ResetState();
             if (free?.Invoke() is { } giveFree)
                 giveFree();

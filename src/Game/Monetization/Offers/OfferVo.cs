@@ -60,7 +60,7 @@ public sealed class OfferTriggerVo
     public string Value2 = "";
 }
 
-/// <summary>How long an offer lasts: while its popup is open, until it or another one of its category is bought, or for a limited time.</summary>
+/// <summary>How long an offer lasts: until its popup closes, until it or another one of its category is bought, or for a limited time.</summary>
 public enum EOfferDurationType : byte
 {
     OneShot = 0,

@@ -10,7 +10,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>Chooses the help that the player is offered for the current goal: an amount of a good, or a harvest boost when a plot has to be cleared.</summary>
+/// <summary>Chooses the help that the player is offered for the current goal: an amount of a currency or good, or a harvest boost when a plot has to be cleared.</summary>
 public sealed class MissionHelp(GameConfig config, IMissionsController missions, IRewardProvider rewards, IBuffService buffs, AssetStore assets)
 {
     internal const EBuffType Boost = EBuffType.IncreaseObjectDamage;
@@ -35,13 +35,13 @@ public sealed class MissionHelp(GameConfig config, IMissionsController missions,
     private UiOfferDataChest? ChooseGoods()
     {
         var table = config.GetRwUiOfferData();
-        string good = missions.CurrentMission?.GetRewardForUiOffer()?.Id ?? "";
-        if (table.GetDataBySrCurrency(good) is null)
-            good = Settings.RwUiOfferSmartModeDefaultCurrency;
-        if (table.GetDataBySrCurrency(good) is not { } look)
+        string currencyId = missions.CurrentMission?.GetRewardForUiOffer()?.Id ?? "";
+        if (table.GetDataBySrCurrency(currencyId) is null)
+            currencyId = Settings.RwUiOfferSmartModeDefaultCurrency;
+        if (table.GetDataBySrCurrency(currencyId) is not { } look)
             return null;
-        int amount = rewards.GetForTicket(config, good, Settings.RwUiOfferMultiplier);
-        return new UiOfferDataChest(new CurrencyAmount(config.GetCurrencyData(good), amount), look.SRCaption, config.GetIcon(look.SRIcon));
+        int amount = rewards.GetForTicket(config, currencyId, Settings.RwUiOfferMultiplier);
+        return new UiOfferDataChest(new CurrencyAmount(config.GetCurrencyData(currencyId), amount), look.SRCaption, config.GetIcon(look.SRIcon));
     }
 }
 

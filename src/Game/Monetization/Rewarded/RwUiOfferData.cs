@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
-/// <summary>The table of currencies that are offered for a ticket or an advert.</summary>
+/// <summary>The table of currencies and goods that can be offered as help with a goal. The window of a cart uses their looks too.</summary>
 public sealed class RwUiOfferData : DataContainerBase
 {
     [PageName("RwUiOfferData"), RemoteKey("rw_ui_offer_data")]

@@ -84,7 +84,7 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         Appear();
     }
 
-    /// <summary>Shows the button for the full time, also when the player returns to the island.</summary>
+    /// <summary>Shows the button for the full time, even if its offer began before the level was loaded.</summary>
     private void Appear()
     {
         if (!ShowOffer())
