@@ -89,7 +89,7 @@ public sealed class EntityViewTests : IDisposable
     }
 
     [Fact]
-    public void AComponentFilledInWithItsObjectIsNeverReused()
+    public void AComponentOwnedByAnObjectIsNeverReused()
     {
         var zone = new OcDynamicCameraZone { component = { TriggerZone = new TriggerZone() } };
         var entity = _world.Game.CreateEntity();

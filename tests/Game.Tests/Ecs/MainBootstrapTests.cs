@@ -64,6 +64,7 @@ public sealed class MainBootstrapTests : IDisposable
         Assert.Equal(["start", "start"], _calls);
         Assert.Equal(0, _world.Game.CreateEntity().CreationIndex);
 
+        // Nothing is cleaned up while the program ends.
         _world.FakeServices.IsApplicationQuit = true;
         bootstrap.Dispose();
         Assert.Equal(1, _world.Game.Count);
@@ -78,11 +79,11 @@ public sealed class MainBootstrapTests : IDisposable
     [InlineData(45, "0 1 1 1 0 1 1 1")]
     [InlineData(150, "2 3 2 3")]
     [InlineData(10, "0 0 0 0 0 1")]
-    public void AnIntervalIsKeptAtAnyFrameRate(int stepsPerFrame, string runs)
+    public void AnIntervalIsKeptAtAnyTimeScale(int timeScale, string runs)
     {
-        // A larger time scale makes one update as long as a frame on a slow machine.
+        // An update lasts 1/60 s of real time, so 0.75 s of game time at a scale of 45.
         var clock = _world.Loop.Clock;
-        clock.Scale = stepsPerFrame;
+        clock.Scale = timeScale;
         var system = new Beat(clock, 1);
         system.Initialize();
         Assert.Equal(runs, string.Join(' ', runs.Split(' ').Select(_ => system.UpdateAndCount())));

@@ -38,6 +38,7 @@ public sealed class GearWindowTests : IDisposable
         var hand = _game.Get<UiAccentHandView>();
         _game.StepUntil(hand.IsShow, "the hand");
         Assert.True(button.IsLive);
+        // The hand covers the button and does the same when it is pressed.
         _game.Press(hand.buttonClose);
         _game.Wait(.6f);
         Assert.True(Window.IsShow());
@@ -101,7 +102,7 @@ public sealed class GearWindowTests : IDisposable
         // Without money, only the finished lesson gets a badge.
         _game.Set(("RegularCoins", 0), ("Gem", 0));
         Assert.False(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
-        _game.Wait(LessonSeconds - 1);
+        _game.Wait(LessonSeconds);
         Assert.True(_game.Get<IUiCharUpgradeViewPresenter>().HasAttention());
         for (int i = 0; i < 2; i++)
         {
@@ -202,11 +203,12 @@ public sealed class GearWindowTests : IDisposable
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Customization);
         var clothes = Window.Object.FindAll<UiTabSkinsView>()[0];
         clothes.collectionSkinsCell.GetItems().First(static cell => cell.Id == "SkinMiller").buttonSelect.Click();
+        // The player has tickets from the start.
         for (int seen = 0; seen < 2; seen++)
         {
             Assert.Equal((true, false), (clothes.buttonUnlockRewarded.Object.IsActive, clothes.buttonUnlockTicket.Object.IsActive));
+            // Time until the next rewarded advert.
             _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(4));
-            _game.Wait(1.1f);
             clothes.buttonUnlockRewarded.Button.Click();
             _game.Wait(4);
         }

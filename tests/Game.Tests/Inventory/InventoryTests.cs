@@ -185,7 +185,7 @@ public sealed class InventoryTests : IDisposable
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         var cast = new Cast(_game);
-        // The sword adds 15 % to the damage of spearmen, rounded up. Archers get nothing.
+        // The sword adds 15 % to the damage of spearmen, rounded up, but nothing to their health of 60. Archers get nothing.
         Assert.Equal((10, 60), (cast.AddFriend(2, -28).DamageCharacters, cast.AddFriend(3, -28).MaxHealth));
         Assert.Equal(9, cast.AddFriend(4, -28, kind: "ArcherHunter").DamageCharacters);
     }

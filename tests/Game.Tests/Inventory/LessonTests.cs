@@ -110,6 +110,7 @@ public sealed class LessonTests : IDisposable
     {
         var soldier = new Cast(_game).AddFriend(2, -14);
         float damage = soldier.DamageCharacters;
+        // Only militia have data for the forge, so a spearman gains nothing.
         soldier.UpgradeDamage(0);
         Assert.Equal(damage, soldier.DamageCharacters);
         // Level 1 also applies to all levels above it.

@@ -20,7 +20,7 @@ public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlo
             tickets.Give(coins, view.buttonTickets.Rect);
     }) { Limit = tickets };
 
-    /// <summary>Shows the buttons with the current amount, or hides them when there is no offer.</summary>
+    /// <summary>Shows the offer with the current amount, or hides it when there is none.</summary>
     public void Present(UiCharUpgradeView view)
     {
         view.buttonReward.Object.IsActive = view.buttonTickets.Object.IsActive = false;

@@ -190,7 +190,7 @@ public sealed class UiCharUpgradeItemView : UiView
 
     public required Button buttonUpgrade { get; init; }
 
-    /// <summary>Glows while a goal asks for this lesson and the player can buy or take it.</summary>
+    /// <summary>Glows while a goal asks for this lesson and the player can buy it.</summary>
     public required UiTutorialBacklightIndicatorView backlight { get; init; }
 
     public required UiCollection<UiCurrencyView> collectionCurrencyView { get; init; }

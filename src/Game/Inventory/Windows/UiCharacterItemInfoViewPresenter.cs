@@ -157,7 +157,6 @@ public sealed class UiCharacterItemInfoView : UiWindowView
 {
     public required Label caption { get; init; }
 
-    /// <summary>The item in the frame of its rarity.</summary>
     public required UiInventoryCellSlot uiInventoryCellSlot { get; init; }
 
     public required Label textLevelCaption { get; init; }
