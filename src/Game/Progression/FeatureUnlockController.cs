@@ -25,13 +25,13 @@ public enum EFeatureUnlockType
     RwContextGetOffer = 11,
 }
 
-/// <summary>Tells which features are enabled in the settings, and which of them the player has unlocked.</summary>
+/// <summary>Tells which features are switched on in the tables, and which of them the player has unlocked.</summary>
 public interface IFeatureUnlockController
 {
-    /// <summary>Whether the feature is switched on in the settings. Throws for <see cref="EFeatureUnlockType.CharacterUpgradeGetCoins"/>.</summary>
+    /// <summary>Whether the feature is switched on in the tables. Throws for <see cref="EFeatureUnlockType.CharacterUpgradeGetCoins"/>.</summary>
     bool IsFeatureEnable(EFeatureUnlockType featureUnlockType);
 
-    /// <summary>Whether the player can use the feature. Always false for <see cref="EFeatureUnlockType.RwChestHarvestBoost"/>, whose chest checks its conditions itself.</summary>
+    /// <summary>Whether the player can use the feature. Always false for <see cref="EFeatureUnlockType.RwChestHarvestBoost"/>, for which <see cref="ConditionSubscribe"/> is used instead.</summary>
     bool IsFeatureActive(EFeatureUnlockType featureUnlockType);
 
     /// <summary>Whether the feature is still locked, because its building is missing or lacks the required level.</summary>

@@ -105,6 +105,7 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(1.5f);
         Assert.Equal((false, tickets - 1), (cart.IsLoaded, _game.GetAmount(TicketId)));
 
+        // After a journey, the planks are not lost and the cart is still empty.
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
         _game.Get<ISceneController>().LoadGameLevel();
@@ -112,6 +113,7 @@ public sealed class RewardedTests : IDisposable
         _game.Wait(2);
         cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         Assert.Equal((false, planks + load), (cart.IsLoaded, _game.GetAmount("Planks")));
+        // The cart is loaded again after 300 seconds.
         SavedLevel.RwCarts![cart.Building.Guid].LastUsedTime -= 300;
         _game.StepUntil(() => cart.IsLoaded, "another load");
     }
@@ -122,7 +124,7 @@ public sealed class RewardedTests : IDisposable
         _game.Building("BuildingCart").LevelUp(1);
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         _game.Set((TicketId, 0));
-        // After this advert, the next one is available only after a few minutes.
+        // The next advert is available four minutes after this one.
         _game.Get<IAdController>().ShowRewarded("ad_rewarded_shop", static _ => { });
         _game.Wait(4);
         // The offer is reported when the hero comes near the cart, so he starts further away.
@@ -133,6 +135,7 @@ public sealed class RewardedTests : IDisposable
         Assert.True(cart.IsLoaded);
         _game.Get<Clock>().SkipDate(TimeSpan.FromMinutes(4));
         _game.Wait(2.5f);
+        // In analytics, "ad_rewarded_start" stands for the offer of an advert, and "ad_rewarded_shown" for its start.
         Assert.Equal(["ad_rewarded_start", "Wood show", "rewarded_offer", "Wood click"], Describe(sent));
         _game.StepUntil(() => !cart.IsLoaded, "its load");
         Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(4));
@@ -175,6 +178,7 @@ public sealed class RewardedTests : IDisposable
         _game.StepUntil(() => mill["Wood"] > 0, "wood at the mill");
         Assert.False(post.ActivateTriggerZone.Object.IsActive);
 
+        // The carrier is hired for 180 seconds.
         SavedLevel.RwBotHiring![post.Building.Guid].LastUsedTime -= 180;
         wood.Receive("Wood", 6);
         _game.StepUntil(() => CharactersHelper.FlatDistance(carrier.Transform.Position, post.Transform.Position) < 5 && carrier.IsEmptyStack(), "the carrier at his post");
@@ -283,10 +287,10 @@ public sealed class RewardedTests : IDisposable
         var state = SavedLevel.RwUiOffer;
         state.LastUsedTime -= 180;
         _game.Wait(3);
-        // Nothing is offered to a new player.
+        // The usual pause of 180 seconds is over, but nothing is offered in the first ten minutes of a game.
         Assert.False(view.root.IsActive);
         _game.StepUntil(() => view.root.IsActive, "the offer", 700);
-        // When the player comes back, the offer starts its full time again.
+        // An offer stays for 60 seconds, which start again when the player comes back.
         state.LastUsedTime -= 50;
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
@@ -350,7 +354,7 @@ public sealed class RewardedTests : IDisposable
     private static IEnumerable<string> Describe(IEnumerable<SignalAnalyticsCustomSend> sent)
         => sent.Select(static signal => signal.EventData!.TryGetValue("action_type", out var action) ? $"{signal.EventData["place"]}".Replace("_ad_rewarded_cart", $" {action}") : signal.EventName);
 
-    /// <summary>Moves the last change of a chest back, as if this time had passed since. A chest with coins stays for 90 seconds, and the next one appears 240 seconds later.</summary>
+    /// <summary>Moves the last change of a chest back, as if this time had passed since. A chest stays for 90 seconds. The next one appears 240 seconds later, or 300 for a harvest boost.</summary>
     private static void MakeOlder(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
 
     private OcRwChest Chest(string name) => _game.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);

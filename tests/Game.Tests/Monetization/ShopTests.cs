@@ -60,6 +60,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(2, 3, 25, "ChestKey : 1")]
     public void AChestTakesAKeyBeforeATicketAndATicketBeforeGems(int keys, int tickets, int gems, string paid)
     {
+        // Only chests that are also offered for an advert take tickets.
         _game.Get<GameConfig>().GetConfigIAPData().GetChestsData()["chest_gear"].RwPlacement = "ad_rewarded_chest";
         _game.Set(("ChestKey", keys), ("Tickets", tickets), ("Gem", gems));
         Open();

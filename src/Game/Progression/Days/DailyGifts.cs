@@ -120,7 +120,7 @@ public sealed class UiDailyRewardChestView : UiView
 
     public required Button buttonSelect { get; init; }
 
-    /// <summary>The panel with the contents.</summary>
+    /// <summary>The bubble that shows the contents.</summary>
     public required Rect uiChestRewardsPopUpView { get; init; }
 
     public required UiCollection<SlotRewardCommonView> collectionSlotRewardCommon { get; init; }
@@ -132,7 +132,7 @@ public sealed class UiDailyRewardChestView : UiView
 
     internal bool IsReady => stateReady.IsActive;
 
-    /// <param name="share">Position on the bar, from 0 to 1. The panel with the contents extends towards the middle of the bar.</param>
+    /// <param name="share">Position on the bar, from 0 to 1. The bubble with the contents extends towards the middle of the bar.</param>
     internal void PlaceAt(float share)
     {
         var place = Object.Require<Rect>();

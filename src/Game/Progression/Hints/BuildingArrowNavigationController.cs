@@ -12,8 +12,8 @@ using R3;
 namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
-/// In a game without missions, shows with an arrow what to build next: the next level of the castle if it is available. Otherwise,
-/// of the unlocked buildings that aren't built yet, the one nearest to the castle.
+/// In a game without missions, shows with an arrow what to build next: the next level of the castle if it is available. Otherwise it
+/// is the building nearest to the castle, of those that are unlocked but not built yet.
 /// </summary>
 public sealed class BuildingArrowNavigationController(
     SignalBus signals, GameConfig config, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider provider, ITargetIndicatorsController indicators,

@@ -103,7 +103,7 @@ public sealed class TargetIndicatorView : TargetIndicatorBase;
 /// <summary>The small arrow.</summary>
 public sealed class TargetIndicatorUnlockView : TargetIndicatorBase;
 
-/// <summary>Points to targets that are out of sight with arrows at the edge of the screen, and hides the markers of those that need none.</summary>
+/// <summary>Points to targets that are out of sight with arrows at the edge of the screen, and hides markers that the hero has reached or that would cover him.</summary>
 public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panels, BuildingSigns signs, ICharactersController characters) : UiPresenter<EdgeArrowsView>
 {
     /// <summary>
@@ -179,7 +179,7 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
             share -= ShareStep;
         var place = middle + edge * share;
         // Points at the base, since the target may be on the screen with only its marker covered by a panel.
-        var towards = foot is { } goal ? goal - place : offset;
+        var towards = foot is { } target ? target - place : offset;
         arrow.Position = new Vector3(place, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
     }

@@ -69,7 +69,7 @@ public sealed class MissionBuildBuildingX(
 
     /// <summary>
     /// Leads to the position of the zone. The zone disappears as soon as everything is paid, but the arrow stays until the
-    /// building was shown.
+    /// building is complete.
     /// </summary>
     private void LeadTo(BuildingView building, TriggerZone zone)
     {
