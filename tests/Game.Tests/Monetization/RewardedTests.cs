@@ -141,7 +141,7 @@ public sealed class RewardedTests : IDisposable
         Assert.Equal(["Wood claim", "ad_rewarded_shown", "Wood income"], Describe(sent).Skip(4));
     }
 
-    /// <summary>The button is on the sign of the cart, or in a window that opens there.</summary>
+    /// <summary>The button is on the sign of the cart, or in a window that opens there. The case of the setting doesn't matter.</summary>
     [Theory]
     [InlineData("popup_small")]
     [InlineData("POPUP_FULLSCREEN")]

@@ -59,7 +59,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
     }
 
     /// <summary>Creates the mission of a row, or the one that has to come first. Returns null for an unknown kind.</summary>
-    public Mission? MakeOpen(MissionData row)
+    public Mission? MakeStartable(MissionData row)
     {
         var own = Make(row);
         if (own is null)

@@ -105,7 +105,7 @@ public sealed class MissionsController(
                 panel!.ShowReward(reward, row.AutoCollectReward);
                 return;
             }
-            if (!position.IsAtReward && factory.MakeOpen(row) is { } mission)
+            if (!position.IsAtReward && factory.MakeStartable(row) is { } mission)
             {
                 _stage = Stage.Mission;
                 run.Start(mission, isNew, isCompleted => End(mission, isCompleted));
