@@ -11,7 +11,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Progression;
 
-/// <summary>Gifts and goals follow the date, and nothing is given twice, even if the clock is wrong.</summary>
+/// <summary>Gifts and goals follow the date, and nothing is given twice, even if the clock is wrong. Each test begins at noon.</summary>
 public sealed class DayTests : IDisposable
 {
     private readonly GameFixture _game = new();
@@ -196,6 +196,7 @@ public sealed class DayTests : IDisposable
             game.Wait(.4f);
         }
         Assert.True(game.Save.DailyMissionsActive);
+        // A journey has no button, but goals still count there.
         game.Get<ISceneController>().LoadTravelLevel(0);
         game.Arrive("island_reedbank");
         Assert.False(game.Get<UiDailyRewardsButtonView>().button.IsLive);

@@ -1,4 +1,3 @@
-using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression;
 using Xunit;
@@ -19,12 +18,12 @@ public sealed class FeatureUnlockTests : IDisposable
         foreach (var feature in Enum.GetValues<EFeatureUnlockType>())
         {
             var unlock = Features.GetFeatureUnlock(feature)!;
-            var building = _game.Get<IBuildingsProvider>().GetBuildingViewById(unlock.ReqBuilding);
-            building?.SetLevel(unlock.ReqBuildingLv - 1);
+            var building = _game.Building(unlock.ReqBuilding);
+            building.SetLevel(unlock.ReqBuildingLv - 1);
             Assert.False(Features.IsFeatureActive(feature));
-            building?.SetLevel(unlock.ReqBuildingLv);
+            building.SetLevel(unlock.ReqBuildingLv);
             // The chest of the harvest boost checks its setting and its building itself, so the boost never counts as active.
-            Assert.Equal(building is not null && feature != EFeatureUnlockType.RwChestHarvestBoost, Features.IsFeatureActive(feature));
+            Assert.Equal(feature != EFeatureUnlockType.RwChestHarvestBoost, Features.IsFeatureActive(feature));
         }
         config.dailyRewardEnable = false;
         config.FeatureUnlockData["Shop"] = new("Nowhere", 1, false, "");

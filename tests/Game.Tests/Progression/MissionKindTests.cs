@@ -1,6 +1,7 @@
 using System.Globalization;
 using Keepshore.Engine.Entities;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -101,6 +102,7 @@ public sealed class MissionKindTests : IDisposable
     public void TheArrowLeadsFirstToWhatIsMissing(string kind, string x, string y)
     {
         var tent = Buildings.GetTradeTent()!.BuildingView.BuildingView.Object;
+        _game.Give("RegularCoins", 1000);
         SetGoods(1000);
         Begin(kind, x, y);
         Assert.True(LeadsToTent());
@@ -114,7 +116,6 @@ public sealed class MissionKindTests : IDisposable
         void SetGoods(long amount)
         {
             _game.Set(("Wood", amount), ("Planks", amount));
-            _game.Give("RegularCoins", 1000);
             _game.Wait(1);
         }
     }
@@ -141,7 +142,7 @@ public sealed class MissionKindTests : IDisposable
         const int Lesson = 7, Island = 13;
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Lesson);
         var attack = Begin("Attack_X_Times", "1");
-        _game.WalkTo(0, -36);
+        _game.WalkTo(_game.Loop.Scene.Find<StartBattleTriggerZone>()!.TriggerZone.Transform.Position);
         var map = _game.Get<UiBattleActivateMapView>();
         _game.StepUntil(() => map.buttonBattleActivateMap.IsAvailable, "the map");
         map.buttonBattleActivateMap.Click();
@@ -198,7 +199,7 @@ public sealed class MissionKindTests : IDisposable
     [InlineData(5, .5f, "2/5")]
     [InlineData(5, .9f, "4/5")]
     [InlineData(3, .5f, "2/3")]
-    public void ARestoredHalfIsRoundedToTheEvenNumber(int required, float saved, string shown)
+    public void RestoredProgressIsRoundedHalfToEven(int required, float saved, string shown)
     {
         var mission = Begin("Defeat_X_Enemies", $"{required}");
         mission.SetProgress(saved);

@@ -23,6 +23,7 @@ public sealed class RewardTests : IDisposable
     [InlineData(2.5f, 5, 1, 10)]
     [InlineData(3.5f, 5, 1, 20)]
     [InlineData(.1f, 1, 1, 1)]
+    // An empty column of the table counts as 1.
     [InlineData(7, 0, 1, 7)]
     public void AmountsGrowWithThePlayerInRoundNumbers(float value, float levelMultiplier, float addMult, int expected)
     {
@@ -40,7 +41,7 @@ public sealed class RewardTests : IDisposable
             new() { LootItemID = "three", LootItemType = "Item", LIMin = 2, LIMax = 2, LootItemWeight = 3 },
             new() { LootCollection = "Money", LCItems = "Coins", LootItemChance = 100, LCMin = 2, LCMax = 2, LootItem = "Coins", LootItemID = "RegularCoins", LootItemType = "currency", LIMin = 5 },
             new() { LCItems = "Missing", LootItemChance = 100, LCMin = 1, LCMax = 1 },
-            new() { LCItems = "Odd", LootItemChance = 100, LCMin = 1, LCMax = 1, LootItem = "Odd", LootItemID = "one", LootItemType = "item", LIMin = 1, LIMax = 1 });
+            new() { LCItems = "UnknownType", LootItemChance = 100, LCMin = 1, LCMax = 1, LootItem = "UnknownType", LootItemID = "one", LootItemType = "item", LIMin = 1, LIMax = 1 });
 
         Assert.True(Loot.GetRewardsFromLootCollection("Sure", out var items, out _));
         Assert.Equal(400, items.Count);
@@ -65,6 +66,7 @@ public sealed class RewardTests : IDisposable
         var drawn = new Dictionary<int, RewardsListItem>();
         var day = Loot.GetOrCreateGenerateRewardList(3, planned, drawn);
         Assert.Same(day, Loot.GetOrCreateGenerateRewardList(3, null, drawn));
+        // The calendar counts in base amounts, which are 20 coins at the first level.
         Assert.Equal(("Sword_Normal", "SkinFisher", "RegularCoins : 60", 3), (day.Items[0].Key, day.Skins[0].Key, $"{day.Currencies[^1]}", planned.Currencies[0].Amount));
     }
 

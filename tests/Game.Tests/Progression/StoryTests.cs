@@ -78,6 +78,7 @@ public sealed class StoryTests : IDisposable
         Game.StepUntil(() => Missions.GetCurrentMissionIndex() == 5, "the end");
         Game.Fire(new SignalUpgradeCastleLevelUpRawComplete());
         Game.Wait(3);
+        // No mission is created for the unknown kind, so none ends.
         Assert.Equal([2, 3, 4, 5], ends);
         Assert.False(Goal.Object.IsActiveInScene);
     }
@@ -121,6 +122,7 @@ public sealed class StoryTests : IDisposable
     {
         const EUpgradeSequenceType Axe = EUpgradeSequenceType.ObjectsDamageItemTypeAxe;
         var (lessons, hero) = (Game.Get<IUpgradeSequenceController>(), Game.Get<ICharactersController>().PlayerMain!);
+        // The first five levels take no time, and the next one takes 20 s.
         for (int level = 0; level < 5; level++)
             lessons.UpgradeCharacter(hero, Axe);
         _town.Give("RegularCoins", 20000);

@@ -39,7 +39,7 @@ public sealed class TutorialTests : IDisposable
         // The explanation of the keys comes first.
         _game.Wait(10);
         Assert.False(hints.HasActive());
-        _game.WalkTo(0, -13);
+        _game.WalkTo(_game.Hero.X + 2, _game.Hero.Z);
         _game.Wait(1);
         Assert.True(hints.HasActive());
         _game.Give("Wood", 1);
@@ -134,7 +134,7 @@ public sealed class TutorialTests : IDisposable
         });
         var pier = _game.Loop.Scene.Find<StartBattleTriggerZone>()!;
         var sail = StartStep(new TsBattleActivate { targetIndicator = pier.TriggerZone.Object, isTravel = true });
-        _game.WalkTo(0, -36);
+        _game.WalkTo(pier.TriggerZone.Transform.Position);
         var map = _game.Get<UiBattleActivateMapView>();
         _game.StepUntil(() => map.buttonBattleActivateMap.IsAvailable, "the map");
         map.buttonBattleActivateMap.Click();
@@ -147,7 +147,6 @@ public sealed class TutorialTests : IDisposable
         CheckCompletion(new TsDestroyBuilding { buildingViewDestroy = hut }, () => hut.Object.Destroy());
         var (last, other) = (new TsCompleteLevel { completeTriggerZone = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!.TriggerZone }, new WaitingStep());
         StartTutorial(other, last);
-        last.SetIsComplete(false);
         _game.Fire(new SignalBattleComplete(IsWin: false));
         Assert.False(other.IsComplete);
         _game.Fire(new SignalBattleComplete(IsWin: true));
@@ -173,12 +172,13 @@ public sealed class TutorialTests : IDisposable
         _game.Arrive();
         var service = _game.Get<IUiIndicatorService>();
         service.ShowActive(false);
-        var (early, late) = (Glow(), Glow());
+        var (early, late, other) = (Glow(), Glow(), Glow());
         service.Register("Lesson", early);
         var active = service.Active("Lesson");
         service.Register("Lesson", late);
-        service.Register("Other", Glow());
-        Assert.True(early.IsShow() && late.IsShow() && early.Glow.IsActive);
+        service.Register("Other", other);
+        Assert.Equal((true, true, false), (early.IsShow(), late.IsShow(), other.IsShow()));
+        Assert.True(early.Glow.IsActive);
         service.ShowActive(false);
         Assert.Equal((false, true), (early.Glow.IsActive, early.HandRectTransform!.IsActive));
         service.ShowActive(true);

@@ -44,7 +44,7 @@ public abstract class TutorialStep : Component
 
     public float showCaptionDelay { get; init; } = .7f;
 
-    /// <summary>Time after which the step completes by itself, in seconds; 0 for never.</summary>
+    /// <summary>Time from the end of <see cref="delayActivateSeconds"/> until the step completes by itself, in seconds; 0 for never.</summary>
     public float autocompleteTime { get; init; }
 
     public string Guid => Object.Require<MapGuid>().Guid;

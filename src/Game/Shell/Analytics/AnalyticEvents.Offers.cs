@@ -4,7 +4,7 @@ namespace Keepshore.Game.Shell.Analytics;
 
 public static partial class AnalyticEvents
 {
-    /// <summary>Events of special offers. Sources are sent as names, reasons as numbers.</summary>
+    /// <summary>Events of special offers. The names of sources and reasons reach the publisher, so they must not change.</summary>
     public static class Offers
     {
         public enum EUnavailableReason : byte { expired = 1, purchased = 2, group_disabled = 3 }
