@@ -53,11 +53,11 @@ public sealed class AnalyticsTests : IDisposable
     }
 
     [Fact]
-    public void TheFirstMissionIsReportedForTheLevelInWhichItBegins()
+    public void TheFirstMissionIsReportedWithTheNumberOfTheNextIsland()
     {
         _game.Arrive();
         WaitForPublisher();
-        // The last arguments are the numbers of the mission and the level, and an empty text.
+        // The last arguments are the numbers of the mission and the island, and an empty text.
         Assert.EndsWith(",1,1,)", Sent().First(static call => call.StartsWith("trackLevelStarted", StringComparison.Ordinal)));
     }
 

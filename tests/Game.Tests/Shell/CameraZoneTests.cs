@@ -29,6 +29,7 @@ public sealed class CameraZoneTests : IDisposable
         var inner = AddZone("inner", 4);
         _game.Step(4);
         Assert.Equal(normal, Active);
+        // A zone's camera is used only after the hero has stood still for a moment.
         _game.Wait(1);
         Assert.Equal("inner", Active);
         inner.Object.IsActive = false;

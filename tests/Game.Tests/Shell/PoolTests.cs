@@ -108,7 +108,7 @@ public sealed class PoolTests : IDisposable
     }
 
     [Fact]
-    public void APoolableReturnsByItself()
+    public void APoolableReturnsThroughItsCallback()
     {
         var pool = new ObjectPool<Puff>(() => _game.Loop.Scene.Add(new SceneObject("puff").Add(new Puff())), capacity: 3);
         Assert.Equal(3, CountOf("puff"));

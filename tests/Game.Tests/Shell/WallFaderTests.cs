@@ -19,7 +19,7 @@ public sealed class WallFaderTests : IDisposable
         // The model of a new level is transparent too.
         _game.Building("Castle").LevelUp(2);
         _game.Wait(1);
-        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return", 200);
+        _game.StepUntil(() => _game.Loop.Director.IsIdle, "the camera to return");
         _game.Wait(1);
         Assert.InRange(FindOpacity(), .1f, .5f);
         _game.WalkTo(0, -5);

@@ -47,7 +47,7 @@ public sealed class LocalizationProviderPelorin(
             return text;
         try
         {
-            // Line breaks are replaced first: an argument may be a path that contains a backslash before an n.
+            // Replaces only the line breaks of the text itself: a backslash before an n in an argument stays, as in a path.
             return string.Format(CultureInfo.CurrentCulture, text.Replace("\\n", "\n"), args);
         }
         catch (FormatException e)

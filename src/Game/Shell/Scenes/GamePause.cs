@@ -6,7 +6,7 @@ using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 
-/// <summary>Stops the systems and the game time while the game is paused.</summary>
+/// <summary>Stops and resumes the systems and the game time on <see cref="SignalGamePause"/>. Loss of focus does not use it: then the window runs no steps.</summary>
 public sealed class GamePause(SignalBus signals, IBootstrap bootstrap, Clock clock, Lifetime lifetime) : IInitializable
 {
     public void Initialize() => signals.GetStream<SignalGamePause>().Subscribe(signal => Pause(signal.Pause)).TiedTo(lifetime);

@@ -9,4 +9,5 @@ public sealed record SignalLevelPrepareComplete;
 /// <summary>The hero has captured an island, and the window with the reward opens.</summary>
 public readonly record struct SignalLevelComplete;
 
+/// <summary>Stops or resumes the systems and the game time. Nothing in the game fires it yet.</summary>
 public readonly record struct SignalGamePause(bool Pause);

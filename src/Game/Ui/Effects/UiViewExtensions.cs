@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Ui.Effects;
 
-/// <summary>Animations of windows, panels and buttons. Fades run in real time, so windows also open while game time stands still.</summary>
+/// <summary>Animations of windows, panels and buttons, and the signal of their clicks. Fades run in real time, so windows also open while game time stands still.</summary>
 public static class UiViewExtensions
 {
     public const float ExpandTime = .4f;
