@@ -10,11 +10,11 @@ using R3;
 
 namespace Keepshore;
 
-/// <summary>A small window with one sentence and a button, for players who started the game without a terminal.</summary>
+/// <summary>A small window with a message and a button, for players who started the game without a terminal.</summary>
 internal static class MessageWindow
 {
     /// <summary>Shows the window until the player closes it.</summary>
-    /// <param name="key">Key of the sentence.</param>
+    /// <param name="key">Key of the message.</param>
     public static void Show(string key)
     {
         string Translate(string textKey) => Words.Shipped.Find(SystemLanguage.Name, textKey) ?? textKey;

@@ -65,7 +65,7 @@ internal sealed class Session : IPlayedSession
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
         Application.Project.Get<WindowState>().CloseRequested.Subscribe(_ => Window.Close()).TiedTo(_lifetime);
         var devices = new DeviceReader(Loop.Input.Frame, Window).TiedTo(_lifetime);
-        // Input of a person must not disturb a script.
+        // Input of a person must not disturb a script, and a script needs no lit screen.
         if (options.Scenario is null)
         {
             Window.Add(devices);

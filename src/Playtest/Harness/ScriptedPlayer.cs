@@ -78,5 +78,5 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
     }
 }
 
-/// <summary>A condition of a script did not hold in time.</summary>
+/// <summary>A script can't go on, or has found a fault.</summary>
 public sealed class ScriptException(string message) : Exception(message);

@@ -74,8 +74,10 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     /// <summary>Leads the soldiers for a moment: begins the battle, fights beside them, brings them to the next camp, or destroys the last buildings.</summary>
     public void Lead()
     {
-        // A place behind the line where the battle begins, and the distance between a soldier and an enemy at which the hero joins their fight, in metres.
-        const float BattleZ = -22, FightDistance = 7;
+        // The hero walks this far to cross the line where the battle begins.
+        const float BattleZ = -22;
+        // Distance between a soldier and an enemy at which the hero joins their fight, in metres.
+        const float FightDistance = 7;
         var (battle, characters) = (services().Get<IBattleController>(), services().Get<ICharactersController>());
         var men = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false }).ToList();
         if (characters.PlayerMain is not { IsDeath: false } hero || men.Count == 0 && characters.Enemies.Count > 0)

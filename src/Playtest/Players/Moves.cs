@@ -12,7 +12,7 @@ public static class Moves
     /// <summary>Maximum duration of a wait for something optional, in seconds.</summary>
     private const float OptionalEventTimeout = 20;
 
-    /// <summary>Distance that leads out of any zone, in metres.</summary>
+    /// <summary>Distance from its centre that leads out of any zone in which the hero stops, in metres.</summary>
     private const float StepAside = 3;
 
     /// <summary>Maximum number of further attempts to enter a zone.</summary>

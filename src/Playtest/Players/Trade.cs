@@ -40,6 +40,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     /// <returns>False when the player can only wait.</returns>
     public bool Earn(long coins)
     {
+        // Without the tent nothing can be sold, and the tent costs wood.
         if (Tent is not { } tent)
             return Errands.Get("Wood", MinLoad);
         if (_orders.HasResourcesOrders())

@@ -36,7 +36,7 @@ public sealed class Intrusions
 
     public IReadOnlyList<Intrusion> Seen => _seen;
 
-    /// <summary>Returns the interruptions in the first ten minutes, on a journey, or within two minutes of another one.</summary>
+    /// <summary>Returns the interruptions on a journey or within two minutes of the previous one, and the first one if it comes in the first ten minutes.</summary>
     public IEnumerable<string> FindFaults()
     {
         // An imaginary interruption, after which the minimum time ends together with the quiet start.

@@ -10,7 +10,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Ui;
 
-/// <summary>How windows open and close, mostly tested with the settings window.</summary>
+/// <summary>What all windows have in common, mostly tested with the settings window.</summary>
 public sealed class WindowTests : IDisposable
 {
     private readonly GameFixture _game = new();
