@@ -125,8 +125,8 @@ internal static class Figures
     /// <summary>Makes a save with 60 buildings and 2,000 records.</summary>
     private static GameDataVo MakeLateSave()
     {
-        var document = new GameDataVo();
-        var level = document.LevelVo;
+        var save = new GameDataVo();
+        var level = save.LevelVo;
         for (int i = 0; i < 60; i++)
             level.BuildingVo!.Add(Id(i), new BuildingVo { Level = i % 5 });
         for (int i = 0; i < 500; i++)
@@ -136,7 +136,7 @@ internal static class Figures
             level.BuildingsBuildProcessStart!.Add(Id(i), new DateTime(2026, 1, 1));
             level.CollectionStockZone!.Add(Id(i), [new CurrencyAmount(new CurrencyData { Id = "Wood" }, i)]);
         }
-        return document;
+        return save;
 
         static string Id(int i) => new Guid(i, 0, 0, new byte[8]).ToString();
     }

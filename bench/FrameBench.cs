@@ -50,7 +50,7 @@ public class FrameBench
         _material = Raylib.LoadMaterialDefault();
         _material.Shader = Raylib.LoadShaderFromMemory(BareVertex, BareFragment);
         _material.Shader.Locs[(int)ShaderLocationIndex.MatrixModel] = Raylib.GetShaderLocationAttrib(_material.Shader, "instanceTransform");
-        Arrive();
+        Prepare();
         var (view, places) = (_home.Loop.Cameras.View, new Dictionary<Solid, List<Matrix4x4>>());
         foreach (var model in _home.Loop.Scene.Live<Engine.Solids.Model>())
         {
@@ -68,7 +68,7 @@ public class FrameBench
     [GlobalSetup(Target = nameof(Game))]
     public void OpenGame()
     {
-        Arrive();
+        Prepare();
         _fonts = new Fonts();
         _native = new NativeWindow(new WindowOptions("Game", Width, Height, IsScripted: true));
         _window = new GameWindow(_home.Loop, _native);
@@ -124,10 +124,9 @@ public class FrameBench
         return mesh;
     }
 
-    private void Arrive()
+    private void Prepare()
     {
         _home.Loop.Screen.Size = new Vector2(Width, Height);
-        _home.ArriveHome();
         _home.Player.Wait(5);
     }
 }

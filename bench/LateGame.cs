@@ -43,10 +43,10 @@ internal static class LateGame
     /// <summary>Adds customers until there are enough people, and copies of each soldier.</summary>
     private static void Invite(WindowlessGame game, int times)
     {
-        var (services, home) = (game.Application.Services, game.Loop.Scene.FindAll<OcProductionTraderBot>()[0].Object);
+        var (services, house) = (game.Application.Services, game.Loop.Scene.FindAll<OcProductionTraderBot>()[0].Object);
         var (characters, config, tents) = (services.Get<ICharactersController>(), services.Get<GameConfig>(), game.Loop.Scene.FindAll<OcTradeTent>());
         for (int i = characters.Bots.Count; i < People * times; i++)
-            characters.SpawnCharacterBot("Villager", home, customer => customer!.Entity.CharacterTrader.Data.SetData(home, tents));
+            characters.SpawnCharacterBot("Villager", house, customer => customer!.Entity.CharacterTrader.Data.SetData(house, tents));
         foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer).ToList())
         {
             for (int i = 1; i < times; i++)

@@ -60,7 +60,7 @@ public sealed class Ledger
         });
     }
 
-    /// <summary>Records work in progress. Must be called before the program ends.</summary>
+    /// <summary>Records work in progress. Must be called before a restart.</summary>
     public void Close() => AddUnfinished(_expected);
 
     /// <summary>Returns all goods with a wrong amount. Call this when no goods are flying.</summary>
@@ -93,7 +93,7 @@ public sealed class Ledger
         }
     }
 
-    /// <summary>Adds work in progress: a tree that is partly felled has already given a part of its wood, and workers own their load until they deliver it.</summary>
+    /// <summary>Accounts for work in progress: a tree that is partly felled has already given a part of its wood, and workers own their load until they deliver it.</summary>
     private void AddUnfinished(Dictionary<string, long> expected)
     {
         foreach (var (thing, health) in _health)

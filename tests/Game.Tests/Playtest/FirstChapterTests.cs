@@ -20,7 +20,7 @@ public sealed class FirstChapterTests
         play.Prepare();
         Assert.Empty(ledger.FindFaults());
         play.TakeIsland();
-        Assert.All(Schedule.Compare(play.Diary), static step => Assert.InRange(step.Minutes, step.Planned * .5f - .1f, step.Planned * 1.5f));
+        Assert.All(Schedule.Compare(play.Diary), static stage => Assert.InRange(stage.Minutes, stage.Planned * .5f - .1f, stage.Planned * 1.5f));
         Assert.InRange(play.Diary.FindLongestPause(play.Diary.Minute).Minutes, 0, 3);
         Assert.Empty(intrusions.FindFaults());
         Assert.Empty(game.Faults);

@@ -45,6 +45,7 @@ public sealed class PreparedGameTests
         Assert.Equal(played, Read(prepared));
     }
 
+    /// <summary>The castle's second level requires a higher level of the player.</summary>
     [Fact]
     public void AnUnreachableStageIsRefused()
         => Assert.Throws<ScriptException>(static () => new GameFixture(stage: new PreparedGame { Buildings = new() { ["Castle"] = 2 } }));

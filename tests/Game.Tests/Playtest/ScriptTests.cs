@@ -1,6 +1,7 @@
 using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Engine.Input;
 using Keepshore.Engine.Tests.Canvases;
 using Keepshore.Playtest.Harness;
 using R3;
@@ -67,7 +68,7 @@ public sealed class ScriptTests
         }
     }
 
-    /// <summary>A condition that becomes true at the very end of the time counts.</summary>
+    /// <summary>The condition is checked before the first step, after each step, and once more after the time is over. Even then the wait can succeed.</summary>
     [Theory]
     [InlineData(1, 2, 122)]
     [InlineData(0, 2, 122)]
@@ -102,12 +103,13 @@ public sealed class ScriptTests
     public void AFingerPushesTheStickForTheGivenTime()
     {
         _player.MoveEvent(EMoveDirection.Forward, .5f);
-        var (centre, offset) = (_player.JoystickCenterPoint, new Vector2(0, 130));
+        var (centre, offset) = (_player.JoystickCenterPoint, new Vector2(0, Joystick.Radius));
         // Of 30 steps, the first one only puts the finger down.
         Assert.Equal([centre, .. Enumerable.Repeat<Vector2?>(centre + offset, 29), null], _fingers);
         _fingers.Clear();
         _player.MoveOnPlace();
-        Assert.Equal([0, 0, 0, 0, 0, 0, 0, 130, 130, 130, -130, -130, -130], _fingers.SkipLast(1).Select(finger => finger!.Value.X - centre.X), static (one, other) => MathF.Abs(one - other) < .01f);
+        // Only the last two of the four directions, right and left, move the finger sideways.
+        Assert.Equal([0, 0, 0, 0, 0, 0, 0, Joystick.Radius, Joystick.Radius, Joystick.Radius, -Joystick.Radius, -Joystick.Radius, -Joystick.Radius], _fingers.SkipLast(1).Select(finger => finger!.Value.X - centre.X), static (one, other) => MathF.Abs(one - other) < .01f);
         Assert.Throws<ArgumentOutOfRangeException>(() => _player.MoveEvent((EMoveDirection)4, 1));
     }
 }

@@ -41,6 +41,7 @@ public sealed class ScriptedPlayerTests : IDisposable
     {
         _game.Arrive();
         var player = _game.Player;
+        // There is no offer yet, only the entity that observes all offers.
         player.AssertEntityMatch<OfferEntity>("offers").SetCount(1).Build();
         player.AssertEntityMatch<GameEntity>("things of the island").SetCount(static count => count > 20).SetEntityMatch(static entity => entity.IsEnabled).SetTimeout(0).Build();
         var fault = Assert.Throws<ScriptException>(() => player.AssertEntityMatch<GameEntity>("castles").SetCount(1).SetEntityMatch(static entity => entity.HasTownHall).SetTimeout(0).Build());

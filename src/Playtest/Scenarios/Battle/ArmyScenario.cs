@@ -54,8 +54,8 @@ internal sealed class ArmyScenario() : BuilderScenario(Ready)
         }
         Player.Wait(4.5f);
         Shot("militia");
-        var hall = Services.Get<IBuildingsProvider>().GetTownHallEntity()!.TownHall.Data.ActivateTriggerZone!;
-        Player.WalkTo(hall.Transform.Position);
+        var zone = Services.Get<IBuildingsProvider>().GetTownHallEntity()!.TownHall.Data.ActivateTriggerZone!;
+        Player.WalkTo(zone.Transform.Position);
         Player.WaitUntil(Services.Get<UiTownHallUpgradeView>().IsShow, "the list of the town hall");
         Player.Wait(1);
         Shot("town");

@@ -50,11 +50,11 @@ internal sealed class SiegeScenario : Scenario
         Shot("ruins");
     }
 
-    private CharacterView Make(string id, SceneObject? below, float x, float z)
+    private CharacterView Make(string id, SceneObject? parent, float x, float z)
     {
         var fighter = Services.Get<GameConfig>().GetCharactersTemplateById(id)!.Make();
         fighter.Transform.LocalPosition = new Vector3(x, 0, z);
-        below?.Add(fighter.Object);
+        parent?.Add(fighter.Object);
         return fighter;
     }
 

@@ -17,13 +17,13 @@ namespace Keepshore.Playtest.Scenarios.Monetization;
 /// </summary>
 internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondChapter)
 {
-    private const string Cart = "BuildingCart", Post = "BuildingHirePost", Rack = "BuildingWeaponRack";
+    private const string CartId = "BuildingCart", PostId = "BuildingHirePost", RackId = "BuildingWeaponRack";
 
     private LevelVo Level => Services.Get<IGameDataController>().CurrentGameData.LevelVo;
 
-    private OcRwCard CartLoad => Find(Cart).Entity.RwCard.Data;
+    private OcRwCard Cart => Find(CartId).Entity.RwCard.Data;
 
-    private OcRwBotHiring Hiring => Find(Post).Entity.RwBotHiring.Data;
+    private OcRwBotHiring Hiring => Find(PostId).Entity.RwBotHiring.Data;
 
     protected override void Play()
     {
@@ -43,11 +43,11 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         Arrive(SceneNames.Home);
         Player.Wait(2);
         Shot("restart");
-        Player.WaitUntil(() => !CartLoad.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "the same cart and carrier as before the restart");
+        Player.WaitUntil(() => !Cart.IsLoaded && !Hiring.ActivateTriggerZone.Object.IsActive, "the same cart and carrier as before the restart");
         // Ends the pause before the cart's next load, and the time for which the carrier is hired.
-        Level.RwCarts![CartLoad.Building.Guid].LastUsedTime -= 300;
+        Level.RwCarts![Cart.Building.Guid].LastUsedTime -= 300;
         Level.RwBotHiring![Hiring.Building.Guid].LastUsedTime -= 180;
-        Player.WaitUntil(() => CartLoad.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
+        Player.WaitUntil(() => Cart.IsLoaded && Hiring.ActivateTriggerZone.Object.IsActive, "the next load, and a carrier for hire");
     }
 
     /// <param name="unlocker">Id of the building that unlocks the chest at a level.</param>
@@ -67,15 +67,15 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
     {
         foreach (int level in (int[])[4, 3, 2, 1])
         {
-            Find(Cart).SetLevel(level);
+            Find(CartId).SetLevel(level);
             Player.WalkTo(-13, -20);
             Player.Wait(1);
             Shot($"cart-{level}");
         }
-        StopAt(CartLoad.ActivateTriggerZone);
+        StopAt(Cart.ActivateTriggerZone);
         Player.Wait(1);
         Shot("cart-filling");
-        Player.WaitUntil(() => !CartLoad.IsLoaded, "an empty cart");
+        Player.WaitUntil(() => !Cart.IsLoaded, "an empty cart");
         Player.Wait(.4f);
         Shot("cart-empty");
         Player.WalkTo(-12, -22);
@@ -83,7 +83,7 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
 
     private void HireCarrier()
     {
-        Find(Post).LevelUp(1);
+        Find(PostId).LevelUp(1);
         Player.WaitUntil(() => Hiring.Carriers.GetBots().Count > 0, "a carrier");
         Player.WalkTo(-16, 11);
         Player.Wait(1);
@@ -159,9 +159,9 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
 
     private void Journey()
     {
-        Find(Rack).LevelUp(1);
+        Find(RackId).LevelUp(1);
         Player.Wait(1);
-        Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = Rack, Level = 1 }];
+        Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [new ArmyTransferVo { BuildingId = RackId, Level = 1 }];
         GoAbroad();
         StopAt(Player.Loop.Scene.Find<OcRwWeapon>()!.ActivateTriggerZone);
         Take("rack", Services.Get<UiWeaponRewardPresenter>().View);

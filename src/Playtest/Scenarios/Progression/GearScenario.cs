@@ -28,7 +28,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
     protected override void Play()
     {
         Arrive(SceneNames.Home);
-        float spear = Soldier().DamageCharacters;
+        float spearmanDamage = Soldier().DamageCharacters;
         Shot("home");
         Player.WalkTo(8, -4);
         Player.Wait(.5f);
@@ -46,7 +46,7 @@ internal sealed class GearScenario() : SailorScenario(Ready)
         Player.Wait(1);
         Shot("home-after");
         Sail("gear");
-        CheckStat("A spearman's damage", spear, Soldier().DamageCharacters, mustGrow: true);
+        CheckStat("A spearman's damage", spearmanDamage, Soldier().DamageCharacters, mustGrow: true);
         Shot("island");
     }
 

@@ -39,10 +39,11 @@ internal sealed class JourneysScenario() : Scenario(PreparedGame.SecondChapter)
         GoAbroad();
         Scenes.LoadGameLevel();
         Arrive(SceneNames.Home);
-        var hero = Services.Get<UiCharacterUpgradeViewPresenter>();
-        hero.Open();
+        // This window has a live picture, whose texture is never freed. A new one after each journey would be a leak.
+        var window = Services.Get<UiCharacterUpgradeViewPresenter>();
+        window.Open();
         Player.Wait(3);
-        Close(hero.View);
+        Close(window.View);
     }
 
     private (int Components, int Tweens, int Textures, long Bytes) Count()

@@ -52,13 +52,13 @@ internal sealed class MachinesScenario() : BuilderScenario(PreparedGame.SecondCh
         Shot("9-forging");
         Restart();
         Arrive(SceneNames.Home);
-        long left = Find(Smithy).Entity.ResourceRecipes.Data.ActiveRecipe?.UnitsLeft ?? throw new ScriptException("The recipe is lost");
+        Check(Find(Smithy).Entity.ResourceRecipes.Data.ActiveRecipe is { UnitsLeft: > 0 }, "The recipe is lost");
         Stand(Smithy, "Desk");
         Player.Wait(1);
         Player.Press(() => Find(Smithy).Object.FindNamed("Work")?.Find<Button>()?.Object, "a way to hurry");
         Player.Wait(1);
         Shot("10-hurry");
-        Player.WaitUntil(() => CountPile(Smithy) > 0 && left > 0, "iron");
+        Player.WaitUntil(() => CountPile(Smithy) > 0, "iron");
     }
 
     private void Bring(string id, string shot)

@@ -45,7 +45,7 @@ internal sealed class PilesScenario() : BuilderScenario(PreparedGame.FirstIsland
             Shot($"{good}-{moment}");
         }
         Player.Wait(2);
-        Shot($"{good}-his");
+        Shot($"{good}-taken");
     }
 
     private void Fill(OcCollectionZone pile, BuildingView building, string good, int units)

@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Shows workers at the woodcutter's, in the quarry and on the farm.</summary>
+/// <summary>Shows workers at the woodcutter's, in the quarry and on the farm, and the carrier between the farm and the bakery.</summary>
 internal sealed class WorkersScenario : BuilderScenario
 {
     protected override void Play()
