@@ -138,6 +138,7 @@ public sealed class SolidBuilder
             Vector3 eave = new(side * x, 0, side * z), far = new(-side * x, 0, side * z);
             Vector3 ridge = new(side * x, height, 0), ridgeFar = new(-side * x, height, 0), up = new(0, thick, 0);
             Quad(far + up, eave + up, ridge + up, ridgeFar + up, colour)
+                .Quad(ridgeFar, ridge, eave, far, colour)
                 .Quad(far, eave, eave + up, far + up, colour)
                 .Quad(eave, ridge, ridge + up, eave + up, colour)
                 .Quad(far + up, ridgeFar + up, ridgeFar, far, colour)
