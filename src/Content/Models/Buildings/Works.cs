@@ -22,7 +22,7 @@ public static class Works
     {
         if (level == 1)
         {
-            builder.At(-.1f, 0, .55f).Add(Parts.Posts(2.4f, 1.7f, 1.5f, 2.2f))
+            builder.At(-.1f, 0, .55f).Add(Parts.Posts(2.4f, 1.7f, 1.5f, 2.1f))
                 .At(-.1f, 1.75f, .55f, pitch: -21).Box(3, .14f, 2.5f, Palette.Green).At(-.1f, .1f, 1.35f).Box(2.4f, 1.7f, .1f, Palette.WoodLight)
                 .At(-.2f, 0, .7f, 0, .85f).Add(Yard.LogPile);
         }
