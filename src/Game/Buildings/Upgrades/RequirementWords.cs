@@ -15,6 +15,7 @@ public static class RequirementWords
     {
         var building = buildings.GetBuildingViewById(required.BuildingId);
         string name = building?.Entity.HasBuildingCharacterLevel == false ? building.GetCaptionLocalize() + " " + words.Get("general_lvl") : words.Get("general_level");
-        return string.Create(CultureInfo.InvariantCulture, $"{words.Get("general_need")}: {name} {required.Level}");
+        // A no-break space keeps the number with its word.
+        return string.Create(CultureInfo.InvariantCulture, $"{words.Get("general_need")}: {name}\u00A0{required.Level}");
     }
 }
