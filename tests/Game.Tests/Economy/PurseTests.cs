@@ -110,7 +110,7 @@ public sealed class PurseTests : IDisposable
         var view = _game.Get<UiPlayerResourcesView>();
         Assert.Equal((false, true, true), (items["Wood"].Object.IsActive, items["RegularCoins"].Object.IsActive, view.rootFolded.IsActive));
         _game.Press(view.buttonAll);
-        Assert.Equal((true, false), (items["Wood"].Object.IsActive, view.rootFolded.IsActive));
+        Assert.Equal((true, false, false), (items["Wood"].Object.IsActive, view.rootFolded.IsActive, view.buttonAll.IsInteractable));
         _game.Wait(15);
         Assert.False(items["Wood"].Object.IsActive);
         _game.Give("Wood", 1);

@@ -109,7 +109,7 @@ public sealed class UiPlayerResourcesViewPresenter(
             item.Object.IsActive = isNeeded || (item.Object.IsActive && item.SecondsIdle < VisibleSeconds);
             hasFolded |= item.Amount > 0 && !item.Object.IsActive;
         }
-        View.rootFolded.IsActive = hasFolded;
+        View.rootFolded.IsActive = View.buttonAll.IsInteractable = hasFolded;
     }
 
     private void UpdateCounter(string id)
