@@ -13,7 +13,7 @@ namespace Keepshore.Content.Definitions;
 public static class Buffs
 {
     /// <summary>Icon of the buff with which the hero harvests faster.</summary>
-    public static readonly ModelPicture QuickHands = new(static () => Tools.Axes[^1], yaw: 75);
+    public static readonly ModelPicture QuickHands = new(static () => Tools.Axes[1], yaw: 75);
 
     private static readonly ParticleKind Sparks = new(Bits.Spark)
     {
