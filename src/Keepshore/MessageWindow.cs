@@ -15,9 +15,11 @@ internal static class MessageWindow
 {
     /// <summary>Shows the window until the player closes it.</summary>
     /// <param name="key">Key of the message.</param>
-    public static void Show(string key)
+    /// <param name="english">The message if the texts of the game are missing.</param>
+    public static void Show(string key, string english)
     {
-        string Translate(string textKey) => Words.Shipped.Find(SystemLanguage.Name, textKey) ?? textKey;
+        var words = Words.Shipped;
+        string Translate(string textKey, string missing) => words.Find(SystemLanguage.Name, textKey) ?? missing;
 
         var loop = new GameLoop();
         using var fonts = new Fonts();
@@ -28,10 +30,10 @@ internal static class MessageWindow
         window.Add(devices);
         window.Add(renderer);
 
-        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 480, 162, new(0, 60)), Looks.Green, Texts.Light(Texts.Big * 1.5f, Translate("general_ok")));
+        var ok = Buttons.Wide("Ok", Rect.At(.5f, 0, 480, 162, new(0, 60)), Looks.Green, Texts.Light(Texts.Big * 1.5f, Translate("general_ok", "OK")));
         var canvas = new SceneObject("Message", new Rect(), new Canvas { HoldsFocus = true });
         canvas.Add(new SceneObject("Paper", Rect.Filling(-80, -80, -80, -80), new Image(Looks.Paper)));
-        canvas.Add(new SceneObject("Text", Rect.Filling(120, 60, 120, 260), Texts.Dark(Texts.Big * 2, Translate(key))));
+        canvas.Add(new SceneObject("Text", Rect.Filling(120, 60, 120, 260), Texts.Dark(Texts.Big * 2, Translate(key, english))));
         canvas.Add(ok.Object);
         loop.Scene.Add(canvas);
         ok.Clicked.Subscribe(_ => window.Close());

@@ -59,7 +59,16 @@ internal sealed class Session : IPlayedSession
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
         loadingScreen.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
-        Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
+        try
+        {
+            Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
+        }
+        catch
+        {
+            // Closes the window and unlocks the folder.
+            _lifetime.Dispose();
+            throw;
+        }
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
@@ -97,18 +106,28 @@ internal sealed class Session : IPlayedSession
 
     int IPlayedSession.TextureCount => TextureCount.Now;
 
-    /// <summary>Starts the program. Returns null after a message when another copy of it uses the same folder.</summary>
+    /// <summary>Starts the program. Returns null after a message when another copy of it uses the same folder, or when the game cannot start.</summary>
     public static Session? Open(Options options, Clock clock)
     {
         string folder = Folders.OpenData(options);
         if (FolderLock.Take(folder, EarlierRunTimeout) is not { } folderLock)
         {
-            Console.Error.WriteLine($"Keepshore is already running with the folder {folder}");
+            string reason = $"Keepshore is already running with the folder {folder}";
+            Console.Error.WriteLine(reason);
             if (!options.IsScripted)
-                MessageWindow.Show("notice_running");
+                MessageWindow.Show("notice_running", reason);
             return null;
         }
-        return new Session(options, clock, folder, folderLock);
+        try
+        {
+            return new Session(options, clock, folder, folderLock);
+        }
+        catch (Exception e) when (!options.IsScripted)
+        {
+            Console.Error.WriteLine($"Keepshore cannot start: {e}");
+            MessageWindow.Show("notice_no_start", "Keepshore cannot start. Please install it again; your save is kept.");
+            return null;
+        }
     }
 
     /// <summary>Ends the game as if the player had closed the window.</summary>

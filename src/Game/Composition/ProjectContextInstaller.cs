@@ -95,7 +95,9 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Instance(files);
         bind.Single<Preferences>();
         BindLogger(bind);
-        bind.Instance(Words.Shipped);
+        var words = Words.Shipped;
+        words.Require();
+        bind.Instance(words);
         bind.Single<Pelorin>();
         bind.Single<Interruptions>();
         bind.Single<AdvertCards>();

@@ -38,6 +38,21 @@ public sealed partial class WordTests
         Assert.Equal(words.Find(Words.SourceLanguage, "general_free"), words.Find("../languages/German", "general_free"));
     }
 
+    /// <summary>Without the source language, the game refuses to start.</summary>
+    [Fact]
+    public void ADamagedLanguageIsReplacedByTheSourceLanguage()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        File.WriteAllText(Path.Combine(folder.FullName, "German.json"), "{\"general_ok\": \"G");
+        Assert.Throws<InvalidDataException>(() => new Words(folder.FullName).Require());
+
+        File.WriteAllText(Path.Combine(folder.FullName, Words.SourceLanguage + ".json"), "{\"general_ok\": \"OK\"}");
+        var words = new Words(folder.FullName);
+        words.Require();
+        Assert.Equal("OK", words.Find("German", "general_ok"));
+        folder.Delete(recursive: true);
+    }
+
     [Fact]
     public void TableEntriesHaveTheirTexts()
     {

@@ -61,7 +61,7 @@ public sealed partial class GameConfig
     /// <summary>Reads all tables, which also fill in the definitions of buildings, characters and the like.</summary>
     public void ImportTables(ITablePages pages)
     {
-        var importer = new SheetImporter(pages, _writer, _log);
+        var importer = new SheetImporter(pages, _writer);
         // Reading the pages is a large part of the program's start, and they don't depend on each other.
         Parallel.ForEach(_tables.Values, importer.Import);
         foreach (var table in _tables.Values)

@@ -13,6 +13,14 @@ public sealed class Words(string folder)
     /// <summary>The texts that are shipped with the game.</summary>
     public static Words Shipped => new(Path.Combine(AppContext.BaseDirectory, "content", "languages"));
 
+    /// <summary>Makes sure that every text can be shown at least in the source language.</summary>
+    /// <exception cref="InvalidDataException">That language is missing or damaged.</exception>
+    public void Require()
+    {
+        if (Of(SourceLanguage).Count == 0)
+            throw new InvalidDataException($"The texts in {folder} are missing or damaged");
+    }
+
     public string? Find(string language, string key)
         => Of(language).GetValueOrDefault(key) ?? Of(SourceLanguage).GetValueOrDefault(key);
 
@@ -21,9 +29,23 @@ public sealed class Words(string folder)
         if (_languages.TryGetValue(language, out var texts))
             return texts;
         // The name may come from edited settings. It is only compared with the existing files, and never becomes part of a path.
-        string? file = Directory.EnumerateFiles(folder, "*.json").FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == language);
-        texts = file is null ? [] : JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
+        var files = Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.json") : [];
+        string? file = files.FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == language);
+        texts = file is null ? [] : Read(file);
         _languages.Add(language, texts);
         return texts;
+    }
+
+    /// <summary>Returns the texts of a file; none if it is damaged, so that the source language is shown instead.</summary>
+    private static Dictionary<string, string> Read(string file)
+    {
+        try
+        {
+            return JsonConvert.DeserializeObject<Dictionary<string, string>>(File.ReadAllText(file)) ?? [];
+        }
+        catch (JsonException)
+        {
+            return [];
+        }
     }
 }

@@ -46,7 +46,7 @@ public sealed class SheetTests
         int messages = 0;
         log.Entries.Subscribe(_ => messages++);
         var shelf = new Shelf();
-        var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Colour,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,Bow\n"), ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log), log);
+        var importer = new SheetImporter(new Pages(("shelf", "id,,Name,Colour,Count\r\n1,x,Sword,red,3\n,y,Shield,blue,2\n2,,Bow\n"), ("free", "Name\nOne\n\nThree\n")), new FieldWriter(log));
 
         importer.Import(shelf);
 
@@ -55,6 +55,13 @@ public sealed class SheetTests
         Assert.Equal(["One", "", "Three"], shelf.Others.Select(thing => thing.Name));
         Assert.Equal(0, messages);
     }
+
+    /// <summary>Without its missions, the game would set the player's story back to the beginning and save that.</summary>
+    [Theory]
+    [InlineData("other", "id,Name\n1,Sword")]
+    [InlineData("shelf", "")]
+    public void AMissingOrEmptyPageStopsTheImport(string page, string text)
+        => Assert.Throws<InvalidDataException>(() => new SheetImporter(new Pages((page, text)), new FieldWriter(new Log())).Import(new Shelf()));
 
     public sealed class Shelf : DataContainerBase
     {

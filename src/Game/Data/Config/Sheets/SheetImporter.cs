@@ -5,19 +5,19 @@ using Keepshore.Engine.Logging;
 namespace Keepshore.Game.Data.Config.Sheets;
 
 /// <summary>Fills the lists of a table from their pages. Each column fills the field of that name. If there is a column "id", lines without an id are left out.</summary>
-public sealed class SheetImporter(ITablePages pages, FieldWriter writer, Log log)
+public sealed class SheetImporter(ITablePages pages, FieldWriter writer)
 {
     /// <summary>Reads the rows. The table derives its data from them later, in <see cref="DataContainerBase.ImportDataComplete"/>.</summary>
+    /// <exception cref="InvalidDataException">A page is missing or empty. The game must not start without it, because the player's progress would be lost from the save.</exception>
     public void Import(DataContainerBase container)
     {
         foreach (var field in FieldWriter.FieldsOf(container.GetType()))
         {
             if (field.GetCustomAttribute<PageNameAttribute>() is not { } page)
                 continue;
-            if (pages.Read(page.Name) is { } text)
-                field.SetValue(container, ReadRows(text, field.FieldType));
-            else
-                log.Error($"There is no table page {page.Name}");
+            if (pages.Read(page.Name) is not { Length: > 0 } text)
+                throw new InvalidDataException($"The table page {page.Name} is missing or empty");
+            field.SetValue(container, ReadRows(text, field.FieldType));
         }
     }
 
