@@ -6,6 +6,7 @@ namespace Keepshore.Engine.Generators;
 /// <summary>Reports invalid component classes at their declarations.</summary>
 internal static class ComponentCheck
 {
+    /// <summary>Has to equal ComponentBits.MaxCount, to which the generator can't refer.</summary>
     private const int MaxComponents = 128;
 
     private static readonly DiagnosticDescriptor Unusable = Rule("ENT001", "Class cannot be a component",

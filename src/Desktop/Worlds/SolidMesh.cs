@@ -52,10 +52,10 @@ internal sealed unsafe class SolidMesh : IDisposable
     }
 
     /// <summary>Draws some of the buffer's instances, each with a range of its vertices. A range that doesn't start at 0 is possible for a single instance only.</summary>
-    public void Draw(uint instances, int first, int count, int from, int to)
+    public void Draw(uint instanceBuffer, int first, int count, int from, int to)
     {
         Rlgl.EnableVertexArray(_array);
-        Rlgl.EnableVertexBuffer(instances);
+        Rlgl.EnableVertexBuffer(instanceBuffer);
         int at = first * Instance.Size;
         PerInstance(4, 4, FloatType, at);
         PerInstance(5, 4, FloatType, at + 16);

@@ -50,7 +50,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
         return !hasModels;
     }
 
-    /// <summary>Shakes the view. The strength, in metres, fades to zero over the duration. A shake that is weaker than the rest of the current one is ignored.</summary>
+    /// <summary>Shakes the view. The strength, in metres, fades to zero over the duration. A new shake is ignored unless its strength times its duration is more than the current one's strength times the time left.</summary>
     public void Shake(float strength, float seconds)
     {
         if (strength * seconds > _shakeStrength * _shakeLeft)
