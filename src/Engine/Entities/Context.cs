@@ -30,6 +30,7 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
     }
 
     /// <summary>Creates an entity with copies of the given components.</summary>
+    /// <param name="replaceExisting">Whether to overwrite components that a handler of <see cref="EntityCreated"/> has already added.</param>
     public TEntity CloneEntity(TEntity entity, bool replaceExisting, params ReadOnlySpan<int> indices)
     {
         var clone = CreateEntity();
