@@ -33,6 +33,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
         var grove = Root.Add(new SceneObject(template.Name) { Tag = tag });
         for (int i = 0; i < count; i++)
         {
+            // Steps of 2.4 radians, the golden angle, spread the places evenly.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var place = centre + new Vector2(cos, sin) * spacing * MathF.Sqrt(i + .3f) + Jitter(spacing * .3f);
             if (IsFree(place, spacing * .34f, FromTrail))

@@ -30,7 +30,7 @@ internal static class Instruments
     public static readonly Instrument Bass = new(
         new Voice { Wave = Wave.Soft, Attack = .008f, Decay = .45f, Sustain = .25f, Release = .07f, Filter = Filter.Low, Cutoff = 900, CutoffEnd = 260 });
 
-    /// <summary>Short bows on low strings.</summary>
+    /// <summary>Short bow strokes on low strings.</summary>
     public static readonly Instrument Cellos = new(
         new Voice { Wave = Wave.Strings, Ratio = .998f, Attack = .012f, Decay = .12f, Sustain = .3f, Release = .05f, Filter = Filter.Low, Cutoff = 2400, CutoffEnd = 700 },
         new Voice { Wave = Wave.Strings, Ratio = 1.003f, Attack = .02f, Decay = .12f, Sustain = .3f, Release = .05f, Filter = Filter.Low, Cutoff = 2000, CutoffEnd = 600 });

@@ -45,6 +45,7 @@ public static class SymbolBook
 
     public static readonly Symbol Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));
 
+    /// <summary>The ribbon on a gift.</summary>
     public static readonly Symbol Bow = Of("bow", [.. Soft("M50 50L22 34V66Z", Red, 10), .. Soft("M50 50L78 34V66Z", Red, 10)], Fill("M28 42L44 50L28 58Z", Rose), Fill("M72 42L56 50L72 58Z", Rose), Fill(Circle(50, 50, 9), Rose));
 
     /// <summary>Shines behind something that the player can take.</summary>

@@ -12,11 +12,14 @@ public sealed class Terrain
     /// <summary>Distance between the grass and the water, in metres.</summary>
     public const float Beach = 4.4f;
 
+    /// <summary>Half the width of the bank between the grass and the beach, in metres.</summary>
+    public const float HalfBank = .3f;
+
     /// <summary>Distance between the end of a path and the beach, in metres.</summary>
     private const float TrailToBeach = 1;
 
     /// <summary>Height of the ground at distances from the shore, from the grass down into the sea. All in metres.</summary>
-    private static readonly (float Out, float Height)[] Slope = [(-Beach - .3f, 0), (-Beach + .3f, -.3f), (0, WaterHeight), (3.2f, -2)];
+    private static readonly (float Out, float Height)[] Slope = [(-Beach - HalfBank, 0), (-Beach + HalfBank, -.3f), (0, WaterHeight), (3.2f, -2)];
 
     // The parts are arrays, because the terrain is queried in every step: arrays are enumerated without an allocation.
     public required Region[] Lands { get; init; }

@@ -46,7 +46,7 @@ public sealed class TerrainPainter
         _valleys = [.. from i in Enumerable.Range(0, hills.Length) from j in Enumerable.Range(0, i) where hills[i].Meets(hills[j]) select (i, j)];
         _lines =
         [
-            new(Shore, -Terrain.Beach - .3f), new(Shore, -Terrain.Beach + .3f), new(Shore, -WetBeach), new(Shore, 0), new(Shore, VisibleSeabed),
+            new(Shore, -Terrain.Beach - Terrain.HalfBank), new(Shore, -Terrain.Beach + Terrain.HalfBank), new(Shore, -WetBeach), new(Shore, 0), new(Shore, VisibleSeabed),
             .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.SlopeWidth)),
             // Must follow the tops and feet of the hills, because heights change smoothly only between those.
             .. _valleys.Select((_, i) => new Line(Tops + hills.Length + i, 0)),
@@ -347,9 +347,9 @@ public sealed class TerrainPainter
     {
         if (middle[Shore] > -WetBeach)
             return _terrain.WetSand;
-        if (middle[Shore] > -Terrain.Beach + .3f)
+        if (middle[Shore] > -Terrain.Beach + Terrain.HalfBank)
             return _terrain.Sand;
-        if (middle[Shore] > -Terrain.Beach - .3f)
+        if (middle[Shore] > -Terrain.Beach - Terrain.HalfBank)
             return Colour.Mix(spot.Grass, Colour.Black, .08f);
         if (middle[Trail] < 0)
             return _terrain.Path;

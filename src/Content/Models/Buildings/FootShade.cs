@@ -6,7 +6,7 @@ using Keepshore.Engine.Solids;
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>
-/// Darkens the ground along walls: a low slope at their feet, which no camera draws, throws a shadow. Shadows in the sun are drawn only where something has
+/// Darkens the ground along walls: a low slope at their feet, which no camera draws, throws a shadow. The sun's shadows are drawn only where something has
 /// changed, so this costs nothing in most frames.
 /// </summary>
 public static class FootShade

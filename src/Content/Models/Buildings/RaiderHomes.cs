@@ -65,7 +65,7 @@ public static class RaiderHomes
             for (int i = 0; i < 6; i++)
                 builder.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
         }
-        return builder.BuildShaded("Castle");
+        return builder.BuildShaded("RaiderCourt");
 
         Solid MakeWall(float length, float height)
             => new SolidBuilder().At(0, 0, 0).Box(length, height, .5f, wall, .98f, Dark(wall)).At(0, height, 0).Add(MakeBattlements(length, .46f)).Build("Wall");
