@@ -30,7 +30,7 @@ public static class BarracksWindow
     private static UiBarracksUpgradeView Make()
     {
         var title = Texts.Title();
-        var frame = new WindowFrame(SquadWidth + ButtonWidth + 120, Height + 116, title);
+        var frame = new WindowFrame(SquadWidth + ButtonWidth + 120, Height + WindowFrame.HeightAroundContent, title);
 
         var squad = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, SquadWidth, Height), new Image(Looks.Hollow)));
         // Keeps the stars clear of the weapons, which reach high.

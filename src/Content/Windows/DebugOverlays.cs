@@ -48,7 +48,7 @@ public static class DebugOverlays
 
     private static SceneObject MakePlate(Rect rect, Label text)
     {
-        var plate = new SceneObject("Sign", rect, new Image(Ground) { StopsPresses = false });
+        var plate = new SceneObject("Plate", rect, new Image(Ground) { StopsPresses = false });
         plate.Add(new SceneObject("Text", Rect.Filling(10, 2, 10, 2), text));
         return plate;
     }

@@ -15,7 +15,7 @@ public static class Hints
     private static readonly Template<EdgeArrow> Arrow = new(nameof(EdgeArrow), static () =>
     {
         var arrow = new SceneObject("Arrow", Rect.At(.5f, .5f, 92, 92), new Canvas(), new Group { StopsPresses = false }, new EdgeArrow());
-        arrow.Add(new SceneObject("Sign", Rect.Filling(), Icons.Of(SymbolBook.Arrow)));
+        arrow.Add(new SceneObject("Symbol", Rect.Filling(), Icons.Of(SymbolBook.Arrow)));
         return arrow.Require<EdgeArrow>();
     });
 
@@ -50,7 +50,7 @@ public static class Hints
         var (tip, tipRoot) = Hint("Notice", Rect.At(.5f, 0, 760, 112, new(0, 70)));
         var (building, buildingRoot) = Hint("Building", Rect.At(.5f, 0, 860, 124, new(0, 70)), left: 90);
         buildingRoot.Add(new SceneObject("Hammer", Rect.At(0, .5f, 116, 116, new(-40, 4)), new Image(Looks.Green.Face) { StopsPresses = false }))
-            .Add(new SceneObject("Sign", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
+            .Add(new SceneObject("Symbol", Rect.Filling(20, 18, 20, 24), Icons.Of(SymbolBook.Hammer)));
         var (icon, currency, amount) = (Icons.Of(null), Icons.Of(null), Texts.Light(84));
         var body = Rect.At(.5f, .5f, 420, 260);
         var item = new SceneObject("Item", Rect.Filling(), new Group { StopsPresses = false }, new Canvas());
@@ -88,7 +88,7 @@ public static class Hints
         return root.Add(new UiAccentHandView { targetRectTransform = target, buttonClose = press });
     }
 
-    private static SceneObject PointingHand(Rect rect) => new("Sign", rect, Icons.Of(SymbolBook.Hand), Pops.Breath(rect, .12f));
+    private static SceneObject PointingHand(Rect rect) => new("Symbol", rect, Icons.Of(SymbolBook.Hand), Pops.Breath(rect, .12f));
 
     private static UiJoystickTutorialView MakeWalking()
     {
@@ -114,7 +114,7 @@ public static class Hints
     {
         var sign = WorldSigns.Upright("Marker", size, size, 0);
         // The symbol points up, so it is turned round.
-        var down = new SceneObject("Sign", Rect.Filling(), Icons.Of(SymbolBook.Arrow));
+        var down = new SceneObject("Symbol", Rect.Filling(), Icons.Of(SymbolBook.Arrow));
         down.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);
         sign.Add(down);
         return sign;

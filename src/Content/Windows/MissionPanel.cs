@@ -117,7 +117,7 @@ public static class MissionPanel
         var pop = new SceneObject(name, rect, Pops.OnShow(rect));
         if (ground is not null)
             pop.Add(new Image(ground) { StopsPresses = false });
-        pop.Add(new SceneObject("Sign", Rect.Filling(6, 6, 6, 6), Icons.Of(symbol)));
+        pop.Add(new SceneObject("Symbol", Rect.Filling(6, 6, 6, 6), Icons.Of(symbol)));
         return pop;
     }
 

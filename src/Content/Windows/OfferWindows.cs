@@ -77,7 +77,7 @@ public static class OfferWindows
         var panel = new SceneObject("Offers", Rect.At(1, 1, 700, Height, new(-36, -150)), new Canvas(), new Row { Spacing = 26, Align = new(1, 1) });
         var icons = panel.Add(new SceneObject("Icons", Rect.Sized(null, Height), new Row { Spacing = 26 }));
         var ((more, face), count) = (Buttons.Make("More", Rect.Sized(IconSize, IconSize), Looks.Gold.Face), Texts.Light(Texts.Small, Looks.BadgeOutline));
-        face.Add(new SceneObject("Sign", Rect.Filling(8, 4, 8, 10), Texts.Light(58, Looks.Gold.Outline, "%")));
+        face.Add(new SceneObject("Percent", Rect.Filling(8, 4, 8, 10), Texts.Light(58, Looks.Gold.Outline, "%")));
         more.Object.Add(new SceneObject("Count", Rect.At(1, 1, 46, 46, new(12, 12)), new Image(Looks.RedBadge) { StopsPresses = false })).Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), count));
         panel.Add(more.Object);
         return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(icons, IconButton)), icons = icons, buttonMore = more, textCount = count });

@@ -72,7 +72,7 @@ public static class SettingsWindow
     private static SceneObject MakeRow(SceneObject rows, Symbol symbol, Label caption, float right)
     {
         var row = rows.Add(new SceneObject("Row", Rect.Sized(0, RowHeight), new Image(Looks.Card)));
-        row.Add(new SceneObject("Sign", Rect.At(0, .5f, 76, 76, new(24, 2)), Icons.Of(symbol)));
+        row.Add(new SceneObject("Symbol", Rect.At(0, .5f, 76, 76, new(24, 2)), Icons.Of(symbol)));
         row.Add(new SceneObject("Caption", Rect.Filling(122, 10, right, 10), caption.ToTheLeft()));
         return row;
     }

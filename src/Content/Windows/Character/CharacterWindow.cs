@@ -27,7 +27,7 @@ public static class CharacterWindow
     ];
 
     private static readonly float NumbersHeight = Stats.Length * (NumberHeight + 8) + 10;
-    private static readonly LivePicture Hero = new((int)HeroWidth, (int)(Height - 116 - NumbersHeight));
+    private static readonly LivePicture Hero = new((int)HeroWidth, (int)(Height - WindowFrame.HeightAroundContent - NumbersHeight));
     private static readonly Picture Weapon = Tools.Portray(static () => Tools.Swords[1]), Axe = Tools.Portray(static () => Tools.Axes[0]);
 
     private static UiCharacterUpgradeView Make()
@@ -60,7 +60,7 @@ public static class CharacterWindow
 
     private static SceneObject MakeHero()
     {
-        var stage = new SceneObject("Hero", Rect.At(0, .5f, HeroWidth, Height - 116), new Image(Looks.Hollow));
+        var stage = new SceneObject("Hero", Rect.At(0, .5f, HeroWidth, Height - WindowFrame.HeightAroundContent), new Image(Looks.Hollow));
         stage.Add(new SceneObject("Picture", Rect.Filling(6, 6, 6, NumbersHeight), Icons.Of(Hero)));
         var column = stage.Add(new SceneObject("Numbers", Rect.At(.5f, 0, HeroWidth - 28, NumbersHeight, new(0, 4)), new Column { Spacing = 8 }));
         foreach (var (stat, lesson, symbol) in Stats)
@@ -74,7 +74,7 @@ public static class CharacterWindow
         float size = rect.SizeDelta.Y;
         var text = Texts.Light(size * .66f);
         var plate = new SceneObject("Number", rect, new Image(Looks.Pill) { StopsPresses = false });
-        plate.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(symbol)));
+        plate.Add(new SceneObject("Symbol", Rect.At(0, .5f, size, size, new(4, 1)), Icons.Of(symbol)));
         if (caption is not null)
             plate.Add(new SceneObject("Caption", Rect.Filling(size + 14, 4, rect.SizeDelta.X * .33f, 6), caption.ToTheLeft()));
         plate.Add(new SceneObject("Value", Rect.Filling(caption is null ? size + 4 : rect.SizeDelta.X * .67f, 2, 20, 4), caption is null ? text : text.ToTheRight()));

@@ -74,7 +74,7 @@ internal static class ClothesTab
         SceneObject AddSymbol(string name, Symbol symbol)
         {
             var state = AddState(name);
-            state.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 52, 52), Icons.Of(symbol)));
+            state.Add(new SceneObject("Symbol", Rect.At(.5f, .5f, 52, 52), Icons.Of(symbol)));
             return state;
         }
     }

@@ -45,8 +45,8 @@ internal static class GearTabs
             worn.Add(view);
             page.Add(view.Object);
             // The weapon's number stands beside the hero.
-            if (stat is { } number)
-                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - 28)), number, SymbolBook.Arrow).Object);
+            if (stat is { } toolStat)
+                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - 28)), toolStat, SymbolBook.Arrow).Object);
         }
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, Texts.Light(Texts.Big).Says("gear_merge"));
         var badge = Badges.Make();

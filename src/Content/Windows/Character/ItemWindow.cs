@@ -41,7 +41,7 @@ public static class ItemWindow
     {
         var title = Texts.Dark(54);
         var frame = new WindowFrame(Width, Height);
-        // The window covers the tabs, and its close button that of the hero's window.
+        // Covers the tabs, and the close button of the hero's window with its own.
         frame.Body.AnchoredPosition = new Vector2(227, -42);
         frame.Close.Rect.AnchoredPosition = new Vector2(58, 95);
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
@@ -58,7 +58,7 @@ public static class ItemWindow
         frame.Content.Add(new SceneObject("Description", Rect.Filling(PictureSize + 30, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
         var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage, SymbolBook.Swords, stat);
-        var symbol = number.Object.FindNamed("Sign")!.Require<Image>();
+        var symbol = number.Object.FindNamed("Symbol")!.Require<Image>();
         frame.Content.Add(number.Object);
 
         var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));

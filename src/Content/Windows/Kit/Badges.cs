@@ -28,7 +28,7 @@ public static class Badges
     private static SceneObject MakeState(EAttentionState state, RoundedBox look, Picture symbol)
     {
         var plate = Plate(state, look, Rect.Filling());
-        plate.Add(new SceneObject("Sign", Rect.Filling(2, 2, 2, 2), Icons.Of(symbol)));
+        plate.Add(new SceneObject("Symbol", Rect.Filling(2, 2, 2, 2), Icons.Of(symbol)));
         return plate;
     }
 

@@ -5,7 +5,7 @@ using Keepshore.Game.Characters.Workers;
 
 namespace Keepshore.Content.Windows.Kit;
 
-/// <summary>Signs over the heads of workers: the good that they look for, and a clock while they wait for room.</summary>
+/// <summary>Signs over the heads of workers: the good that they can't find, and a clock while they wait for room.</summary>
 public static class Bubbles
 {
     /// <summary>Height above the ground, in metres.</summary>

@@ -20,7 +20,7 @@ public static class Buttons
         if (symbol is not null)
         {
             float size = rect.SizeDelta.Y * .72f;
-            face.Add(new SceneObject("Sign", Rect.At(0, .5f, size, size, new(18, 0)), Icons.Of(symbol)));
+            face.Add(new SceneObject("Symbol", Rect.At(0, .5f, size, size, new(18, 0)), Icons.Of(symbol)));
             left = size + 24;
         }
         face.Add(new SceneObject("Caption", Rect.Filling(left, 8, 22, 8), caption));
@@ -31,7 +31,7 @@ public static class Buttons
     public static Button Round(string name, Rect rect, ButtonLook look, Picture symbol, float margin = 14)
     {
         var (button, face) = Make(name, rect, look.Face);
-        face.Add(new SceneObject("Sign", Rect.Filling(margin, margin, margin, margin), Icons.Of(symbol)));
+        face.Add(new SceneObject("Symbol", Rect.Filling(margin, margin, margin, margin), Icons.Of(symbol)));
         return button;
     }
 

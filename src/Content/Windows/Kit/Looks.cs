@@ -39,7 +39,7 @@ public static class Looks
     public static readonly RoundedBox Chosen = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 28, Shine = 0, Line = 0x5DA83A, LineWidth = 10 };
     public static readonly RoundedBox Veil = new() { Top = new Colour(0x4E, 0x3D, 0x31, 0xB0), Bottom = new Colour(0x4E, 0x3D, 0x31, 0xB0), Rounding = 28, Shine = 0 };
 
-    /// <summary>Outline round a button that the tutorial points at.</summary>
+    /// <summary>Outline round a button that a goal points at.</summary>
     public static readonly RoundedBox Glow = new() { Top = Colour.Clear, Bottom = Colour.Clear, Rounding = 46, Shine = 0, Line = 0xFFD84A, LineWidth = 12 };
 
     // Numbers on dark or coloured plates: one that has risen, and one that has fallen or isn't enough.

@@ -54,7 +54,7 @@ public static class Slots
         {
             var overlay = face.Add(new SceneObject(name, Rect.Filling(), new Image(look) { StopsPresses = false }) { IsActive = false });
             if (symbol is not null)
-                overlay.Add(new SceneObject("Sign", Rect.At(0, 1, 54, 54, new(-4, 4)), Icons.Of(symbol)));
+                overlay.Add(new SceneObject("Symbol", Rect.At(0, 1, 54, 54, new(-4, 4)), Icons.Of(symbol)));
             return overlay;
         }
     }

@@ -44,7 +44,7 @@ public static class Tabs
 
     private static SceneObject Words(Label caption) => new("Caption", Rect.Filling(18, 6, 18, 6), caption);
 
-    private static SceneObject Symbol(Picture symbol, float size) => new("Sign", Rect.At(.5f, .5f, size, size), Icons.Of(symbol));
+    private static SceneObject Symbol(Picture symbol, float size) => new("Symbol", Rect.At(.5f, .5f, size, size), Icons.Of(symbol));
 
     private static Label Dark(Label caption)
     {

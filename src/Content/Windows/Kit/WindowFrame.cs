@@ -7,7 +7,10 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>The parts that most windows share: the darkened game behind, paper, a title on a ribbon, and a close button.</summary>
 public sealed class WindowFrame
 {
-    private const float Margin = 40;
+    /// <summary>Height of a window with a title, minus that of its content.</summary>
+    public const float HeightAroundContent = TitleMargin + Margin;
+
+    private const float Margin = 40, TitleMargin = 76;
 
     public WindowFrame(float width, float height, Label? title = null)
     {
@@ -17,7 +20,7 @@ public sealed class WindowFrame
         Root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { HoldsFocus = true });
         Root.Add(Background.Object);
         var body = Root.Add(new SceneObject("Body", Body, new Image(Looks.Paper)));
-        Content = body.Add(new SceneObject("Content", Rect.Filling(Margin, title is null ? Margin : 76, Margin, Margin)));
+        Content = body.Add(new SceneObject("Content", Rect.Filling(Margin, title is null ? Margin : TitleMargin, Margin, Margin)));
         if (title is not null)
             body.Add(MakeRibbon(title, MathF.Min(width * .68f, 760)));
         body.Add(Close.Object);

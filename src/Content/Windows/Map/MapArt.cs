@@ -16,7 +16,7 @@ namespace Keepshore.Content.Windows.Map;
 /// <summary>The lands of the map, the routes between their islands, and the pictures on them.</summary>
 internal static class MapArt
 {
-    /// <summary>Width of the strip beside the card in which the islands of a land lie.</summary>
+    /// <summary>Width of the strip in which the islands of a land lie, beside the card.</summary>
     private const float Width = 1160;
 
     private const float IslandPitch = 34, IslandYaw = 18;
