@@ -46,7 +46,7 @@ public static class BallistaPost
 
     private static readonly Solid Dot = new SolidBuilder().At(0, -.1f, 0).Ball(.1f, 1, 3, Palette.Lamplight).Build("Dot");
 
-    private static readonly Template<BallistaTargetIndicator> Ring = new("Goal", static () =>
+    private static readonly Template<BallistaTargetIndicator> Ring = new("TargetRing", static () =>
     {
         var ring = new SceneObject("", new Model(Bits.Ring) { Glow = new Vector3(.4f, .1f, 0), Tint = Palette.Red.WithAlpha(.55f) });
         // Shows the ring through houses, since the player also aims behind them.

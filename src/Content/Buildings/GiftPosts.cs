@@ -31,7 +31,7 @@ public static class GiftPosts
         [
             new OcRwCard("Wood", "Planks", "RegularCoins", "Gem")
             {
-                ActivateTriggerZone = AddGround(cart, new Vector2(-3.8f, -1.8f)), ActivateUiTriggerZone = AddNear(cart), StockFormation = load, Sign = MakeSign(cart, 3),
+                ActivateTriggerZone = AddMark(cart, new Vector2(-3.8f, -1.8f)), ActivateUiTriggerZone = AddNear(cart), StockFormation = load, Sign = MakeSign(cart, 3),
             },
         ];
     }
@@ -45,7 +45,7 @@ public static class GiftPosts
             new OcProductionTransporterBot(new CharacterSpawnData("Carrier", bench)) { CollectionZones = ["BuildingWoodcutter"], Intakes = ["BuildingSawmill"] },
             new OcRwBotHiring
             {
-                ActivateTriggerZone = AddGround(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f)),
+                ActivateTriggerZone = AddMark(post, new Vector2(0, -(Works.HirePost.Depth + Spots.Size) / 2 - .4f)),
                 ActivateUiTriggerZone = AddNear(post),
                 Sign = MakeSign(post, 3.4f, new ModelPicture(static () => Pieces.Log), becomes: new ModelPicture(static () => Pieces.Plank)),
             },
@@ -56,7 +56,7 @@ public static class GiftPosts
     public static Component[] Rack(SceneObject rack)
         => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Swords) }];
 
-    private static TriggerZone AddGround(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SymbolBook.Hand);
+    private static TriggerZone AddMark(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SymbolBook.Hand);
 
     private static TriggerZone AddNear(SceneObject building) => Spots.AddNear(building, "Near gift", new Vector2(2 * SignRange));
 

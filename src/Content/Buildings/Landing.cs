@@ -32,7 +32,7 @@ public static class Landing
         PlanOf(Foods.Tavern, 12.5f, -5) with { Roles = static tavern => Barracks.Recruits(tavern, -5, -1.5f, yaw: 0, muster: new(-5.5f, -2.8f)) },
     ];
 
-    private static readonly Vector2 Forge = new(-12.5f, -1);
+    private static readonly Vector2 ForgePlace = new(-12.5f, -1);
 
     /// <summary>Luggage from the boat, and flags at the line where the battle begins.</summary>
     private static readonly (Solid Look, float X, float Z, float Yaw)[] Props =
@@ -48,7 +48,7 @@ public static class Landing
     public static IEnumerable<(Vector2 Min, Vector2 Max)> Grounds =>
     [
         // The recruits with their mark, the luggage, and the forge.
-        (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(Forge, new(5, 9)),
+        (new(5, -12), new(10, -4)), (new(2, -6.5f), new(5, -3.5f)), Around(ForgePlace, new(5, 9)),
         .. FromHome.Select(static plan => Around(new(plan.X, plan.Z), new(plan.Look.Width + 1, plan.Look.Depth + 1))),
     ];
 
@@ -60,7 +60,7 @@ public static class Landing
         foreach (var plan in FromHome)
             landing.Add(BuildingSite.Make(plan).At(plan.X, 0, plan.Z));
         if (forge is not null)
-            landing.Add(FieldForge.Make(forge).At(Forge.X, 0, Forge.Y));
+            landing.Add(FieldForge.Make(forge).At(ForgePlace.X, 0, ForgePlace.Y));
         foreach (var (look, x, z, yaw) in Props)
             landing.Add(new SceneObject(look.Name, new Model(look) { CastsShadow = true }).At(x, 0, z, yaw));
         foreach (var (id, x, z) in Squads)
@@ -70,6 +70,7 @@ public static class Landing
                 squad.Add(role);
             squad.Add(new BuildingView(id));
         }
+        // combatStartByTriggerZone decides which of the two appears: the mark offers the battle, the line starts it as soon as the hero crosses it.
         var zone = Spots.Add(landing, "Battle", new Vector2(0, LineDistance), GroundMarks.Use(SymbolBook.Flag, MarkSize), MarkSize);
         var line = Spots.AddNear(landing, "Line", new Vector2(LineLength, MarkSize), new Vector2(0, LineDistance));
         line.Object.Add(GroundMarks.Use(SymbolBook.Flag, MarkSize).Object);

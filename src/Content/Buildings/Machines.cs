@@ -36,13 +36,13 @@ public static class Machines
         var line = new SceneObject("Amount", Rect.Sized(null, PlateHeight), new Row { Spacing = 6 });
         line.Add(new SceneObject("Icon", Rect.Sized(IconSize, IconSize), icon));
         line.Add(new SceneObject("Units", Rect.Sized(null, PlateHeight), amount));
-        line.Add(new SceneObject("Most", Rect.Sized(null, PlateHeight), maximum));
+        line.Add(new SceneObject("Maximum", Rect.Sized(null, PlateHeight), maximum));
         return line.Add(new UiCurrencyView { icon = icon, textAmount = amount, textMaximum = maximum });
     });
 
     /// <summary>Makes the roles of a building that turns one good into another.</summary>
     /// <param name="levels">For each level the duration of a run, in seconds, and the maximum stock of the input.</param>
-    public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Held)> levels)
+    public static Component[] Converter(SceneObject building, BuildingLook look, (string Good, int Count) takes, (string Good, int Count) makes, params IReadOnlyList<(float Seconds, int Capacity)> levels)
     {
         var place = PlaceOf(look);
         var zone = Spots.AddTaking(building, "Intake", place, GroundMarks.Take(new ModelPicture(() => Pieces.Of(takes.Good)), Spots.Size), Spots.Size);
@@ -53,7 +53,7 @@ public static class Machines
         return
         [
             new OcProductionCurrency([.. levels.Select(level => new ProductionCurrencyLevelData(level.Seconds, makes.Good, makes.Count))]),
-            new OcResourceConverter(goods.Stock, new ProductionCurrencyConvertData(takes.Good, takes.Count, [.. levels.Select(static level => level.Held)])) { DropTriggerZone = zone },
+            new OcResourceConverter(goods.Stock, new ProductionCurrencyConvertData(takes.Good, takes.Count, [.. levels.Select(static level => level.Capacity)])) { DropTriggerZone = zone },
             new MachineView(MakeSign(building, place, null)),
         ];
     }

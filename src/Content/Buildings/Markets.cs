@@ -37,13 +37,13 @@ public static class Markets
             tent.Add(Pile.LayOut(goods, Pieces.Of(good), new Vector2(1, .68f), places: 12, scale: .72f).At(CounterPositions[group], .02f, -1.7f));
         }
         var counter = AddPlace(tent, new Vector3(-.7f, .4f, -1.7f));
-        var stand = AddStand(tent, new Vector2(-1.9f, -3.4f), new StockIntake(stock, TentGoods) { Stand = counter, IsStall = true });
+        var zone = AddServeZone(tent, new Vector2(-1.9f, -3.4f), new StockIntake(stock, TentGoods) { Stand = counter, IsStall = true });
         role = new OcTradeTent
         {
             Stock = stock,
-            CollectTriggerZone = stand,
+            CollectTriggerZone = zone,
             CollectDropPoint = counter,
-            TradeTriggerZonePlayerLeader = stand,
+            TradeTriggerZonePlayerLeader = zone,
             TradeTriggerZonePlayer = Spots.Put(tent, "Sellers", new Vector2(-2.8f, -3), Spots.ShapeOver(new Vector2(1.6f)), new TriggerZone { stopToActivate = false, ActivateTag = Tags.Seller }),
             PlayerActivateTriggerZone = Spots.AddNear(tent, "Near", new Vector2(11)),
             CollectionZone = tent.Require<OcCollectionZone>(),
@@ -60,13 +60,13 @@ public static class Markets
         var stock = new Stock();
         building.Add(Pile.LayOut(new StockFormation { Stock = stock }, Pieces.Loaf, new Vector2(4.2f, .7f), places: 24, scale: .8f).At(0, .76f, -.3f));
         var counter = AddPlace(building, new Vector3(0, .9f, -.3f));
-        var stand = AddStand(building, new Vector2(0, -3), new StockIntake(stock, "Bread", "Fish") { Stand = counter, IsStall = true });
+        var zone = AddServeZone(building, new Vector2(0, -3), new StockIntake(stock, "Bread", "Fish") { Stand = counter, IsStall = true });
         return
         [
             new OcCounter
             {
                 Stock = stock,
-                CollectTriggerZone = stand,
+                CollectTriggerZone = zone,
                 CollectDropPoint = counter,
                 PlayerActivateTriggerZone = Spots.AddNear(building, "Near", new Vector2(10)),
                 BotsPoints = AddPlaces(building, "Customers", new(-3.1f, -.9f), new(3.1f, -.9f), new(-3.1f, .4f), new(3.1f, .4f), new(-2.1f, -2.1f), new(2.1f, -2.1f)),
@@ -123,9 +123,9 @@ public static class Markets
 
     internal static SceneObject AddPlace(SceneObject parent, Vector3 at) => parent.Add(new SceneObject("Place").At(at));
 
-    private static TriggerZone AddStand(SceneObject building, Vector2 at, StockIntake intake)
+    private static TriggerZone AddServeZone(SceneObject building, Vector2 at, StockIntake intake)
     {
-        var zone = Spots.AddTaking(building, "Stand", at, GroundMarks.Serve(ServeZoneSize), ServeZoneSize, isRound: true);
+        var zone = Spots.AddTaking(building, "Serve", at, GroundMarks.Serve(ServeZoneSize), ServeZoneSize, isRound: true);
         zone.Object.Add(intake);
         return zone;
     }

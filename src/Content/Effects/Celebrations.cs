@@ -29,7 +29,7 @@ public static class Celebrations
         Life = 1.2f, Speed = 3.2f, Spread = 25, Gravity = 1, Drag = .8f, Radius = 2.4f, StartSize = 2.4f, EndSize = .3f,
     };
 
-    private static readonly OvroAnimationClip Spread = new(.8f,
+    private static readonly OvroAnimationClip RingSpread = new(.8f,
         OvroNodes.Move(new Track("Light", static share => share < 1
             // The ring sinks into the ground. If it became flat instead, it would flicker with the ground.
             ? Pose.Rest with { Move = new Vector3(0, -.56f * share, 0), Scale = new Vector3(.4f + 4.6f * share, 1.6f, .4f + 4.6f * share) }
@@ -68,7 +68,7 @@ public static class Celebrations
     /// <summary>Light that spreads over the ground, for example from a new building or soldier.</summary>
     public static readonly Template<SceneObject> Ring = new("Ring", static () =>
     {
-        var ring = new SceneObject("", new OvroAnimator(new KeyedClip("spread", Spread)) { PlayOnEnable = "spread" });
+        var ring = new SceneObject("", new OvroAnimator(new KeyedClip("spread", RingSpread)) { PlayOnEnable = "spread" });
         ring.Add(new SceneObject("Light", new Model(Bits.Ring) { Glow = new Vector3(.35f, .3f, .1f) }));
         ring.Add(new SceneObject("Motes", new ParticleEmitter(Motes, 24) { Burst = 24 }));
         return ring;
