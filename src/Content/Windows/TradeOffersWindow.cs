@@ -12,7 +12,7 @@ using Keepshore.Game.Ui.Effects;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the orders. Their window is low, so that the tent stays visible, and only its buttons stop presses: everywhere else a finger steers the hero.</summary>
+/// <summary>The look of the orders. Their window is low, so that the trade tent stays visible, and only its buttons stop presses: everywhere else a finger steers the hero.</summary>
 public static class TradeOffersWindow
 {
     /// <summary>Looks of the people who place orders.</summary>

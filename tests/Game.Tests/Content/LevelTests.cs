@@ -34,7 +34,7 @@ public sealed class LevelTests
         var placed = _assets.LoadAll<ILevel>(Levels.Folder).SelectMany((level, i) => level.Make().FindAll<MapGuid>(alsoInactive: true).Select(thing => (Level: i, thing.Guid, thing.Object.Name)));
         Assert.All(placed.GroupBy(thing => thing.Guid), same => Assert.True(Guid.TryParse(same.Key, out _) && (same.Count() == 1 || IsSharedByIslands(same)), same.Key));
 
-        // Some buildings of the home island also stand at the landing of every other one.
+        // Some buildings of the home island also stand at the landings of all other islands.
         static bool IsSharedByIslands(IEnumerable<(int Level, string Guid, string Name)> same)
             => same.DistinctBy(thing => thing.Level).Count() == same.Count() && same.DistinctBy(thing => thing.Name).Count() == 1 && same.First().Name.StartsWith("Building", StringComparison.Ordinal);
     }
