@@ -9,6 +9,7 @@ namespace Keepshore.Game.Battle.Ballista;
 /// <summary>A heavy bolt that flies in a high curve.</summary>
 public sealed class BulletBallista : BulletFly
 {
+    /// <summary>Minimum speed, in metres per second. A speed curve that reaches 0 would otherwise stop the bolt in the air.</summary>
     private const float MinSpeed = .01f;
 
     private Clock _clock = null!;

@@ -39,7 +39,7 @@ public sealed class HealthBars(GameConfig config, IServices services, AssetStore
             bool isHurt = health < character.MaxHealth;
             if (bar is not { Object.IsActive: true })
             {
-                // In the mode Always, a character that gets a bar has one from the start, and shows it again when it is revived.
+                // In the mode Always, a character that gets a bar has one from the start. The bar appears again when the character is revived.
                 bool isDue = config.showHealthBars == EShowHealthBars.HealthNotFull ? isHurt : bar is not null;
                 if (health <= 0 || !isDue)
                     return;

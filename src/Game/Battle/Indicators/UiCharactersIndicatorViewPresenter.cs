@@ -31,6 +31,7 @@ public sealed class UiCharactersIndicatorViewPresenter(
 {
     public void Initialize()
     {
+        // The mode Never switches off all indicators, not only the health bars.
         if (config.showHealthBars == EShowHealthBars.Never)
         {
             Hide();

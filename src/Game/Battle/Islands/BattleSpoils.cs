@@ -63,9 +63,9 @@ public sealed class BattleSpoils(
         var taken = new Dictionary<string, long>();
         foreach (var amount in GetCollectedResourcesWithReward())
         {
-            // What was gathered on the island is already in the purse.
             long total = amount.Currency!.HasXp ? amount.Amount : (long)(amount.Amount * (double)MathF.Max(1, multiplier));
             taken[amount.Id] = total;
+            // What was gathered on the island is already in the purse.
             purse.AddCurrency(new CurrencyAmount(amount.Currency, total - progress.GetCollectedResources().GetValueOrDefault(amount.Id)));
         }
         foreach (var amount in _lootCurrencies)

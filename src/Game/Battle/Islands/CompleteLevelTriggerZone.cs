@@ -21,8 +21,8 @@ using R3;
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The court in front of an enemy's keep. Its zone appears after the victory, and the hero captures the island by stopping there. The steps of
-/// the capture are a list in the level's data.
+/// The court in front of an enemy's keep. Its zone appears after the victory, and the hero captures the island by stopping there. <see cref="Capture"/>
+/// lists the steps that follow.
 /// </summary>
 public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 {
