@@ -137,7 +137,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         agent.StuckTime = (isStuck || agent.IsSqueezing) && agent.StuckTime < agent.SqueezeTimeout + SqueezeTime ? agent.StuckTime + delta : 0;
     }
 
-    /// <summary>Whether the agent is beside another one that has arrived at the same goal, or one close by, and stands nearer to it.</summary>
+    /// <summary>Whether the agent stands beside one that is nearer to the goal and has arrived there or at a goal close by.</summary>
     private bool IsGoalTaken(Agent agent, Vector2 place, float length, float slack)
     {
         for (int i = 0; i < _agents.Count; i++)
@@ -215,8 +215,8 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
                     continue;
                 float distance = MathF.Sqrt(distanceSquared);
                 var apart = distance > 1e-4f ? offset / distance : Vector2.UnitX;
-                float part = WeightOf(one, other);
-                float counterpart = WeightOf(other, one);
+                float part = MobilityOf(one, other);
+                float counterpart = MobilityOf(other, one);
                 apart *= (reach - distance) * SeparationShare / Math.Max(part + counterpart, 1);
                 places[i] += apart * part;
                 places[j] -= apart * counterpart;
@@ -224,7 +224,7 @@ internal sealed class Crowd(NavigationSystem navigation, LiveSet<Agent> agents)
         }
     }
 
-    private static float WeightOf(Agent agent, Agent other)
+    private static float MobilityOf(Agent agent, Agent other)
         => agent.IsMovedExternally || !agent.Avoids || other.Priority > agent.Priority ? 0 : 1;
 
     private void Move(Agent agent, Vector2 next, Vector2 motion, float delta)

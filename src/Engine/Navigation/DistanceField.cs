@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Keepshore.Engine.Navigation;
 
 /// <summary>
-/// Lengths of the shortest paths from grid points to one end. They spread from the end like a wave, only as far as the queries so
-/// far needed.
+/// Lengths of the shortest paths from grid points to one end. They spread from the end like a wave, no further than the
+/// queries have needed.
 /// </summary>
 internal sealed class DistanceField
 {
@@ -22,7 +22,7 @@ internal sealed class DistanceField
     /// <summary>Number of points visited so far, which is the cost of the field.</summary>
     public int Settled { get; private set; }
 
-    public void Begin(GroundMap map, Vector2 end, int point)
+    public void Begin(GroundMap map, Vector2 end, int endPoint)
     {
         _map = map;
         if (_length.Length < map.Count)
@@ -34,7 +34,7 @@ internal sealed class DistanceField
         Array.Clear(_isSettled);
         _waiting.Clear();
         Settled = 0;
-        MeasureAround(end, point);
+        MeasureAround(end, endPoint);
     }
 
     /// <summary>Returns the length from a free point of the end's own region, or null if more visits than allowed are needed. The next call continues.</summary>

@@ -352,7 +352,7 @@ internal sealed class GroundMap
         return best;
     }
 
-    /// <summary>Returns the point at which the line from a place outside to one inside reaches the ground.</summary>
+    /// <summary>Returns the place at which the line from outside to inside reaches the ground.</summary>
     private Vector2 CrossEdge(Vector2 outside, Vector2 inside)
     {
         for (int i = 0; i < 12; i++)
@@ -366,7 +366,7 @@ internal sealed class GroundMap
         return inside;
     }
 
-    /// <summary>Follows the edge from one of its points towards the place, until no further point is nearer to it.</summary>
+    /// <summary>Follows the edge from a place on it, until that leads no nearer to the given place.</summary>
     private Vector2 Slide(Vector2 place, Vector2 onEdge)
     {
         float part = 1;

@@ -12,7 +12,7 @@ public sealed class Scene(Log log)
     private readonly LiveSet<Component> _lateUpdated = new();
     private readonly LiveSet<Component> _followers = new();
     private readonly Queue<Component> _toStart = new();
-    private readonly List<SceneObject> _released = [];
+    private readonly List<SceneObject> _toRelease = [];
 
     [Flags]
     private enum Hooks
@@ -145,9 +145,9 @@ public sealed class Scene(Log log)
     /// <summary>Runs the last hooks of destroyed objects, and closes the gaps in the live sets.</summary>
     public void Release()
     {
-        for (int i = 0; i < _released.Count; i++)
-            _released[i].RunLastHooks();
-        _released.Clear();
+        for (int i = 0; i < _toRelease.Count; i++)
+            _toRelease[i].RunLastHooks();
+        _toRelease.Clear();
         foreach (var set in _sets.Values)
             set.Compact();
         ((ILiveSet)_updated).Compact();
@@ -157,7 +157,7 @@ public sealed class Scene(Log log)
 
     internal void AddRoot(SceneObject root) => RootList.Add(root);
 
-    internal void ReleaseLater(SceneObject item) => _released.Add(item);
+    internal void ReleaseLater(SceneObject item) => _toRelease.Add(item);
 
     /// <summary>Injects services into an object and everything below it that has none yet.</summary>
     internal void Inject(SceneObject item, IInjector? injector)

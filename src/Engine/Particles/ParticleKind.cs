@@ -30,6 +30,7 @@ public sealed record ParticleKind(Solid? Solid = null)
     /// <summary>Height of that space as a share of its width.</summary>
     public float HeightShare { get; init; } = 1;
 
+    /// <summary>Scale of the shape at the start.</summary>
     public float StartSize { get; init; } = 1;
 
     public float EndSize { get; init; }

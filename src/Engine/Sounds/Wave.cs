@@ -20,7 +20,7 @@ public sealed class Wave
         }
     }
 
-    /// <param name="phase">From 0 to 1.</param>
+    /// <param name="phase">At least 0 and less than 1.</param>
     public float At(float phase)
     {
         float position = phase * Size;
