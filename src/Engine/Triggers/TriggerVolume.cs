@@ -4,7 +4,7 @@ namespace Keepshore.Engine.Triggers;
 
 /// <summary>
 /// A zone that reports bodies that enter and leave it. If it is enabled around a body, it reports an entry. If it is disabled,
-/// it reports nothing, and its owner must clear what it has stored.
+/// it reports nothing, and its owner must forget the bodies inside by itself.
 /// </summary>
 public sealed class TriggerVolume(Shape shape) : Collider(shape)
 {

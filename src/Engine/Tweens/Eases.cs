@@ -3,6 +3,7 @@ namespace Keepshore.Engine.Tweens;
 /// <summary>Common easing functions. All start at 0 and end at 1.</summary>
 public static class Eases
 {
+    /// <summary>With this value, an ease goes beyond its start or end by 10 % of the change.</summary>
     private const float Overshoot = 1.70158f;
 
     public static readonly Ease Linear = static t => t;
@@ -37,6 +38,7 @@ public static class Eases
 
     public static readonly Ease InBack = Back(Overshoot);
     public static readonly Ease OutBack = Reverse(InBack);
+    // Each half has half the height, so it needs a larger value for the same 10 %.
     public static readonly Ease InOutBack = InOut(Back(Overshoot * 1.525f));
 
     public static readonly Ease InElastic = Elastic(.3f);

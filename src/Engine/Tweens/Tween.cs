@@ -70,12 +70,12 @@ public readonly record struct Tween : IDisposable
     public Tween Insert(float at, Tween tween) => Add(at, tween);
 
     /// <summary>Adds a callback after everything in the sequence.</summary>
-    public Tween Call(Action callback) => State is { } state ? Append(state.System.Make(0).Then(callback)) : this;
+    public Tween Call(Action callback) => State is { } state ? Append(state.System.Delay(0).Then(callback)) : this;
 
-    public Tween CallAt(float at, Action callback) => State is { } state ? Insert(at, state.System.Make(0).Then(callback)) : this;
+    public Tween CallAt(float at, Action callback) => State is { } state ? Insert(at, state.System.Delay(0).Then(callback)) : this;
 
-    /// <summary>Adds a pause at the end of the sequence.</summary>
-    public Tween Wait(float seconds) => State is { } state ? Append(state.System.Make(seconds)) : this;
+    /// <summary>Adds a delay at the end of the sequence.</summary>
+    public Tween Wait(float seconds) => State is { } state ? Append(state.System.Delay(seconds)) : this;
 
     public void Pause()
     {

@@ -60,7 +60,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <param name="elasticity">Size of the inward swings relative to the outward ones.</param>
     public Tween Punch(ISceneItem item, float amount = .1f, float seconds = .1f, int vibrato = 10, float elasticity = 1)
     {
-        return Swing(item, new Vector4(amount, elasticity, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalScale), static (s, t) =>
+        return Swing(item, new Vector4(amount, elasticity, 0, HalfWaves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalScale), static (s, t) =>
         {
             float swing = SwingAt(s, t, out _);
             TransformOf(s).LocalScale = s.From.AsVector3() + new Vector3(s.To.X * swing * (swing < 0 ? s.To.Y : 1));
@@ -72,11 +72,11 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     /// <param name="vibrato">Number of half waves per second.</param>
     public Tween Shake(ISceneItem item, float reach, float seconds, int vibrato = 30)
     {
-        return Swing(item, new Vector4(reach, 0, 0, Waves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalPosition), static (s, t) =>
+        return Swing(item, new Vector4(reach, 0, 0, HalfWaves(seconds, vibrato)), seconds, static s => s.From = Pack(TransformOf(s).LocalPosition), static (s, t) =>
         {
             // With the golden angle no two swings have the same direction.
-            float swing = SwingAt(s, t, out int wave) * s.To.X;
-            var (sin, cos) = MathF.SinCos(wave * 2.4f);
+            float swing = SwingAt(s, t, out int halfWave) * s.To.X;
+            var (sin, cos) = MathF.SinCos(halfWave * 2.4f);
             TransformOf(s).LocalPosition = s.From.AsVector3() + new Vector3(cos, sin, 0) * swing;
         });
     }
@@ -92,10 +92,10 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     }
 
     /// <summary>Calls back after a time in seconds of game time.</summary>
-    public Tween GameDelay(float seconds, Action callback) => Make(seconds).Then(callback);
+    public Tween GameDelay(float seconds, Action callback) => Delay(seconds).Then(callback);
 
     /// <summary>Calls back after a time in seconds, ignoring the scale of game time.</summary>
-    public Tween RealDelay(float seconds, Action callback) => Make(seconds).InRealTime().Then(callback);
+    public Tween RealDelay(float seconds, Action callback) => Delay(seconds).InRealTime().Then(callback);
 
     /// <summary>Starts an empty sequence. It must be filled before the next step, in which an empty one ends.</summary>
     public Tween Sequence()
@@ -126,7 +126,7 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
         Release();
     }
 
-    internal Tween Make(float seconds) => new(Start(seconds, null, null));
+    internal Tween Delay(float seconds) => new(Start(seconds, null, null));
 
     internal void Call(Action? callback) => log.Guard(callback);
 
@@ -154,14 +154,14 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
 
     private static Vector3 Between(TweenState state, float share) => Vector3.Lerp(state.From.AsVector3(), state.To.AsVector3(), share);
 
-    private static int Waves(float seconds, int vibrato) => Math.Max(1, (int)MathF.Round(seconds * vibrato));
+    private static int HalfWaves(float seconds, int vibrato) => Math.Max(1, (int)MathF.Round(seconds * vibrato));
 
     /// <summary>Returns the height of a damped wave: each half wave is lower than the one before, and the last one ends at 0.</summary>
-    private static float SwingAt(TweenState state, float share, out int wave)
+    private static float SwingAt(TweenState state, float share, out int halfWave)
     {
         float at = share * state.To.W;
-        wave = (int)at;
-        return share >= 1 ? 0 : MathF.Sin(at * MathF.PI) * (1 - wave / state.To.W);
+        halfWave = (int)at;
+        return share >= 1 ? 0 : MathF.Sin(at * MathF.PI) * (1 - halfWave / state.To.W);
     }
 
     private Tie OwnerOf(ISceneItem item)

@@ -254,12 +254,9 @@ public sealed class PressTests
         Assert.Equal(Vector2.UnitX, _stage.Loop.Input.Stick);
         _stage.Mouse(centre.X, centre.Y, false);
         Assert.Equal(201, clicks);
+        // The first Tab focuses the button on the screen, the second one that in the world.
         foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter })
-        {
-            _stage.Loop.Input.Frame.SetKey(key, true);
-            _stage.Loop.Step();
-            _stage.Loop.Input.Frame.SetKey(key, false);
-        }
+            Tap(key);
         Assert.Equal(301, clicks);
         far.Object.Parent!.Transform.Rotation *= Transform.RotationOf(new Vector3(0, 180, 0));
         _stage.Click(centre.X, centre.Y);

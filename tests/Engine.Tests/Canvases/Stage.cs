@@ -49,7 +49,7 @@ internal sealed class Stage
         Mouse(x, y, false);
     }
 
-    /// <summary>Leaves the button down.</summary>
+    /// <summary>Leaves the mouse button down.</summary>
     public void Drag(Vector2 from, Vector2 to, int steps = 10)
     {
         for (int i = 0; i <= steps; i++)

@@ -38,6 +38,7 @@ public sealed class LinkableViewTests
                 _view.Unlink();
         }
         Assert.Equal(expected, string.Join(",", _view.Calls));
+        // The context itself retains an entity until it is destroyed.
         Assert.Equal(end == "entity is destroyed" ? 0 : 1, _tree.RetainCount);
     }
 

@@ -79,6 +79,7 @@ public sealed class SystemTests
         system.Update();
 
         Assert.Equal(["0", "1"], system.Turns);
+        // Only the context still retains it.
         Assert.Equal(1, tree.RetainCount);
     }
 

@@ -35,6 +35,7 @@ public sealed class LeakTests
         Assert.True(grown < 100_000, $"{grown} bytes more than after 100 steps");
     }
 
+    /// <summary>Overrides hooks only so that the scene lists it for them.</summary>
     private sealed class Busy : Component
     {
         protected override void OnStarted() { }
