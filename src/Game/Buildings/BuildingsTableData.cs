@@ -46,10 +46,10 @@ public sealed class BuildingsTableData(GameConfig config, Log log) : DataContain
         return row is not null;
     }
 
-    public bool TryGetBuildingOverrideDescription(string id, int level, out string description)
+    public bool TryGetBuildingOverrideDescription(string id, int level, out string key)
     {
-        description = BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level && row.OverrideDescription.Length > 0)?.OverrideDescription ?? "";
-        return description.Length > 0;
+        key = BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level && row.OverrideDescription.Length > 0)?.OverrideDescription ?? "";
+        return key.Length > 0;
     }
 
     public bool HasBuildingInfo(string id, int level) => BuildingTable.Find(row => row.BuildingID == id && row.BuildLV == level)?.ShowInfo == true;
@@ -183,7 +183,7 @@ public sealed class BuildingScheme
     public bool ShowInfo;
 }
 
-/// <summary>The name, the description and the level number that a building displays at one of its levels instead of its own.</summary>
+/// <summary>The keys of the name and the description, and the level number, that a building displays at one of its levels instead of its own.</summary>
 public readonly record struct BuildingOverrideData(string Id, string DisplayName, string Description, int Level);
 
 /// <summary>One type of building in JSON.</summary>

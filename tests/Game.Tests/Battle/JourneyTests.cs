@@ -41,7 +41,7 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal([2, 2, 3], Window.rewards.Select(static list => list.Count()));
         _game.Press(Window.buttonClose);
         _game.WalkTo(0, -30);
-        // Walks down to the end of the jetty.
+        // Walks down to the end of the pier.
         _game.Player.HoldKeys(2, Key.Down);
         _game.StepUntil(Window.IsShow, "the map");
         _game.Wait(.5f);

@@ -44,7 +44,7 @@ public abstract class WeaponSelectorBase(params IReadOnlyList<WeaponSelectorData
     }
 
     /// <summary>Returns the id of the weapon that the hero wears in the slot of a default one.</summary>
-    /// <param name="useInventory">Whether the result is empty if he wears none. Otherwise it is then the holder's default weapon.</param>
+    /// <param name="useInventory">What to return if he wears none: an empty id if true, the holder's default weapon if false.</param>
     public string GetActualWeaponId(string defaultId, bool useInventory)
     {
         string actual = _inventory.GetActualWeaponId(defaultId);
