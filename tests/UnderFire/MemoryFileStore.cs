@@ -12,7 +12,7 @@ public sealed class MemoryFileStore : IFileStore
 
     public IReadOnlyList<string> Names => [.. Files.Keys.Order(StringComparer.Ordinal)];
 
-    /// <summary>Free space in bytes. A write that needs more leaves an incomplete file.</summary>
+    /// <summary>Free space for each file, in bytes. A write that needs more leaves an incomplete file.</summary>
     public int Room { get; set; } = int.MaxValue;
 
     public bool IsReadOnly { get; set; }

@@ -23,7 +23,7 @@ public sealed class BuildingNews(GameConfig gameConfig, BuildingComparison compa
             return;
         }
         string news = Describe(building);
-        // A level that changes no value and has no description of its own needs no hint.
+        // With the hero nearby, a level that changes no value and has no description of its own needs no hint.
         if (news.Length > 0)
             services.Find<UiHintsViewPresenter>()?.ShowUpgradeBuilding(news);
         onShown();

@@ -20,7 +20,7 @@ public interface IUiBuildingAccentViewPresenter
 public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDynamicCanvasProvider dynamicCanvas, BuildingComparison comparison, TweenSystem tweens)
     : UiPresenter<UiBuildingAccentView>, IUiBuildingAccentViewPresenter
 {
-    /// <summary>Seconds in which the fog withdraws. It has to be gone before the page has faded out, which ends it at once.</summary>
+    /// <summary>Seconds in which the fog withdraws. Shorter than the page's fade, since the fog disappears with the page.</summary>
     private const float LiftTime = .15f;
 
     private bool _isOpen;
@@ -99,6 +99,7 @@ public sealed class UiBuildingAccentView : UiWindowView
 
     public required Label textLevel { get; init; }
 
+    /// <summary>The building's description, shown instead of changed values.</summary>
     public required Label textCaptionUpgradeTitle { get; init; }
 
     public required UiCollection<UiItemBuildingUpgradeView> collectionUiItemBuildingUpgradeView { get; init; }

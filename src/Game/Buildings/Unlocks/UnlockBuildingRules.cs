@@ -38,7 +38,7 @@ public sealed class UnlockBuildingByResourceRule : IUnlockBuildingRule
 }
 
 /// <summary>
-/// Requires certain levels of other buildings. A required building that does not exist in the level keeps the building locked for good.
+/// Requires certain levels of other buildings. A required building that does not exist here keeps the building locked for good.
 /// </summary>
 public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, ISceneDataLoad
 {
@@ -50,7 +50,7 @@ public sealed class UnlockBuildingByRequiredBuildingRule : IUnlockBuildingRule, 
         => building.BuildingData.RequiredBuildings.All(required => Find(required) is { } other && other.Level >= required.Level);
 
     /// <summary>
-    /// Finds the first unmet requirement, so that the player can be led to it. Buildings that do not exist in the level are skipped.
+    /// Finds the first unmet requirement, so that the player can be led to it. Buildings that do not exist here are skipped.
     /// </summary>
     /// <param name="level">The required level; 0 if the required building is not built yet.</param>
     public bool HasRequiredBuildingId(BuildingData building, out string id, out int level)

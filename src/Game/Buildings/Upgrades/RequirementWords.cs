@@ -6,7 +6,7 @@ namespace Keepshore.Game.Buildings.Upgrades;
 /// <summary>Finds and describes unmet requirements of buildings.</summary>
 public static class RequirementWords
 {
-    /// <returns>The first required building whose level is too low. Buildings that do not exist in the level are skipped.</returns>
+    /// <returns>The first required building whose level is too low. Buildings that do not exist here are skipped.</returns>
     public static RequiredBuildingData? FindMissing(this IBuildingsProvider buildings, IEnumerable<RequiredBuildingData> requirements)
         => requirements.FirstOrDefault(required => buildings.GetBuildingViewById(required.BuildingId) is { } other && other.Level < required.Level);
 

@@ -105,8 +105,8 @@ public sealed class BuildingSigns(
     private void MeasureHero(Vector3 place)
     {
         var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * HeroHeight));
-        var reach = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        _hero = new Area(feet.Place - reach, head.Place + reach);
+        var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
+        _hero = new Area(feet.Place - halfWidth, head.Place + halfWidth);
     }
 
     private void TakeForArrows()

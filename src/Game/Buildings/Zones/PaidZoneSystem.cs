@@ -35,7 +35,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 
     protected LevelVo Save { get; private set; } = new();
 
-    /// <summary>Whether the player sees the level. Only then does the camera show new zones, and timers may end.</summary>
+    /// <summary>Whether the player can act yet. Only then does the camera show new zones, and timers may end.</summary>
     protected bool IsLevelPrepareComplete { get; private set; }
 
     public virtual void Initialize()

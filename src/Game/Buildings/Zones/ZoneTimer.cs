@@ -42,7 +42,7 @@ public sealed class ZoneTimer
 
     public required Action<TimerStartForBuilding> Started { get; init; }
 
-    /// <summary>Whether the player sees the level. A timer that ended while he was away completes in front of him.</summary>
+    /// <summary>Whether the player sees the town. A timer that ended while he was away completes in front of him.</summary>
     public required Func<bool> IsSeen { get; init; }
 
     /// <summary>Whether the save holds a start time.</summary>
