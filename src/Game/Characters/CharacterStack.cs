@@ -41,6 +41,7 @@ internal sealed class CharacterStack(CharacterView character)
     /// <summary>The carried pieces, from the bottom up.</summary>
     public IReadOnlyList<LootAnimation> Pieces => _pieces;
 
+    /// <summary>Number of further pieces that it can carry; negative when its load exceeds the maximum.</summary>
     public int Free => character.MaxStack - _pieces.Count;
 
     public bool CanStack => character.StackRoot is not null && Free > 0;
@@ -74,21 +75,20 @@ internal sealed class CharacterStack(CharacterView character)
     {
         if (!CanStack || piece.currencyAmount is not { } amount)
             return false;
-        Put(piece);
-        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), FlightTime).Then(() => _onStack.OnNext(amount));
-        _tweens.Rotate(piece, LyingAngles, FlightTime);
-        Save();
+        Take(piece, amount);
         return true;
     }
 
     /// <summary>
-    /// Adds the yield of one blow as one piece. Without room for another piece, the yield is added to the top piece of the same currency, or lost
-    /// if there is none.
+    /// Adds the yield of one blow as one piece. Without room for another piece, the yield is added to the top piece of the same currency. If there is
+    /// none, the new piece exceeds the maximum, so that nothing is lost.
     /// </summary>
     public void Gather(CurrencyAmount amount, Vector3 from)
     {
-        if (!TryTake(amount, from) && GetPieces(amount.Id) is [var top, ..])
+        if (!CanStack && GetPieces(amount.Id) is [var top, ..])
             top.currencyAmount!.AddAmount(amount.Amount);
+        else
+            Take(amount, from);
     }
 
     /// <summary>Takes an amount as one new piece that flies in from a point; returns false when there is no room.</summary>
@@ -96,10 +96,8 @@ internal sealed class CharacterStack(CharacterView character)
     {
         if (!CanStack)
             return false;
-        var piece = _pool.SpawnLootAnimation(amount.Currency!);
-        piece.Transform.Position = from;
-        piece.currencyAmount = amount;
-        return TryTake(piece);
+        Take(amount, from);
+        return true;
     }
 
     /// <summary>Returns the pieces of a currency, the top one first. The list is valid until the next call.</summary>
@@ -151,6 +149,22 @@ internal sealed class CharacterStack(CharacterView character)
         bool isSeen = character.StackRoot is { IsActive: true };
         character.Animator?.SetFlag(CharacterMotions.Carrying, isSeen && _pieces.Count > 0);
         character.LoadSign?.Show(isSeen && _pieces.Count > Height ? _pieces.Count : 0, isSeen && Free <= 0);
+    }
+
+    private void Take(CurrencyAmount amount, Vector3 from)
+    {
+        var piece = _pool.SpawnLootAnimation(amount.Currency!);
+        piece.Transform.Position = from;
+        piece.currencyAmount = amount;
+        Take(piece, amount);
+    }
+
+    private void Take(LootAnimation piece, CurrencyAmount amount)
+    {
+        Put(piece);
+        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), FlightTime).Then(() => _onStack.OnNext(amount));
+        _tweens.Rotate(piece, LyingAngles, FlightTime);
+        Save();
     }
 
     private void Put(LootAnimation piece)

@@ -133,7 +133,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public bool TryTake(LootAnimation piece) => _stack.TryTake(piece);
 
-    /// <summary>Puts the yield of one blow on its back, as one piece if there is room for another.</summary>
+    /// <summary>Puts the yield of one blow on its back, even if it is full.</summary>
     public void Gather(CurrencyAmount amount, Vector3 from) => _stack.Gather(amount, from);
 
     /// <summary>The carried pieces of a currency, the top one first.</summary>

@@ -160,6 +160,17 @@ public sealed class WorkTests : IDisposable
         Assert.Equal((pieces, 0), (string.Join(' ', worker.Stack.Select(static piece => piece.currencyAmount!.Amount)), Wood));
     }
 
+    /// <summary>An axe also hits a golden pine beside its target, and both yields arrive together.</summary>
+    [Fact]
+    public void AWorkerWithoutRoomStillTakesAGoodThatHeDoesNotCarryYet()
+    {
+        var worker = new Cast(_game).AddFriend(2, -14, kind: "WorkerWood", roles: new CcResourceHarvest());
+        worker.Blackboard.MaxStack.Value = 1;
+        foreach (var thing in (Template<SceneObject>[])[Harvest.Pine, Harvest.GrainPatch, Harvest.GrainPatch])
+            AddResource(thing).ApplyDamage(1000, worker, isBaseTarget: true);
+        Assert.Equal(["Wood : 4", "Grain : 8"], worker.Stack.Select(static piece => piece.currencyAmount!.ToString()));
+    }
+
     [Fact]
     public void GrainIsCarriedOnTheBackAndSurvivesARestart()
     {
