@@ -11,9 +11,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Indicators;
 
-/// <summary>
-/// Points at the next target on an island: the nearest raider, and after the last one the keep. The arrow is hidden near the target, except near a raider on a tower.
-/// </summary>
+/// <summary>Points at the next target on an island: the nearest raider, and after the last one the keep. The arrow is hidden near the target.</summary>
 public sealed class NextTargetArrow(
     ISceneController scenes, IBattleController battle, ICharactersController characters, ITargetBuildingProvider buildings, ITargetIndicatorsController arrows, Control control, Clock clock)
     : ITickable
@@ -45,14 +43,16 @@ public sealed class NextTargetArrow(
 
     private SceneObject? FindNext(Vector3 hero)
     {
-        var (next, least) = (default(SceneObject), float.MaxValue);
+        var (next, least) = (default(CharacterView), float.MaxValue);
         foreach (var raider in characters.Enemies)
         {
             float distance = CharactersHelper.FlatDistance(hero, raider.Transform.Position) + (raider.IsTowerCharacter ? TowerPenalty : 0);
             if (distance < least)
-                (next, least) = (raider.Object, distance);
+                (next, least) = (raider, distance);
         }
-        return next is null ? FindKeep(hero) : least < RaiderDistance ? null : next;
+        if (next is null)
+            return FindKeep(hero);
+        return CharactersHelper.FlatDistance(hero, next.Transform.Position) < RaiderDistance ? null : next.Object;
     }
 
     private SceneObject? FindKeep(Vector3 hero)
