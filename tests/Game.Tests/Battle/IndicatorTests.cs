@@ -89,6 +89,22 @@ public sealed class IndicatorTests : IDisposable
         Assert.Equal(["Level 3", "Chopping Lv 2"], ShownTexts());
     }
 
+    [Theory]
+    [InlineData(EShowHealthBars.HealthNotFull, true)]
+    [InlineData(EShowHealthBars.Never, false)]
+    public void AClosedWindowShowsTheIndicatorsAgainUnlessTheyAreSwitchedOff(EShowHealthBars mode, bool areShown)
+    {
+        _game.Get<GameConfig>().showHealthBars = mode;
+        var (indicators, rings) = (_game.Get<IUiCharactersIndicatorViewPresenter>(), _game.Get<RepairIndicators>());
+        foreach (var show in (Action[])[indicators.Show, () => indicators.ShowCollectRepairIndicators(true)])
+        {
+            indicators.Hide();
+            Assert.False(rings.AreShown);
+            show();
+            Assert.Equal(areShown, rings.AreShown);
+        }
+    }
+
     [Fact]
     public void AnArrowPointsToARaiderAndLaterToTheKeepUntilTheHeroIsThere()
     {

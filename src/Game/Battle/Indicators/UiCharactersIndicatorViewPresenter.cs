@@ -29,10 +29,12 @@ public sealed class UiCharactersIndicatorViewPresenter(
     SignalBus signals, GameConfig config, HealthBars healthBars, RepairIndicators repairs, RisingNumbers numbers, ICharactersController characters,
     IUpgradeSequenceController upgrades, ILocalizationProvider localization, Lifetime lifetime) : IUiCharactersIndicatorViewPresenter, IInitializable
 {
+    /// <summary>The mode Never switches off all indicators, not only the health bars.</summary>
+    private bool AreEnabled => config.showHealthBars != EShowHealthBars.Never;
+
     public void Initialize()
     {
-        // The mode Never switches off all indicators, not only the health bars.
-        if (config.showHealthBars == EShowHealthBars.Never)
+        if (!AreEnabled)
         {
             Hide();
             return;
@@ -46,17 +48,17 @@ public sealed class UiCharactersIndicatorViewPresenter(
         signals.GetStream<SignalLevelComplete>().Subscribe(_ => Hide()).TiedTo(lifetime);
     }
 
-    public void ShowCollectRepairIndicators(bool show) => repairs.AreShown = show;
+    public void ShowCollectRepairIndicators(bool show) => repairs.AreShown = show && AreEnabled;
 
     public void AddBuildingIndicator(OcBuildingTarget building)
     {
-        if (config.showHealthBars != EShowHealthBars.Never)
+        if (AreEnabled)
             healthBars.Add(building);
     }
 
     public void Hide() => ShowAll(false);
 
-    public void Show() => ShowAll(true);
+    public void Show() => ShowAll(AreEnabled);
 
     private void ShowAll(bool value)
     {
