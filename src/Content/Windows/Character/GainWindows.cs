@@ -20,12 +20,13 @@ public static class GainWindows
 
     private static UiCharItemReceivedInfoView MakeReceived()
     {
-        var frame = new WindowFrame(920, 570, Texts.Title().Says("gear_received"));
+        const float Height = 570, Above = 6, Below = 140;
+        var frame = new WindowFrame(920, Height, Texts.Title().Says("gear_received"));
         frame.Close.Object.IsActive = false;
         var grid = new Grid { CellSize = new(Cell, Cell), Spacing = new(20, 20), Limit = GridLimit.Room, AlignsLastRow = true };
-        var list = Lists.Make(Rect.Filling(0, 6, 0, 140), grid);
+        var list = Lists.Make(Rect.Filling(0, Above, 0, Below), grid);
         // Centres a single line, which is the usual case.
-        grid.Padding = new Edges(20, 45);
+        grid.Padding = new Edges(20, (Height - WindowFrame.HeightAroundContent - Above - Below - Cell) / 2);
         frame.Content.Add(list.Object);
         var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
         frame.Content.Add(take.Object);
