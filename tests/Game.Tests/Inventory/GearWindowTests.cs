@@ -3,6 +3,7 @@ using Keepshore.Engine.Devices;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Finds;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Inventory;
@@ -164,6 +165,17 @@ public sealed class GearWindowTests : IDisposable
         // Another reward that arrives in the meantime must not cancel the refund.
         _game.Get<IUiCharItemReceivedInfoViewPresenter>().OpenChestReward([new("Axe_Rare", 1)], null, null);
         Assert.Equal((before, 1), (Coins, Gear.GetItemByGuid(guid)!.Level));
+    }
+
+    [Fact]
+    public void AnItemWithoutStatsIsStillDescribed()
+    {
+        var table = _game.Get<GameConfig>().GetItemsTableData();
+        table.TableData.Find(static row => row.ItemID == "Sword_Normal")!.Stats = "";
+        table.ApplyData();
+        _game.Get<IUiCharacterItemInfoViewPresenter>().Open(Gear.GetEquippedBySlot("Weapon")!.Guid!);
+        var info = _game.Get<UiCharacterItemInfoView>();
+        Assert.Equal((false, true), (info.textValue.Object.IsActiveInScene, info.caption.Object.IsActiveInScene));
     }
 
     [Fact]

@@ -98,7 +98,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
     private void ShowMainStat(InventoryItemDto item)
     {
         var stats = inventory.GetStatsDataById(item.Id!).Keys.ToList();
-        View.textValue.Object.Parent!.IsActive = stats.Count > 0;
+        View.textValue.Object.IsActive = stats.Count > 0;
         if (stats.Count == 0)
             return;
         string main = stats.Find(static stat => stat is nameof(EUpgradeSequenceType.Damage) or nameof(EUpgradeSequenceType.Health)) ?? stats[^1];
