@@ -21,7 +21,7 @@ public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
     private const double NameInterval = 1 / 3d;
 
     public readonly Label textIndex = sheet.Text();
-    public readonly Field inputFieldIndex = sheet.Field("Number");
+    public readonly Field inputFieldIndex = sheet.Field("Index");
     public readonly Button buttonSetIndex = sheet.Button("Go there");
     public readonly Label textData = sheet.Line().Text();
     public readonly Label textIsMock = sheet.Line().Text();
@@ -56,7 +56,7 @@ public sealed class UiDebugMissionView(IDebugSheet sheet) : UiDebugPanel
     {
         var mission = _missionsController.CurrentMission;
         inputFieldIndex.Text = _missionsController.GetCurrentMissionIndex().ToString(CultureInfo.InvariantCulture);
-        textIndex.Text = $"Mission {inputFieldIndex.Text}";
+        textIndex.Text = $"Index {inputFieldIndex.Text}";
         textData.Text = MissionName;
         textIsMock.Text = $"Stands in for another: {(mission is { IsMockMission: true } ? $"True ({mission.OriginalMissionParams})" : "False")}";
     }
