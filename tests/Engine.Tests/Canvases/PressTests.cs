@@ -193,6 +193,24 @@ public sealed class PressTests
     }
 
     [Fact]
+    public void KeysPressALockedTabOnlyIfItExplainsItself()
+    {
+        var group = new ToggleGroup();
+        var window = _stage.Canvas.Add(Stage.Box("Window", 0, 0, 900, 900, new Canvas { HoldsFocus = true }));
+        foreach (var (name, tab) in ((string, Toggle)[])[("explained", new() { ExplainsLock = true, IsInteractable = false }), ("silent", new() { IsInteractable = false }), ("open", new())])
+        {
+            tab.Group = group;
+            tab.Refused.Subscribe(_ => _events.Add($"{name} refused"));
+            tab.Clicked.Subscribe(_ => _events.Add(name));
+            window.Add(Stage.Box(name, 0, 0, 100, 100, tab));
+        }
+        // The focus starts on the open tab.
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Tab, Key.Enter })
+            Tap(key);
+        Assert.Equal(["open", "explained refused", "open"], _events);
+    }
+
+    [Fact]
     public void ThePressKeyReachesAPanelThatLeavesTheHeroHisSteering()
     {
         var panel = _stage.Canvas.Add(Stage.Box("Panel", 0, 0, 900, 900, new Canvas { InvitesFocus = true }));

@@ -179,13 +179,27 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
+    public void ALockedTabTellsByKeysWhatItWaitsFor()
+    {
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        _game.StepUntil(() => _game.Get<UiInventoryButtonView>().button.IsLive, "the button");
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.CharUpgrades);
+        _game.Wait(.6f);
+        Choose(Window.toggleStates[1].Toggle);
+        Assert.Equal("Lessons", Window.textCaption.Text);
+        var hint = _game.Get<UiHintsView>().hintSimpleNotificationView;
+        Assert.True(hint.IsShow());
+        Assert.Contains("Trade tent", hint.textCaption.Text, StringComparison.OrdinalIgnoreCase);
+    }
+
+    [Fact]
     public void TheGearWindowsCanBeUsedByKeysAlone()
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         // The trade tent unlocks the gear.
         _game.Building("BuildingTradeTent").LevelUp(2);
         _game.StepUntil(() => _game.Get<UiInventoryButtonView>().button.IsLive, "the button");
-        var (itemWindow, focus) = (_game.Get<UiCharacterItemInfoView>(), _game.Loop.Canvases.Presses.Focus);
+        var itemWindow = _game.Get<UiCharacterItemInfoView>();
         _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.CharUpgrades);
         _game.Wait(.6f);
         Choose(Window.toggleStates[1].Toggle);
@@ -197,15 +211,6 @@ public sealed class GearWindowTests : IDisposable
         _game.StepUntil(() => !itemWindow.IsShow(), "the item's window to close");
         _game.Press(Key.Escape);
         _game.StepUntil(() => !Window.IsShow(), "the hero's window to close");
-
-        void Choose(Widget widget)
-        {
-            for (int i = 0; i < 60 && focus.Widget != widget; i++)
-                _game.Press(Key.Tab);
-            Assert.Same(widget, focus.Widget);
-            _game.Press(Key.Enter);
-            _game.Wait(.6f);
-        }
     }
 
     [Fact]
@@ -255,4 +260,15 @@ public sealed class GearWindowTests : IDisposable
     }
 
     public void Dispose() => _game.Dispose();
+
+    /// <summary>Moves the focus to a widget and presses it, by keys.</summary>
+    private void Choose(Widget widget)
+    {
+        var focus = _game.Loop.Canvases.Presses.Focus;
+        for (int i = 0; i < 60 && focus.Widget != widget; i++)
+            _game.Press(Key.Tab);
+        Assert.Same(widget, focus.Widget);
+        _game.Press(Key.Enter);
+        _game.Wait(.6f);
+    }
 }

@@ -52,7 +52,7 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Adds the ring in front of everything else, if the focused widget is in view.</summary>
     internal void Paint(List<Painting> paintings, in Matrix3x2 toWindow)
     {
-        if (Widget is not { IsAvailable: true } || ListOf(Widget)?.Shows(Widget.Rect) == false)
+        if (Widget is not { AcceptsKeys: true } || ListOf(Widget)?.Shows(Widget.Rect) == false)
             return;
         float scale = canvases.Screen.Scale;
         var (min, max) = canvases.AreaOf(Widget.Rect);
@@ -182,12 +182,17 @@ public sealed class Focus(CanvasSystem canvases)
             Widget = canvases.FocusInviter?.Object.FindAll<Widget>().FirstOrDefault(static widget => widget.StartsFocus);
             return;
         }
-        if ((Widget ?? Main) is not { IsAvailable: true } pressed)
+        if ((Widget ?? Main) is not { AcceptsKeys: true } pressed)
             return;
         // If the player has scrolled the widget out of view, the first press only shows it.
         if (ListOf(pressed) is { } list && !list.Shows(pressed.Rect))
         {
             list.Reveal(pressed.Rect);
+            return;
+        }
+        if (!pressed.IsInteractable)
+        {
+            pressed.Refuse();
             return;
         }
         canvases.Presses.Select(pressed);
@@ -215,8 +220,8 @@ public sealed class Focus(CanvasSystem canvases)
     /// <summary>Returns where the focus starts: after the tabs, since the open one is usually right. The last widget usually closes the window, so the first tab is preferred to it.</summary>
     private Widget FindFirst()
     {
-        int at = _widgets.FindIndex(static widget => widget.StartsFocus && !IsTab(widget));
-        return _widgets[at < 0 || (at == _widgets.Count - 1 && IsTab(_widgets[0])) ? 0 : at];
+        int at = _widgets.FindIndex(static widget => widget is { StartsFocus: true, IsInteractable: true } && !IsTab(widget));
+        return at < 0 || (at == _widgets.Count - 1 && IsTab(_widgets[0])) ? _widgets.Find(static widget => widget.IsInteractable) ?? _widgets[0] : _widgets[at];
     }
 
     private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };

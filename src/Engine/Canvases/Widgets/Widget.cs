@@ -18,7 +18,7 @@ public abstract class Widget : Element
 
     public Observable<Press> Pressed => _pressed;
 
-    /// <summary>Emits when a pointer presses it while it is locked, so that the player can be told why.</summary>
+    /// <summary>Emits when the player presses it while it is locked, so that he can be told why. Keys do so only if it <see cref="ExplainsLock"/>.</summary>
     public Observable<Unit> Refused => _refused;
 
     /// <summary>Emits once after each <see cref="Pressed"/>, even if the pointer has left the widget.</summary>
@@ -32,6 +32,9 @@ public abstract class Widget : Element
 
     /// <summary>Whether it reacts to presses. Otherwise it is locked.</summary>
     public bool IsInteractable { get; set => Repaint(ref field, value); } = true;
+
+    /// <summary>Whether the player is told why it is locked when he presses it. Keys and gamepad can then focus it although it is locked.</summary>
+    public bool ExplainsLock { get; set; }
 
     /// <summary>Whether it is drawn without colour while it is locked.</summary>
     public bool GreysOut { get; set => Repaint(ref field, value); }
@@ -49,11 +52,17 @@ public abstract class Widget : Element
     public bool WaitsForFade { get; init; }
 
     /// <summary>Whether it reacts now. That also depends on the canvases and groups around it.</summary>
-    public bool IsAvailable
+    public bool IsAvailable => IsInteractable && IsExposed;
+
+    /// <summary>Whether a key can press it now: it is available, or locked and explains why.</summary>
+    internal bool AcceptsKeys => (IsInteractable || ExplainsLock) && IsExposed;
+
+    /// <summary>Whether nothing around it keeps presses away.</summary>
+    private bool IsExposed
     {
         get
         {
-            if (!IsLive || !IsInteractable)
+            if (!IsLive)
                 return false;
             for (var at = Object; at is not null; at = at.Parent)
             {

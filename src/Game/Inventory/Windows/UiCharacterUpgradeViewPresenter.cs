@@ -41,6 +41,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         {
             tab.View.Object.IsActive = false;
             tab.Toggle.Toggle.Clicked.Where(_ => tab != _current).Subscribe(_ => SelectTab(tab)).TiedTo(Disposables);
+            tab.Toggle.Toggle.ExplainsLock = true;
             tab.Toggle.Toggle.Refused.Subscribe(_ => ExplainLock(tab.View.FeatureUnlockType)).TiedTo(Disposables);
             tab.Logic.OnUpdate.Where(_ => IsShow()).Subscribe(_ => RefreshStatsAndBadges()).TiedTo(Disposables);
         }
