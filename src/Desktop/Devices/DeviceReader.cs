@@ -32,7 +32,13 @@ public sealed class DeviceReader : IWindowPart, IDisposable
     public DeviceReader(InputFrame frame, GameWindow window)
     {
         (_frame, _window) = (frame, window);
-        _focus = window.Focus.Where(hasFocus => !hasFocus).Subscribe(_ => frame.Release());
+        _focus = window.Focus.Subscribe(hasFocus =>
+        {
+            if (hasFocus)
+                _quickClicks.Clear();
+            else
+                frame.Release();
+        });
     }
 
     public void Read()

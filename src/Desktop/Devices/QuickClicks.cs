@@ -47,6 +47,13 @@ internal sealed unsafe partial class QuickClicks : IDisposable
         return isMissed;
     }
 
+    /// <summary>Forgets the clicks since the last frame. Call it when the window gets the focus, because they were meant for other programs.</summary>
+    public void Clear()
+    {
+        CountPresses();
+        _unreported = 0;
+    }
+
     public void Dispose()
     {
         if (_display != 0)
