@@ -95,6 +95,8 @@ public sealed class GameWindow : IDisposable
             Raylib.WaitTime(Clock.StepLength);
             return;
         }
+        if (Frame + 1 == _options.Frames)
+            Shots.Take("end");
         if (_options.IsFast && !Shots.HasPending && Frame % FastDrawInterval != 0)
         {
             Frame++;
@@ -120,8 +122,6 @@ public sealed class GameWindow : IDisposable
             Guard(part, static (part, _) => part.DrawOnScreen());
         Guard(World, static (world, view) => world.DrawOverlay(view));
         Frame++;
-        if (Frame == _options.Frames)
-            Shots.Take("end");
         Guard(Shots, static (shots, _) => shots.Write());
         Raylib.EndDrawing();
     }
