@@ -117,6 +117,18 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void KeysChooseAnOptionOfADropdown()
+    {
+        var list = Stage.Box("List", 0, -300, 200, 300, new Column { Align = new Vector2(0, 1) });
+        var dropdown = new Dropdown(new Label(), list, list, _ => Stage.Box("Row", 0, 0, 200, 100, new Button())) { Options = ["one", "two", "three"] };
+        _stage.Canvas.Add(Stage.Box("Dropdown", 0, 500, 200, 50, dropdown)).Add(list);
+
+        foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Tab, Key.Enter })
+            Tap(key);
+        Assert.Equal((false, 1), (dropdown.IsOpen, dropdown.Value));
+    }
+
+    [Fact]
     public void EscapeLeavesTheFrontmostWindowEvenIfAnotherOpenedLater()
     {
         using var menu = _stage.Loop.Canvases.Presses.MenuRequested.Subscribe(_ => _events.Add("menu"));
