@@ -7,6 +7,9 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Draws the water, which is transparent near the shore.</summary>
 internal sealed class SeaPainter : IDisposable
 {
+    /// <summary>Time after which all waves repeat, in seconds. It follows from the factors of the time in the shader.</summary>
+    public const double Period = Math.Tau / .05;
+
     private readonly LiveSet<Sea> _seas;
     private readonly Dictionary<Sea, ShoreMap> _shores = new(ReferenceEqualityComparer.Instance);
     private readonly GpuProgram _program;

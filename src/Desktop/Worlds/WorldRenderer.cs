@@ -74,7 +74,7 @@ public sealed class WorldRenderer : IDisposable
         DrawSolids(view, view.Layers, _quality.HasShadows);
         _silhouettes.Draw(view, _quality.HasShadows ? _shaded : _solid);
         DrawOutlines(view);
-        _sea.Draw(view, _air, (float)(_clock.Time % 3600));
+        _sea.Draw(view, _air, (float)(_clock.Time % SeaPainter.Period));
         _unlit.Draw(view);
         Rlgl.DisableShader();
     }

@@ -3,6 +3,7 @@ in vec2 place;
 uniform sampler2D shore;
 uniform vec2 shoreMin;
 uniform vec2 shoreExtent;
+// In seconds. It restarts after 2 pi / 0.05, so all its factors have to be multiples of 0.05. Otherwise the waves would jump.
 uniform float time;
 uniform vec3 shallow;
 uniform vec3 deep;
