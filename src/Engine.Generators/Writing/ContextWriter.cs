@@ -12,8 +12,7 @@ internal static class ContextWriter
         WriteLookup(source, context);
         WriteMatcher(source, context);
         WriteIndices(source, context);
-        foreach (var cleanup in context.Components.Where(entry => entry.Component.IsCleanup))
-            WriteCleanup(source, context.Name, cleanup.Stem);
+        WriteCleanup(source, context.Name, [.. context.Components.Where(entry => entry.Component.IsCleanup).Select(entry => entry.Stem)]);
         return source.ToString();
     }
 
@@ -113,7 +112,7 @@ internal static class ContextWriter
 
     private static void WriteIndices(SourceText source, ContextModel context)
     {
-        var keys = context.Components.SelectMany(entry => entry.Component.Fields.Where(f => f.Index != IndexKind.None).Select(f => (Entry: entry, Field: f))).ToArray();
+        var keys = context.Components.SelectMany(KeysOf).Select((key, id) => (key.Entry, key.Field, key.Name, Id: id)).ToArray();
         if (keys.Length == 0)
             return;
         string entity = context.Name + "Entity";
@@ -123,20 +122,20 @@ internal static class ContextWriter
                 /// <summary>Must be called once, before the first entity is created.</summary>
                 public static void AddEntityIndices(this {{context.Name}}Context context)
                 {
-                    {{Lines(keys.Select(key => $"context.AddIndex({key.Entry.Index}, new {TypeOf(key.Field)}(context.GetGroup({context.Name}Matcher.{key.Entry.Stem}), static component => (({key.Entry.Component.Type})component).{key.Field.Name}));"), 8)}}
+                    {{Lines(keys.Select(key => $"context.AddIndex({key.Id}, new {TypeOf(key.Field)}(context.GetGroup({context.Name}Matcher.{key.Entry.Stem}), static component => (({key.Entry.Component.Type})component).{key.Field.Name}));"), 8)}}
                 }
             """);
-        foreach (var (entry, field) in keys)
+        foreach (var (_, field, name, id) in keys)
         {
             source.Add(field.Index == IndexKind.Primary
                 ? $$"""
-                    public static {{entity}}? GetEntityWith{{entry.Stem}}(this {{context.Name}}Context context, {{field.Type}} value)
-                        => context.GetIndex<{{TypeOf(field)}}>({{entry.Index}}).GetEntity(value);
+                    public static {{entity}}? GetEntityWith{{name}}(this {{context.Name}}Context context, {{field.Type}} value)
+                        => context.GetIndex<{{TypeOf(field)}}>({{id}}).GetEntity(value);
                 """
                 : $$"""
                     /// <summary>Returns the index's own set, which stays up to date.</summary>
-                    public static global::System.Collections.Generic.IReadOnlySet<{{entity}}> GetEntitiesWith{{entry.Stem}}(this {{context.Name}}Context context, {{field.Type}} value)
-                        => context.GetIndex<{{TypeOf(field)}}>({{entry.Index}}).GetEntities(value);
+                    public static global::System.Collections.Generic.IReadOnlySet<{{entity}}> GetEntitiesWith{{name}}(this {{context.Name}}Context context, {{field.Type}} value)
+                        => context.GetIndex<{{TypeOf(field)}}>({{id}}).GetEntities(value);
                 """);
         }
         source.Add("}");
@@ -145,23 +144,37 @@ internal static class ContextWriter
             => $"global::Keepshore.Engine.Entities.{(field.Index == IndexKind.Primary ? "PrimaryEntityIndex" : "EntityIndex")}<{entity}, {field.Type}>";
     }
 
-    private static void WriteCleanup(SourceText source, string context, string stem)
+    /// <summary>Returns the indexed fields of a component. If it has several, the name of each includes the field.</summary>
+    private static IEnumerable<(EntryModel Entry, FieldModel Field, string Name)> KeysOf(EntryModel entry)
     {
-        string system = $"Destroy{context}EntitiesWith{stem}System";
-        source.Add($$"""
-            public sealed class {{system}}({{context}}Context context)
-                : global::Keepshore.Engine.Entities.Systems.CleanupSystem<{{context}}Entity>(context, {{context}}Matcher.{{stem}});
-            """);
+        var fields = entry.Component.Fields.Where(field => field.Index != IndexKind.None).ToArray();
+        return fields.Select(field => (entry, field, fields.Length > 1 ? entry.Stem + field.Capital : entry.Stem));
+    }
+
+    private static void WriteCleanup(SourceText source, string context, string[] stems)
+    {
+        if (stems.Length == 0)
+            return;
+        foreach (string stem in stems)
+        {
+            source.Add($$"""
+                public sealed class {{SystemOf(stem)}}({{context}}Context context)
+                    : global::Keepshore.Engine.Entities.Systems.CleanupSystem<{{context}}Entity>(context, {{context}}Matcher.{{stem}});
+                """);
+        }
+        string systems = string.Concat(stems.Select(stem => $".Add(new {SystemOf(stem)}(context))"));
         // Two names for the same group of systems.
         foreach (string group in new[] { $"{context}CleanupSystems", $"{context}CleanupFeature" })
         {
             source.Add($$"""
                 public sealed class {{group}} : global::Keepshore.Engine.Entities.Systems.Feature
                 {
-                    public {{group}}({{context}}Context context) : base(nameof({{group}})) => Add(new {{system}}(context));
+                    public {{group}}({{context}}Context context) : base(nameof({{group}})) => this{{systems}};
                 }
                 """);
         }
+
+        string SystemOf(string stem) => $"Destroy{context}EntitiesWith{stem}System";
     }
 
     private static string Lines(IEnumerable<string> lines, int indent) => string.Join("\n" + new string(' ', indent), lines);

@@ -68,10 +68,10 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
 
     public EntityWalk<TEntity> GetEnumerator() => _entities.Walk(_lists);
 
-    public void AddIndex(int componentIndex, IEntityIndex index) => _indices.Add(componentIndex, index);
+    public void AddIndex(int id, IEntityIndex index) => _indices.Add(id, index);
 
-    public TIndex GetIndex<TIndex>(int componentIndex) where TIndex : IEntityIndex
-        => _indices.TryGetValue(componentIndex, out var index) ? (TIndex)index : throw new EntityException($"{info.Name} has no entity index {componentIndex}");
+    public TIndex GetIndex<TIndex>(int id) where TIndex : IEntityIndex
+        => _indices.TryGetValue(id, out var index) ? (TIndex)index : throw new EntityException($"{info.Name} has no entity index {id}");
 
     public void Reset()
     {

@@ -62,6 +62,21 @@ public sealed class ContextTests
     }
 
     [Fact]
+    public void AComponentMayHaveSeveralIndicesAndAContextSeveralCleanups()
+    {
+        var harbour = new HarbourContext();
+        harbour.AddEntityIndices();
+        var berth = harbour.CreateEntity();
+        berth.AddBerth(7, 2);
+        Assert.Same(berth, harbour.GetEntityWithBerthNumber(7));
+        Assert.Equal([berth], harbour.GetEntitiesWithBerthPier(2));
+
+        harbour.CreateEntity().IsFelled = true;
+        new HarbourCleanupSystems(harbour).Cleanup();
+        Assert.Equal(0, harbour.Count);
+    }
+
+    [Fact]
     public void IndicesFollowReplacedAndRemovedKeys()
     {
         var firs = _forest.GetEntitiesWithKind("fir");

@@ -50,3 +50,14 @@ public sealed class BloomingComponent : IEntityComponent;
 [Event(EventTarget.Self)]
 [Cleanup]
 public sealed class FelledComponent : IEntityComponent;
+
+[Harbour(3)]
+[Cleanup]
+public sealed class BerthComponent : IEntityComponent
+{
+    [PrimaryIndex]
+    public int Number;
+
+    [Index]
+    public int Pier;
+}
