@@ -57,8 +57,9 @@ public sealed class LoopTimeProvider : TimeProvider
             if (entry != _entry)
                 return;
             _entry = -1;
+            // A period shorter than a step fires once per step. An entry in the past would hold back the timers after it.
             if (_period > TimeSpan.Zero)
-                Enqueue(_dueAt + _period.Ticks);
+                Enqueue(Math.Max(_dueAt + _period.Ticks, time._now));
             try
             {
                 callback(state);
