@@ -37,6 +37,13 @@ internal sealed class Playback
             Raylib.SetSoundVolume(sound, volume);
     }
 
+    /// <summary>Gives up a voice that plays for another source from now on.</summary>
+    public void Leave(Sound voice)
+    {
+        if (Once?.Stream.Buffer == voice.Stream.Buffer)
+            Once = null;
+    }
+
     public void Silence()
     {
         if (Once is { } sound)

@@ -88,11 +88,6 @@ public sealed class Speakers : IWindowPart, IDisposable
             Start(source, playback);
         else if (source.WasStopped)
             playback.Silence();
-        else if (!source.IsPlaying)
-        {
-            // Its voice may play for another source now.
-            playback.Once = null;
-        }
         playback.SetVolume(source.Volume);
         playback.Loop?.Feed();
     }
@@ -116,7 +111,11 @@ public sealed class Speakers : IWindowPart, IDisposable
         }
         if (!_clips.TryGetValue(clip, out var voices))
             _clips.Add(clip, voices = new ClipVoices(clip));
-        playback.Once = voices.Play(source.Volume);
+        var voice = voices.Play(source.Volume);
+        // In a slow game, the voice may have become idle before its last source counts as finished.
+        foreach (var other in _playbacks.Values)
+            other.Leave(voice);
+        playback.Once = voice;
     }
 
     private void Stop(SoundSource source)
