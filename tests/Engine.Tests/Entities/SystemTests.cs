@@ -114,6 +114,18 @@ public sealed class SystemTests
     }
 
     [Fact]
+    public void AFailedCommandOnlyDelaysTheOnesAfterIt()
+    {
+        var buffer = new CommandBuffer();
+        var system = new Planting(buffer);
+        foreach (string kind in new[] { "oak", "weed", "fir" })
+            buffer.Add(new Plant(kind));
+        Assert.Throws<InvalidOperationException>(system.Update);
+        system.Update();
+        Assert.Equal(["oak", "fir", "seed of oak"], system.Planted);
+    }
+
+    [Fact]
     public void SteadyPlayAllocatesNothing()
     {
         var systems = new Feature("all").Add(new ForestEventSystems(_forest)).Add(new ForestCleanupSystems(_forest));
@@ -167,6 +179,8 @@ public sealed class SystemTests
 
         protected override void Execute(Plant command)
         {
+            if (command.Kind == "weed")
+                throw new InvalidOperationException();
             Planted.Add(command.Kind);
             if (command.Kind == "oak")
                 _buffer.Add(new Plant("seed of oak"));

@@ -2,7 +2,7 @@ using Keepshore.Engine.Entities.Systems;
 
 namespace Keepshore.Engine.Entities.Commands;
 
-/// <summary>Executes the commands of one type in the order in which they were added. Commands added meanwhile wait for the next step.</summary>
+/// <summary>Executes the commands of one type in the order in which they were added. Commands added meanwhile, and those after a failed one, wait for the next step.</summary>
 public abstract class CommandSystem<TCommand>(ICommandBuffer buffer) : IUpdateSystem where TCommand : struct
 {
     private readonly List<TCommand> _commands = [];
@@ -10,14 +10,15 @@ public abstract class CommandSystem<TCommand>(ICommandBuffer buffer) : IUpdateSy
     public void Update()
     {
         buffer.TakeAll(_commands);
+        int count = 0;
         try
         {
-            foreach (var command in _commands)
-                Execute(command);
+            while (count < _commands.Count)
+                Execute(_commands[count++]);
         }
         finally
         {
-            _commands.Clear();
+            _commands.RemoveRange(0, count);
         }
     }
 
