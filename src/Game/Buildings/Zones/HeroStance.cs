@@ -68,7 +68,7 @@ public sealed class HeroStance(
 
     private enum Phase
     {
-        /// <summary>The hero has not moved in this level yet, or has lost his mark.</summary>
+        /// <summary>The hero has not moved since he appeared, or has lost his mark.</summary>
         Idle,
         Walking,
         Standing,
