@@ -41,7 +41,7 @@ public static class Landing
         (Parts.Flag(Palette.Blue, 2.4f), -3, LineDistance, 0), (Parts.Flag(Palette.Blue, 2.4f), 3, LineDistance, 0),
     ];
 
-    /// <summary>Where the squads gather, relative to the landing's middle.</summary>
+    /// <summary>Where the squads gather, relative to the landing's middle. Only small plants grow there.</summary>
     public static (Vector2 Min, Vector2 Max) Lawn => (new(-9, -11), new(9, 9));
 
     /// <summary>Areas where no plants may grow, relative to the landing's middle.</summary>

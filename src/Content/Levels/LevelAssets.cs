@@ -31,6 +31,7 @@ internal sealed class LoadingScene : ILevel
 {
     public SceneObject Make()
     {
+        // Despite its name, the component opens the start scene.
         var scene = new SceneObject("Loading", new EventSystemKeeper());
         scene.Add(new SceneObject("Canvas", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture());
         return scene;

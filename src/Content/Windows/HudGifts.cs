@@ -26,7 +26,7 @@ public static class HudGifts
 
     public static readonly Template<UiRewardedKeepsButtonView> Warehouse = new(nameof(UiRewardedKeepsButtonView), static () =>
     {
-        var (panel, root, button, face) = MakeButton("Keeps", 1);
+        var (panel, root, button, face) = MakeButton("Piles", 1);
         face.Add(new SceneObject("Icon", Rect.Filling(8, 6, 8, 12), Icons.Of(new ModelPicture(static () => TradeBuildings.Warehouse[1]))));
         return panel.Add(new UiRewardedKeepsButtonView { root = root, buttonSelect = button });
     });

@@ -44,7 +44,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
 
     public int GetLevel(EUpgradeSequenceType type) => _upgrades.GetUpgradeSequenceDtoByType(type, _lessonLevels)?.Level ?? 0;
 
-    /// <summary>Sets the value that a stat has before the hero's gear is applied.</summary>
+    /// <summary>Sets a stat. The hero's gear then changes his own value; all others get the value as it is.</summary>
     public void Set(EUpgradeSequenceType type, float value)
     {
         switch (type)

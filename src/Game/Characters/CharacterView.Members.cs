@@ -36,7 +36,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public int GetUpgradeLevelByType(EUpgradeSequenceType type) => _stats.GetLevel(type);
 
-    /// <summary>Sets the value that a stat has before the hero's gear is applied.</summary>
+    /// <summary>Sets a stat. The hero's gear then changes his own value; all others get the value as it is.</summary>
     public void SetUpgradeSequenceType(EUpgradeSequenceType type, float value) => _stats.Set(type, value);
 
     /// <summary>Multiplies a soldier's damage by the factor for a level in <see cref="CharacterUpgradeData"/>.</summary>
@@ -133,7 +133,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public bool TryTake(LootAnimation piece) => _stack.TryTake(piece);
 
-    /// <summary>Puts the yield of one blow on its back, even if it is full.</summary>
+    /// <summary>Puts the yield of one blow on its back as a new piece. Without room, the top piece of the same currency grows instead, if there is one.</summary>
     public void Gather(CurrencyAmount amount, Vector3 from) => _stack.Gather(amount, from);
 
     /// <summary>The carried pieces of a currency, the top one first.</summary>

@@ -45,7 +45,10 @@ public sealed class ItemsScheme
     public string UpgradeCurrency = "";
 
     public int MergeCount;
+
+    /// <summary>What the merged items must have in common: Item, Slot or Rarity. Their rarity is always the same.</summary>
     public string MergeTarget = "";
+
     public string MergeResult = "";
 }
 

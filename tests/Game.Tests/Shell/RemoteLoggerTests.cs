@@ -69,7 +69,7 @@ public sealed class RemoteLoggerTests
     }
 
     [Fact]
-    public void MessagesOfALevelNameItsSceneAndTheMission()
+    public void MessagesFromALevelContainItsSceneAndTheMission()
     {
         using var game = new GameFixture();
         game.Arrive();

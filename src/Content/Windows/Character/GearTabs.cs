@@ -44,7 +44,7 @@ internal static class GearTabs
             var view = MakeSlot(slot, symbol, x);
             worn.Add(view);
             page.Add(view.Object);
-            // The weapon's number stands beside the hero.
+            // The weapon's number stands below the hero.
             if (stat is { } toolStat)
                 page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - 28)), toolStat, SymbolBook.Arrow).Object);
         }

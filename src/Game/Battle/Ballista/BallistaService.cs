@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Provides the level of the ballista, which gains experience with each run until it has the highest level.</summary>
+/// <summary>Provides the level of the ballista, which gains experience with each turn of the hero at it until it has the highest level.</summary>
 public interface IBallistaService
 {
     int BallistaLevel { get; }
@@ -21,14 +21,17 @@ public interface IBallistaService
     /// <summary>Emits each new level in turn.</summary>
     Observable<int> OnLevelUp { get; }
 
-    /// <summary>Returns the current level, or a higher one if the experience is enough for the next.</summary>
-    /// <param name="nextLevelBound">Experience needed to get from that level to the next, or to the last one if it is reached.</param>
+    /// <summary>
+    /// Returns the current level, or a higher one if the experience is enough for the next. The higher one may be too high, so the
+    /// level is raised one at a time.
+    /// </summary>
+    /// <param name="nextLevelBound">Experience from that level to the next. At the last level, it is the experience from the one before.</param>
     int GetLevelByXp(out int nextLevelBound);
 
     /// <summary>Returns the experience gained since the last level-up.</summary>
     long GetDifferenceXp();
 
-    /// <summary>Adds the experience of one run, unless the highest level is reached, and shows the progress.</summary>
+    /// <summary>Adds the experience of one turn, unless the highest level is reached, and shows the progress.</summary>
     void Reward(UiXpGainView view);
 
     /// <summary>Resets level and experience. For testers.</summary>

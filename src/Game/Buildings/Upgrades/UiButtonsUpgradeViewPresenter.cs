@@ -7,7 +7,7 @@ using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>The small upgrade window, for buildings other than barracks.</summary>
+/// <summary>The small upgrade window, with little more than its buttons, for buildings other than barracks.</summary>
 public interface IUiButtonsUpgradeViewPresenter : IUpgradeWindow;
 
 /// <inheritdoc cref="IUiButtonsUpgradeViewPresenter"/>

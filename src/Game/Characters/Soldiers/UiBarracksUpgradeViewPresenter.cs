@@ -44,6 +44,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         bool isHighest = !building.UpgradeData!.HasDataForLevel(building.Level, out _);
         View.maxRankRoot.IsActive = isHighest;
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
+        // Despite its name, it shows an unmet requirement, not the highest level.
         View.maxLevelObject.IsActive &= !isHighest;
         summary.Show(squad, comparison.GetStrength(building, building.Level), isHighest ? null : comparison.GetStrength(building, building.Level + 1), isUpgraded: HasUpgrade);
     }

@@ -112,8 +112,8 @@ public sealed class MissingResourceHints(
     }
 
     /// <summary>
-    /// Returns the index of the first amount that the player can't pay and for which something can be offered, or -1. One configured
-    /// currency is chosen only if there is no other.
+    /// Returns the index of the first amount that the player can't pay and for which something can be offered, or -1. The settings
+    /// name one currency that comes last.
     /// </summary>
     private int ChooseIndex(HelpedZone zone)
     {

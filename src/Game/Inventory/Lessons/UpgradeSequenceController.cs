@@ -75,7 +75,7 @@ public interface IUpgradeSequenceController
 
     void StartTimer(CharacterView characterView, EUpgradeSequenceType type);
 
-    /// <summary>Whether no paid level is being learnt or waiting to be claimed.</summary>
+    /// <summary>Whether there is neither a paid level being learnt nor one waiting to be claimed.</summary>
     bool HasCompleteTimer(CharacterView characterView, EUpgradeSequenceType type);
 
     /// <summary>Ends the timer of a paid level. The caller then adds the level with <see cref="UpgradeCharacter"/>.</summary>

@@ -8,7 +8,7 @@ namespace Keepshore.Game.Progression.Missions;
 /// <summary>Creates missions of the kinds that are named in tables.</summary>
 public sealed class MissionFactory(IServices services, GameConfig config, ILocalizationProvider localization, Log log)
 {
-    /// <summary>Maximum number of missions in a row of which each has to wait for the next.</summary>
+    /// <summary>Maximum number of times that a mission is replaced by the one it has to wait for.</summary>
     private const int MaxReplacements = 20;
 
     /// <summary>A new kind needs a class, a line here, a row in MissionTypes.csv and its caption in the languages.</summary>

@@ -123,7 +123,7 @@ public sealed class PoolController(
         return copy;
     }
 
-    /// <summary>Returns a copy of the first template with this name; otherwise of the default template, if there is one.</summary>
+    /// <summary>Always makes a new copy: of the first template with this name, otherwise of the default template, if there is one.</summary>
     public T? GetOrCreateByNameFromArray<T>(string name, SceneObject parent, IEnumerable<Template<T>> templates, Template<T>? defaultTemplate = null)
         where T : class, ISceneItem
         => Spawn(templates.FirstOrDefault(template => template.Name == name) ?? defaultTemplate, parent);

@@ -105,13 +105,13 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
         var (button, window) = (Services.Get<UiRewardedKeepsButtonView>(), Services.Get<UiRewardedKeepsViewPresenter>());
         Player.WaitUntil(() => button.root.IsActive && Player.Loop.Director.IsIdle, "the button of the warehouse");
         Player.Wait(.5f);
-        Shot("keeps-button");
+        Shot("piles-button");
         Player.Press(button.buttonSelect.Object);
         Player.Wait(.7f);
         Shot("keeps");
         Player.Press(window.View.buttonTickets.Object);
         Player.Wait(1);
-        Shot("keeps-flying");
+        Shot("piles-flying");
         Player.WaitUntil(() => !window.HasCollectProcess, "all piles");
     }
 

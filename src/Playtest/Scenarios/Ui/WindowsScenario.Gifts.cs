@@ -40,7 +40,7 @@ internal sealed partial class WindowsScenario
     private void OfferGifts(string language)
     {
         var (config, giver) = (Services.Get<GameConfig>(), Services.Get<IBuildingsProvider>().GetTownHall()!.Entity);
-        var (chest, boost, keeps, missing) = (Services.Get<UiChestRewardPresenter>(), Services.Get<UiRwChestHarvestBoostPresenter>(), Services.Get<UiRewardedKeepsViewPresenter>(), Services.Get<UiPopupNotEnoughRwViewPresenter>());
+        var (chest, boost, piles, missing) = (Services.Get<UiChestRewardPresenter>(), Services.Get<UiRwChestHarvestBoostPresenter>(), Services.Get<UiRewardedKeepsViewPresenter>(), Services.Get<UiPopupNotEnoughRwViewPresenter>());
         var coins = new CurrencyAmount(config.GetCurrencyData("RegularCoins"), 12345);
         WithAndWithoutTicket(count =>
         {
@@ -48,8 +48,8 @@ internal sealed partial class WindowsScenario
             See($"chest-{count}", chest.View, chest.View.buttonClose);
             boost.Open(giver);
             See($"boost-{count}", boost.View, boost.View.buttonClose);
-            keeps.Open();
-            See($"keeps-{count}", keeps.View, keeps.View.buttonClose);
+            piles.Open();
+            See($"piles-{count}", piles.View, piles.View.buttonClose);
             missing.Open([coins, new CurrencyAmount(config.GetCurrencyData("Planks"), 240)], coins);
             See($"missing-{count}", missing.View, missing.View.buttonClose);
         });

@@ -14,7 +14,7 @@ using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>Windows and panels about the player's progress: goals, levels, new features, gear and the day.</summary>
+/// <summary>Windows and panels about the player's progress: goals, levels, new features, gear, the calendar and the daily goals.</summary>
 internal sealed partial class WindowsScenario
 {
     /// <summary>Checks that the panel has room for the texts of all goals.</summary>

@@ -9,7 +9,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
 
-public sealed class IslandGroundTests
+public sealed class HomeGroundTests
 {
     /// <summary>Maximum distance between the edge of a path and its true curve, in metres.</summary>
     private const float Slack = .05f;
