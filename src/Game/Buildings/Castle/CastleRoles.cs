@@ -5,7 +5,7 @@ using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>A castle whose fall doesn't win the battle, unlike that of an <see cref="OcCastleMainLevel"/>.</summary>
+/// <summary>A castle whose fall doesn't win the battle, unlike that of an <see cref="OcCastleMainLevel"/>. No building of the game has this role.</summary>
 public sealed class OcCastle : Role<OcCastle, CastleComponent>;
 
 [Game(12)]

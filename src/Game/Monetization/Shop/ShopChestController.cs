@@ -22,7 +22,7 @@ public interface IShopChestController
 
     ShopTerms GetTerms(string id);
 
-    /// <summary>Draws the contents.</summary>
+    /// <summary>Returns the contents. Those of a chest are random, the amount in a gift depends on the player's level.</summary>
     RewardsListItem GetRewards(string id);
 
     /// <summary>Records that the player has opened the chest, for its waiting time or its daily limit. A key used while it waits changes neither.</summary>

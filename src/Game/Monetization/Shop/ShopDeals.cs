@@ -22,12 +22,12 @@ public sealed class ShopDeals(Claims claims, ICurrencyController purse, IRewardC
     /// <summary>Emits when the player lacks the gems for a product.</summary>
     public Observable<Unit> OnGemsMissing => _onGemsMissing;
 
-    /// <summary>Returns the two actions of a claim: the first draws and books the goods, the second shows them.</summary>
-    /// <param name="draw">Returns the goods. Called once for each payment.</param>
-    public (Action Give, Action Show) Prepare(Func<RewardsListItem> draw)
+    /// <summary>Returns the two actions of a claim: the first gets and books the goods, the second shows them.</summary>
+    /// <param name="getGoods">Returns the goods. Called once for each payment.</param>
+    public (Action Give, Action Show) Prepare(Func<RewardsListItem> getGoods)
     {
         var reward = new RewardsListItem();
-        return (() => rewards.ApplyRewards(reward = draw()), () =>
+        return (() => rewards.ApplyRewards(reward = getGoods()), () =>
         {
             _onSale.OnNext(Unit.Default);
             receivedWindow.OpenRewardsListItem(reward, null);

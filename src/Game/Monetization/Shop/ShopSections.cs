@@ -71,7 +71,7 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
     private void Add(ConfigIAPScheme chest, UiCollection<UiShopItemsView> shelf)
     {
         string id = chest.ChestItemId;
-        // Drawn in advance, so that the gift contains exactly what its card shows.
+        // Calculated in advance, so that the gift contains exactly what its card shows.
         var gift = chest.IsGift ? chests.GetRewards(id) : null;
         string caption = words.Get(chest.ChestItemTitle) + (gift?.Currencies is [var coins] ? $": {coins.Amount.ToFormatNumber()}" : "");
         var card = AddCard(shelf, chest.ChestItemIcon, caption, card => deals.ShowTerms(card, chests.GetTerms(id)));
