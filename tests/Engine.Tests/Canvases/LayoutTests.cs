@@ -54,7 +54,7 @@ public sealed class LayoutTests
     }
 
     [Fact]
-    public void AnItemMovedOutOfItsRowStaysOutUntilItAppearsAgain()
+    public void AnItemMovedAboveItsRowStaysAboveItUntilItAppearsAgain()
     {
         var list = _stage.Canvas.Add(Stage.Box("List", 0, 0, 400, 300, new Row { Align = Vector2.Zero }));
         var items = Enumerable.Range(0, 2).Select(_ => list.Add(Stage.Box("Item", 0, 0, 100, 50))).ToList();

@@ -99,7 +99,7 @@ public sealed class UpgradeTests : IDisposable
         var (sounds, hints) = (_town.Game.RecordSignals<SignalPlaySoundFx>(), _town.Game.Get<UiHintsView>());
         _town.Game.WalkTo(16, -16);
         Assert.False(_town.Game.Get<ICharactersController>().CheckPlayerMainDistancePosition(house), "The hero is too close for this test");
-        // Each run starts the test clock at the same date, so the restart took no time.
+        // Each run starts the test clock at the same date, so the restart has set it back.
         _town.Game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(5));
         _town.Game.Step(2);
         Assert.Equal((false, 4), (_town[House].HasUpgradeProcess, _town[House].Level));

@@ -25,7 +25,7 @@ public sealed class PlayerServiceTests
 
         game.Give("Experience", 300);
         Assert.Equal([2, 3], levels);
-        // At the last level, the bound is the experience from the level before.
+        // At the last level, the bound is the experience from the previous level to this one.
         Assert.Equal([new OnXpUpdateData(50, 100), new OnXpUpdateData(50, 200)], updates);
         Assert.Equal(3, game.Save.PlayerLevel);
 

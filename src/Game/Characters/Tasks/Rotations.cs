@@ -18,7 +18,7 @@ public sealed class RotateToLeaderForward(Variable<ICharactersController> charac
     }
 }
 
-/// <summary>Turns the character in a direction; the closer it is to it, the slower.</summary>
+/// <summary>Turns the character towards a direction; the smaller the angle that is left, the slower.</summary>
 /// <param name="point">The direction, not a place.</param>
 public sealed class RotationToPoint(Variable<Vector3> point, Variable<float> speedRotate, float angleDifference = 5) : TurnOnTheSpotTask(point, angleDifference)
 {
