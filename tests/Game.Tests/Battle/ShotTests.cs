@@ -53,6 +53,22 @@ public sealed class ShotTests : IDisposable
     }
 
     [Fact]
+    public void AnArrowSticksInItsTargetUntilItsTrailHasRunIntoIt()
+    {
+        Shoot(new(Arrow) { Speed = 10 });
+        _game.StepUntil(() => _hits.Count > 0, "the hit");
+        var arrow = Assert.Single(Arrows);
+        _game.Wait(.05f);
+        Assert.True(arrow.Shaft!.IsEnabled);
+        Assert.InRange(arrow.Trail!.Transform.LocalScale.Z, .5f, .8f);
+        _game.Wait(.07f);
+        Assert.False(arrow.Shaft.IsEnabled);
+        Assert.Single(Arrows);
+        _game.Wait(.1f);
+        Assert.Empty(Arrows);
+    }
+
+    [Fact]
     public void AShotCanHitEverythingAroundItsTarget()
     {
         var wall = new OcBuildingTarget();

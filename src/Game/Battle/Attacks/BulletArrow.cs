@@ -7,10 +7,13 @@ using Keepshore.Engine.Tweens;
 namespace Keepshore.Game.Battle.Attacks;
 
 /// <summary>
-/// An arrow. After a hit, it stays until its trail has passed the point. If its target disappears, it flies to the last known place and hits nothing.
+/// An arrow. After a hit, it sticks for a moment, in which its trail runs into it. If its target disappears, it flies to the last known place and hits nothing.
 /// </summary>
 public sealed class BulletArrow : BulletFly
 {
+    /// <summary>Distance from the arrow's middle to the end of its trail, in metres.</summary>
+    public const float TrailLength = 1.8f;
+
     /// <summary>Distance from the aimed point at which the arrow hits, in metres. Wide targets are hit earlier.</summary>
     private const float AttackDistanceOffsetDefault = .25f;
 
@@ -18,8 +21,8 @@ public sealed class BulletArrow : BulletFly
     private TweenSystem _tweens = null!;
     private RangeAttackSettingsDto _data;
     private Vector3 _targetPosition;
-    private Vector3? _hitPoint;
-    private float _lastDistanceTrail;
+    private float _trailLeft;
+    private bool _hasHit;
     private bool _isFlying;
     private Tween _hide;
     private Action? _hideShaft;
@@ -33,22 +36,22 @@ public sealed class BulletArrow : BulletFly
 
     public override void Init(RangeAttackSettingsDto data)
     {
-        (_data, _hitPoint, _lastDistanceTrail, _isFlying) = (data, null, float.MaxValue, true);
+        (_data, _trailLeft, _hasHit, _isFlying) = (data, TrailLength, false, true);
         _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
         Transform.Rotation = Transform.RotationTowards(_targetPosition - Transform.Position);
         _hide.Kill();
         Shaft?.IsEnabled = true;
-        Trail?.Transform.LocalPosition = Vector3.Zero;
+        Trail?.Transform.LocalScale = Vector3.One;
     }
 
     protected override void OnUpdate()
     {
         if (!_isFlying)
             return;
-        if (_hitPoint is null)
+        if (_hasHit)
+            ShortenTrail();
+        else
             Fly();
-        if (_hitPoint is { } place && Trail is { } trail)
-            FlyTrail(trail, place);
     }
 
     private void Fly()
@@ -70,7 +73,7 @@ public sealed class BulletArrow : BulletFly
             End();
             return;
         }
-        _hitPoint = Transform.Position;
+        _hasHit = true;
         Hit(_data);
         if (Shaft is not null && Trail is not null)
             _hide = _tweens.RealDelay(_data.Settings.BulletDestroyDelay, _hideShaft ??= () => Shaft.IsEnabled = false).TiedTo(this);
@@ -78,13 +81,13 @@ public sealed class BulletArrow : BulletFly
             End();
     }
 
-    private void FlyTrail(SceneObject trail, Vector3 place)
+    private void ShortenTrail()
     {
-        trail.Transform.Position += Transform.Forward * (_data.Settings.Speed * _clock.Delta);
-        float distance = Vector3.Distance(trail.Transform.Position, place);
-        if (distance > _lastDistanceTrail || distance <= AttackDistanceOffsetDefault)
+        _trailLeft -= _data.Settings.Speed * _clock.Delta;
+        if (_trailLeft > 0)
+            Trail!.Transform.LocalScale = new Vector3(1, 1, _trailLeft / TrailLength);
+        else
             End();
-        _lastDistanceTrail = distance;
     }
 
     private void End()
