@@ -36,7 +36,7 @@ public static class EnemyBuildings
     /// <param name="guid">By this key the battle recognises a fallen building.</param>
     /// <param name="size">Size of the walls on the ground, in metres.</param>
     public static SceneObject Make(string name, string guid, Solid look, Vector2 size, float health, params ReadOnlySpan<Component> roles)
-        // The distance to the walls is large enough for a sword to reach them from a corner.
+        // Attackers' reach counts from this distance to the centre, so it must be large enough for a sword to hit from a corner.
         => Make(name, guid, look, size, MathF.Max(MathF.Min(size.X, size.Y) / 2, size.Length() / 2 - 1.4f), health, roles);
 
     /// <summary>Makes the keep, whose fall wins the battle. Attackers strike it from the gatehouse in front of it, where the player sees them.</summary>

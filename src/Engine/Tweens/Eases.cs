@@ -61,16 +61,16 @@ public static class Eases
 
     private static float Bounce(float t)
     {
-        const float Steepness = 7.5625f, Width = 2.75f;
-        // Four hops, each with its own middle and the value that it has there.
+        const float Steepness = 7.5625f, TotalLength = 2.75f;
+        // Half a hop and three whole ones, each with its own middle and the value that it has there. Lengths are in units of the half hop.
         var (middle, floor) = t switch
         {
-            < 1 / Width => (0f, 0f),
-            < 2 / Width => (1.5f, .75f),
-            < 2.5f / Width => (2.25f, .9375f),
+            < 1 / TotalLength => (0f, 0f),
+            < 2 / TotalLength => (1.5f, .75f),
+            < 2.5f / TotalLength => (2.25f, .9375f),
             _ => (2.625f, .984375f),
         };
-        t -= middle / Width;
+        t -= middle / TotalLength;
         return Steepness * t * t + floor;
     }
 }

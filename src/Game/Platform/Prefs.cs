@@ -64,9 +64,15 @@ public sealed class StringPrefs(Preferences preferences, string key, string defa
 /// <summary>Keys of stored settings, and names and prefixes of scenes.</summary>
 public static class PrefsKeys
 {
+    /// <summary>The whole name of the scene that loads the save, not only a prefix.</summary>
     public const string GameLogicScenePrefix = "game";
+
+    /// <summary>What the names of all islands' scenes contain.</summary>
     public const string IslandLogicScenePrefix = "island";
+
+    /// <summary>The name of the scene at home.</summary>
     public const string MainLevelScene = "game_level_expand";
+
     public const string HapticOn = "HapticOn";
     public const string MusicOn = "MusicOn";
     public const string SoundOn = "SoundOn";

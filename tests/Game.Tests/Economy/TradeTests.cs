@@ -157,7 +157,7 @@ public sealed class TradeTests : IDisposable
         }
     }
 
-    /// <summary>A customer wants two or three logs, and the tent has room for 80 coins. 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
+    /// <summary>A customer wants two or three logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
     [Theory]
     [InlineData(10, 0, 1, 2, 3)]
     [InlineData(1, 0, 1, 1, 1)]

@@ -11,7 +11,7 @@ namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
 /// Lets the hero man the ballista on a journey by standing on its mark until that is full. A run is free once per cooldown; in between it costs a
-/// ticket or an advert. At home the ballista is only decoration.
+/// ticket or an advert. At home it can't be manned.
 /// </summary>
 public sealed class BallistaAddedReactiveSystem(
     GameContext context, SignalBus signals, IBallistaService service, BallistaRun run, BallistaCooldowns cooldowns, IBattleController battle, IBuildingsProvider buildings,

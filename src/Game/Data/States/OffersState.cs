@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Data.States;
 
-/// <summary>The active and the bought offers. The methods return whether anything has changed.</summary>
+/// <summary>The current and the bought offers. The methods return whether anything has changed.</summary>
 public interface IOffersState : IState
 {
     IEnumerable<PurchasedOfferStateVo> PurchasedOffers { get; }

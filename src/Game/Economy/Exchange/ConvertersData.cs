@@ -9,7 +9,7 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
     [PageName("ConvertersData"), RemoteKey("converters_data")]
     public List<ConvertersScheme> ConvertersTableData = [];
 
-    /// <summary>Market level from which the full window is available.</summary>
+    /// <summary>Market level from which the hero buys and sells in a window.</summary>
     [SettingKey("fullUIFromLevel")]
     public int FullUIFromLevel;
 
@@ -25,9 +25,10 @@ public sealed class ConvertersData(GameConfig config) : DataContainerBase
 
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelSellFromLevel(int level) => ConvertersTableData.FindAll(row => row.SellFromLevel <= level);
 
+    /// <summary>Returns the goods whose <see cref="ConvertersScheme.UnusedFromLevel"/> is exactly this level.</summary>
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelUnusedFromLevel(int level) => ConvertersTableData.FindAll(row => row.UnusedFromLevel == level);
 
-    /// <summary>Returns the goods whose <see cref="ConvertersScheme.UnusedFromLevel"/> is between 1 and this level, sorted by it.</summary>
+    /// <summary>Returns the goods whose <see cref="ConvertersScheme.UnusedFromLevel"/> is between 1 and this level, sorted by it. Unused, but kept as part of the public interface.</summary>
     public IReadOnlyList<ConvertersScheme> GetAvailableDataByLevelAccumulation(int level)
         => [.. Enumerable.Range(1, Math.Max(0, level)).SelectMany(GetAvailableDataByLevelUnusedFromLevel)];
 

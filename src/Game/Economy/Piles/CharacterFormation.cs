@@ -107,7 +107,7 @@ public sealed class CharacterFormation : Component
     }
 }
 
-/// <summary>One place, and the character who holds it.</summary>
+/// <summary>One place of a <see cref="CharacterFormation"/>, and the character who holds it. It has nothing to do with stocks of goods.</summary>
 public sealed class CharacterStockData(SceneObject indicator)
 {
     private Link<CharacterView> _character;

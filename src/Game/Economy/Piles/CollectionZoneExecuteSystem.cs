@@ -66,7 +66,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 
     public void SetDeactivateTriggerZone(OcCollectionZone pile) => _visits.RemoveAll(visit => visit.Pile == pile && !visit.IsSending);
 
-    public bool CanCollect(OcCollectionZone pile) => pile is { IsCarried: false, StockZone.TopGood: not null };
+    public bool CanCollect(OcCollectionZone pile) => pile is { HoldsCarriedGood: false, StockZone.TopGood: not null };
 
     public void Send(OcCollectionZone pile)
     {

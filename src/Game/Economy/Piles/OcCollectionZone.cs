@@ -39,8 +39,8 @@ public sealed class OcCollectionZone(TriggerZone collectTriggerZone, StockFormat
     /// <summary>The good for which the pile is made. Its base amount determines the capacity.</summary>
     public required string Good { get; init; }
 
-    /// <summary>Whether the good is carried on the hero's back instead of going into the purse. The hero must fetch such a good himself.</summary>
-    public bool IsCarried => _config.GetCurrencyData(Good) is { shouldPlayerStack: true };
+    /// <summary>Whether the pile's good is carried on the hero's back instead of going into the purse. The hero must fetch such a good himself.</summary>
+    public bool HoldsCarriedGood => _config.GetCurrencyData(Good) is { shouldPlayerStack: true };
 
     /// <summary>Capacity at each level of the building, as a multiple of the good's base amount.</summary>
     public required IReadOnlyList<float> MaximumAmountMultLevelData { get; init; }

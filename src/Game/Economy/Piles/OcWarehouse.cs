@@ -38,7 +38,7 @@ public sealed class OcWarehouse : Role<OcWarehouse, WarehouseComponent>
 
     public void Construct(IBuildingsProvider buildings) => _buildings = buildings;
 
-    public bool HasFullInCollectionZones() => CollectionZones.Any(static pile => pile is { IsFull: true, IsCarried: false });
+    public bool HasFullInCollectionZones() => CollectionZones.Any(static pile => pile is { IsFull: true, HoldsCarriedGood: false });
 }
 
 [Game(49)]

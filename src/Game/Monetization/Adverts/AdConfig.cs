@@ -45,7 +45,10 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_ui_offer_cooldown_time")] public int RwUiOfferCooldownTime;
     [SettingKey("rw_ui_offer_disappear_time")] public int RwUiOfferDisappearTime;
     [SettingKey("rw_ui_offer_required_building")] public string RwUiOfferRequiredBuilding = "";
+
+    /// <summary>Default currency of offers. Customers of the cashier also pay in it, and tickets and adverts are exchanged for it.</summary>
     [SettingKey("rw_ui_offer_smart_mode_default_currency")] public string RwUiOfferSmartModeDefaultCurrency = "";
+
     [SettingKey("rw_ui_offer_multiplier")] public float RwUiOfferMultiplier;
     [SettingKey("rw_ui_offer_force_on_mission")] public bool RwUiOfferForceOnMission;
     [SettingKey("rw_ui_offer_mission_delay")] public float RwUiOfferMissionDelay;
@@ -83,6 +86,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Whether the window of a building offers coins instead of a free level.</summary>
     [SettingKey("rw_unitupgrade_show_currency")] public bool RwUnitUpgradeShowCurrency;
 
+    /// <summary>Whether a missing part of a building's price is offered for an advert, a ticket or gems.</summary>
     [SettingKey("rw_context_get_offer_enabled")] public bool RwContextGetOfferEnabled;
 
     /// <summary>Price in gems of the amount that one advert or ticket gives.</summary>

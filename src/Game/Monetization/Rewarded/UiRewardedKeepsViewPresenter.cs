@@ -48,7 +48,7 @@ public sealed class UiRewardedKeepsViewPresenter(
         _piles.Clear();
         foreach (var entity in buildings.GetCollectionZones())
         {
-            if (entity is { BuildingView.BuildingView.Level: > 0, BuildingCollectionZone.Data.IsCarried: false })
+            if (entity is { BuildingView.BuildingView.Level: > 0, BuildingCollectionZone.Data.HoldsCarriedGood: false })
                 Add(entity.BuildingCollectionZone.Data);
         }
         Draw();
