@@ -6,7 +6,7 @@ using Keepshore.Game.Economy.Flying;
 namespace Keepshore.Content.Windows;
 
 /// <summary>
-/// The looks of icons that fly in front of the windows, and of amounts that rise between the windows and the world. Each icon has its own canvas, so that it
+/// The looks of icons that fly in front of the windows, and of amounts that rise over the world, behind the windows. Each icon has its own canvas, so that it
 /// moves without repainting the others.
 /// </summary>
 public static class FlyingIcons

@@ -42,7 +42,7 @@ public sealed class SetDestinationTarget(Variable<Link<CharacterView>> target, V
             return;
         var place = (goal.OcBuildingTarget?.Transform ?? goal.Transform).Position;
         bool isNear = Vector3.Distance(Object.Transform.Position, place) <= agent.StoppingDistance;
-        // A goal that hasn't moved is requested at every other entry.
+        // A goal on the ground that hasn't moved is requested at every other entry.
         if (isNear || _lastRequest is { } last && CharactersHelper.IsSamePoint(last, place))
         {
             _lastRequest = null;

@@ -139,7 +139,7 @@ public abstract partial class Mission
     }
 
     /// <summary>
-    /// Returns the next place to go to for the missing amounts. Coins come first: if the player gathered the goods before, he might
+    /// Returns the next place to go to for the missing amounts. Coins come first: a player who gathers the goods first might
     /// have to sell them again for the coins.
     /// </summary>
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
