@@ -48,7 +48,7 @@ public sealed class TerrainPainter
         [
             new(Shore, -Terrain.Beach - Terrain.HalfBank), new(Shore, -Terrain.Beach + Terrain.HalfBank), new(Shore, -WetBeach), new(Shore, 0), new(Shore, VisibleSeabed),
             .. hills.Select(static (_, i) => new Line(Tops + i, 0)), .. hills.Select(static (hill, i) => new Line(Tops + i, hill.SlopeWidth)),
-            // Must follow the tops and feet of the hills, because heights change smoothly only between those.
+            // These lines come after the tops and feet of the hills, because heights change smoothly only between those.
             .. _valleys.Select((_, i) => new Line(Tops + hills.Length + i, 0)),
             new(Trail, 0), new(Trail, TrailEdge),
         ];

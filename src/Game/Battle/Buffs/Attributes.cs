@@ -81,7 +81,7 @@ public sealed class AttributeInitializeSystem(AttributeContext context) : IIniti
     {
         var hero = context.CreateEntity();
         hero.IsPlayer = true;
-        // Without a base of its own: buffs change the damage of the tool in his hand.
+        // The base stays 0, because the damage of the tool in his hand takes its place.
         hero.Add(EAttributeType.ObjectDamage, 0);
     }
 }

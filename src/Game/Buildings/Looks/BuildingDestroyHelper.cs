@@ -5,7 +5,7 @@ using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Buildings.Looks;
 
-/// <summary>Removes a collapsing building shortly before its clip ends.</summary>
+/// <summary>Removes a collapsing building shortly before its clip ends. No building has it at present.</summary>
 public sealed class BuildingDestroyHelper : Component
 {
     /// <summary>Seconds between the removal and the end of the clip.</summary>
