@@ -75,7 +75,7 @@ public static class GiftPosts
         plate.Add(new SceneObject("Icon", Rect.Sized(Size, Size), icon));
         if (becomes is not null)
         {
-            plate.Add(new SceneObject("Way", Rect.Sized(ArrowWidth, Size), Texts.Light(60, "›")));
+            plate.Add(new SceneObject("Arrow", Rect.Sized(ArrowWidth, Size), Texts.Light(60, "›")));
             plate.Add(new SceneObject("Becomes", Rect.Sized(Size, Size), Icons.Of(becomes)));
         }
         plate.Add(new SceneObject("Text", Rect.Sized(190, Size), text));

@@ -28,7 +28,7 @@ public static class MarketSigns
         var plate = sign.Add(new SceneObject("Plate", Rect.Filling(4, 4 + Overhang, 4 + Overhang, 4), new Image(Looks.Card)));
         plate.Add(new SceneObject("Good", Rect.At(.06f, .62f, 96, 96), icon));
         plate.Add(new SceneObject("Amount", Rect.At(.92f, .62f, 112, 80), amount));
-        plate.Add(new SceneObject("Way", Rect.At(.5f, 0, 170, 26, new(0, 14)), new Image(Looks.LightTrack))).Add(new SceneObject("Fill", Rect.Filling(4, 4, 4, 4), fill));
+        plate.Add(new SceneObject("Track", Rect.At(.5f, 0, 170, 26, new(0, 14)), new Image(Looks.LightTrack))).Add(new SceneObject("Fill", Rect.Filling(4, 4, 4, 4), fill));
         var missing = sign.Add(new SceneObject("Missing", Rect.At(1, 1, 56, 56), new Image(Looks.RedBadge)));
         missing.Add(new SceneObject("Mark", Rect.Filling(4, 2, 4, 2), Texts.Light(text: "!")));
         return sign.Add(new UiMarketTradeView

@@ -7,8 +7,8 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>
-/// The parts of the screen that a painting covers, as a few rectangles that never overlap. Without a graphics card, drawing the
-/// empty middle of a HUD would take most of its time.
+/// The parts of the screen that a painting covers, as a few rectangles that never overlap. Without a graphics card, most of the
+/// time to draw a HUD would be spent on its empty middle.
 /// </summary>
 internal sealed class Coverage(Fonts fonts)
 {

@@ -33,7 +33,7 @@ public sealed class ConditionTests : IDisposable
         { "a soldier may go anywhere", true, static _ => new CheckPositionDistance(false, new Vector3(900), 1f, false) },
         { "an enemy may not leave its post", false, static _ => new CheckPositionDistance(true, new Vector3(900), 1f, true) },
         { "an enemy without a limit may go anywhere", true, static _ => new CheckPositionDistance(true, new Vector3(900), 0f, true) },
-        { "a distance of 0 is a limit unless it stands for none", false, static _ => new CheckPositionDistance(true, new Vector3(900), 0f, false) },
+        { "a distance of 0 is a limit unless 0 means no limit", false, static _ => new CheckPositionDistance(true, new Vector3(900), 0f, false) },
         { "a missing target is not within reach", false, static board => new CheckTargetDistance(default(Link<CharacterView>), 99f) },
         { "a target at the limit is within reach", true, static board => new CheckTargetDistance(board.Target, 4.001f) },
         { "a target beyond the limit is not within reach", false, static board => new CheckTargetDistance(board.Target, 3.9f) },

@@ -44,7 +44,7 @@ internal static class GiftLooks
     public static (Slider Bar, UiCollection<UiDailyRewardChestView> Chests) AddBar(SceneObject page, float rightMargin)
     {
         const float LeftMargin = 290;
-        var place = page.Add(new SceneObject("Way", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-LeftMargin - rightMargin, BarHeight), AnchoredPosition = new((LeftMargin - rightMargin) / 2, -80) }));
+        var place = page.Add(new SceneObject("Track", new Rect { AnchorMin = new(0, 1), AnchorMax = new(1, 1), SizeDelta = new(-LeftMargin - rightMargin, BarHeight), AnchoredPosition = new((LeftMargin - rightMargin) / 2, -80) }));
         var bar = Bars.Make("Bar", Rect.Filling(), Looks.LightTrack, Looks.GreenFill);
         place.Add(bar.Object);
         // Puts the last chest where a full bar ends.

@@ -39,7 +39,7 @@ public static class Bars
         var bar = new Rect { AnchorMin = new(0, 0), AnchorMax = new(0, 1), SizeDelta = new(rect.SizeDelta.Y - Inset * 2, -Inset * 2) };
         var slider = new Slider();
         new SceneObject(name, rect, slider, new Image(track))
-            .Add(new SceneObject("Way", Rect.Filling(endRadius, 0, endRadius, 0)))
+            .Add(new SceneObject("Track", Rect.Filling(endRadius, 0, endRadius, 0)))
             .Add(new SceneObject("Bar", bar, new Image(fill)));
         slider.Bar = bar;
         return slider;

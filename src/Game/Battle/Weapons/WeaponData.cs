@@ -23,8 +23,8 @@ public sealed record WeaponData(string Id)
     public string AnimationTrigger = "", AnimationClipName = "";
 
     /// <summary>
-    /// Factors for the holder's blows. The first one applies to their duration and to their damage to characters and buildings, so that
-    /// this damage per second stays the same; the second one to that damage only. Neither applies to damage to resources.
+    /// Factors for the holder's blows. The first one applies to their duration and to their damage, so that the damage per second stays
+    /// the same. The second one applies to their damage only. Neither changes the damage to resources.
     /// </summary>
     public float SpeedAnimationModifier = 1, AdditionalAttackModifier = 1;
     public string TriggerShow = "weaponShow", TriggerHide = "weaponHide";

@@ -34,6 +34,7 @@ public sealed class GameDataVo : IToJson
 
     public bool HasMissionActiveReward;
     public MissionProgressDto? MissionProgress = new("", 0);
+    /// <summary>Victories on islands that no mission has used yet.</summary>
     public int MissionBattleWinCount;
     public MissionAnalyticsDto? MissionAnalyticsData;
     public int UiOfferActivateCount;
@@ -59,7 +60,9 @@ public sealed class GameDataVo : IToJson
     public Dictionary<string, ShopChestVo>? ShopChest = [];
     public string? PlayerMainSkinName;
     public List<SkinDataVo>? Skins = [];
+    /// <summary>Number of adverts and tickets spent on each skin, by the id of the skin.</summary>
     public Dictionary<string, int>? RwAccumulatedViews = [];
+    /// <summary>Number of all adverts that the player opened for a reward.</summary>
     public int RwCommonAccumulatedViews;
     public List<OfferStateVo>? Offers = [];
     public List<PurchasedOfferStateVo>? PurchasedOffers = [];

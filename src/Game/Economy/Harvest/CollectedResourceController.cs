@@ -26,7 +26,7 @@ public interface ICollectedResourceController
     /// <summary>Returns the resources in a cone, without those that are used up. The angle is in degrees from edge to edge. The list is valid until the next call.</summary>
     IReadOnlyList<CollectedResource> GetNearestMiningResourcesByAngleRange(Vector3 position, Vector3 forward, float range, float angleRange);
 
-    /// <summary>Removes for good all resources that have a key in the save and don't grow back.</summary>
+    /// <summary>Removes for good all resources that have a guid and don't grow back.</summary>
     void DestroyAllNonRepairCollectedResources();
 }
 
@@ -115,7 +115,7 @@ public readonly record struct SignalCollectedResourceCreate(CollectedResource Co
 
 public readonly record struct SignalCollectedResourceDestroy(CollectedResource CollectedResource);
 
-/// <summary>A resource that has a key in the save and doesn't grow back was used up.</summary>
+/// <summary>A resource that has a guid and doesn't grow back was used up.</summary>
 public readonly record struct SignalCollectedResourceDestroyGuid(string Guid);
 
 public readonly record struct SignalCollectedResourceRepair(CollectedResource CollectedResource);
