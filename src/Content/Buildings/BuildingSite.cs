@@ -18,7 +18,7 @@ using R3;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>Puts a building into a level: its look at each level, its zones, and what stands there during construction.</summary>
+/// <summary>Makes a building: its looks, its zones, and what stands there during construction.</summary>
 public static class BuildingSite
 {
     /// <summary>Side of the zone in which the player is offered help with the price or the time, in metres.</summary>
@@ -32,7 +32,7 @@ public static class BuildingSite
     public static SceneObject Make(BuildingPlan plan)
     {
         var look = plan.Look;
-        // During construction the scaffold replaces the whole look with its obstacles, so it has its own.
+        // During construction the scaffold stands in place of the look, whose obstacles are then off too, so it has an obstacle of its own.
         var scaffold = new SceneObject("Scaffold", new Model(Scaffolds.For(look.Width, look.Depth)) { CastsShadow = true }, MakeObstacle(look), new FadingWalls()) { IsActive = false };
         scaffold.Add(Strikes.Sawdust.Make());
         var building = new SceneObject(look.Id, new BuildingView(look.Id)

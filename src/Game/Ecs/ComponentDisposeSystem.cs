@@ -3,7 +3,7 @@ using Keepshore.Engine.Entities.Systems;
 
 namespace Keepshore.Game.Ecs;
 
-/// <summary>Disposes components when they are removed from an entity.</summary>
+/// <summary>Disposes components when they are removed from an entity. The entity has already done so itself, so they must tolerate a second call.</summary>
 public sealed class ComponentDisposeSystem<TEntity>(Context<TEntity> context) : IInitializeSystem where TEntity : Entity
 {
     public void Initialize()

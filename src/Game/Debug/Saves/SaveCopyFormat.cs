@@ -32,7 +32,7 @@ public sealed class SaveCopyFormat(GameDataConverter converter, GameDataMigratio
         }
     }
 
-    /// <summary>A copy in the form of its file.</summary>
+    /// <summary>The content of a copy's file.</summary>
     private sealed class SaveData
     {
         public string? Id;

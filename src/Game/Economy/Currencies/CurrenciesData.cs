@@ -44,7 +44,7 @@ public sealed class CurrenciesScheme
     /// <summary>Not used by any rule.</summary>
     public int Tier;
 
-    /// <summary>Base amount at the first player level, for orders, rewards and piles that grow with the player.</summary>
+    /// <summary>Base amount at the first player level, for orders, rewards and piles that grow with the player (SR: smart reward).</summary>
     public float SRValue;
 
     /// <summary>Name of the multiplier column below by which the base amount grows.</summary>

@@ -3,7 +3,7 @@ namespace Keepshore.Game.Economy.Orders;
 /// <summary>Configuration of the orders on the board.</summary>
 public sealed class MarketOrdersConfigVo
 {
-    /// <summary>Groups of successive new orders. After the last, the sequence starts again.</summary>
+    /// <summary>The group of each new order in turn. After the last entry, the sequence starts again.</summary>
     public List<EOrderGroupType> orderChain = [];
     public OrderByLevelVo[] orderByLevel = [];
     public OrderGroupSizeVo[] orderGroupSizes = [];
@@ -46,7 +46,7 @@ public enum EOrderGroupType : byte
     Hard = 2,
 }
 
-/// <summary>The sizes that each group draws from a player level on.</summary>
+/// <summary>The sizes of new orders in each group. They apply from a player level on.</summary>
 public sealed class OrderByLevelVo
 {
     public int fromLevel;
@@ -83,7 +83,7 @@ public sealed class OrderGroupTypeSizeItemVo
     public OrderTierSizeItemVo[] tiers = [];
 }
 
-/// <summary>A tier of an order's lines. A line asks for the base amount of its good times a random factor in this range.</summary>
+/// <summary>A tier of amounts, in which any good can occur. A line asks for the base amount of its good times a random factor in this range.</summary>
 public sealed class OrderTierSizeItemVo
 {
     public int tier;
@@ -108,7 +108,7 @@ public sealed class QueuedOrderVo
     public OrderCurrencyVo[] reward = [];
 }
 
-/// <summary>What an order pays: coins for the value of its goods and experience for the player's level, each times a random factor.</summary>
+/// <summary>What an order pays: coins for the value of its goods and experience for the player's level, each times a random factor. The tier is drawn, whatever the order asks for.</summary>
 public sealed class RewardTierVo
 {
     public RewardCurrencyVo CoinsReward = new();

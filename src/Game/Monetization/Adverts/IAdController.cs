@@ -17,7 +17,7 @@ public interface IAdController
     /// <summary>Emits the place of each rewarded advert that has ended, with or without a reward.</summary>
     Observable<string> OnShowRewardCompleteSuccess { get; }
 
-    /// <summary>Whether enough time has passed since the last advert for the second interstitial that an emptied pile requests.</summary>
+    /// <summary>Whether an emptied pile requests a second interstitial, because enough time has passed since the last advert.</summary>
     bool HasEventDelayCollectAvailable { get; }
 
     AdConfig AdConfig { get; }

@@ -11,7 +11,7 @@ public sealed class RwUiOfferData : DataContainerBase
     public RwUiOfferScheme? GetDataBySrCurrency(string currencyId) => RwUiOfferTableData.Find(row => row.SRCurrency == currencyId);
 }
 
-/// <summary>Appearance of an offered currency.</summary>
+/// <summary>Appearance of an offered currency. SR means smart reward: one whose amount grows with the player's level.</summary>
 public sealed class RwUiOfferScheme
 {
     public string SRCurrency = "";
