@@ -51,6 +51,8 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<EFriendHelpMode> FriendHelpMode { get; } = board.Get<EFriendHelpMode>(nameof(FriendHelpMode));
     public Variable<float> FriendHelpDistance { get; } = board.Get<float>(nameof(FriendHelpDistance));
     public Variable<float> MaxDistanceFromBase { get; } = board.Get<float>(nameof(MaxDistanceFromBase));
+
+    /// <inheritdoc cref="CharacterData.MaxRouteToTarget"/>
     public Variable<float> MaxRouteToTarget { get; } = board.Get<float>(nameof(MaxRouteToTarget));
 
     /// <summary>Where a raider takes cover after a bolt of the ballista has hit near him; null while he needs none.</summary>

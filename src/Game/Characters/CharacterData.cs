@@ -14,6 +14,8 @@ public sealed class CharacterData(string id)
     public const string Folder = "Game/Characters";
 
     public CharacterGroupData? Group;
+
+    /// <summary>Not used so far.</summary>
     public Picture? Icon;
 
     /// <summary>Whether it has a large health bar.</summary>
@@ -66,7 +68,10 @@ public sealed class CharacterData(string id)
 
     /// <summary>Maximum distance in metres to a friend that it helps (0 means any distance), and to the attacker.</summary>
     public float FriendHelpDistance;
+
+    /// <summary>Not used so far: the length of the route to a target has no limit.</summary>
     public float MaxRouteToTarget = 5;
+
     /// <summary>Distance in metres from its post at which an enemy gives up a fight and returns; 0 means no limit.</summary>
     public float MaxDistanceFromBase;
     /// <summary>Factor of the distance at which an idle enemy notices a hero who has no soldiers left.</summary>
