@@ -126,6 +126,7 @@ public sealed class DebugConsoleTests : IDisposable
         }
     }
 
+    /// <summary>A player who has none of the currency gets 100, since doubling would give him nothing.</summary>
     [Theory]
     [InlineData("0", 0, 100, 0)]
     [InlineData("", 7, 14, 3)]

@@ -179,7 +179,7 @@ public sealed class GearWindowTests : IDisposable
     }
 
     [Fact]
-    public void ALockedTabTellsByKeysWhatItWaitsFor()
+    public void ALockedTabChosenByKeysTellsWhatItWaitsFor()
     {
         _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
         _game.StepUntil(() => _game.Get<UiInventoryButtonView>().button.IsLive, "the button");

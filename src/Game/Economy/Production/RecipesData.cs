@@ -72,6 +72,8 @@ public sealed class RecipeScheme
 
     /// <summary>When one of them is 0, the value of the row above applies.</summary>
     public int Slot, UnlockBldLevel;
+
+    /// <summary>Id of the recipe that the building offers in the slot.</summary>
     public string RecipeBld = "";
 
     /// <summary>Player level from which the recipe is available.</summary>
@@ -105,6 +107,7 @@ public sealed class RecipeBuildingSlotData
 }
 
 /// <summary>A recipe in a slot.</summary>
+/// <param name="RecipeBld">Id of the recipe.</param>
 /// <param name="ProduceTime">Duration of one run, in seconds.</param>
 public sealed record RecipeBuildingRecipeData(string RecipeBld, int RequiredLevel, int ProduceTime, int MaxOrders);
 
@@ -112,7 +115,11 @@ public sealed record RecipeBuildingRecipeData(string RecipeBld, int RequiredLeve
 public sealed class RecipeDataVo : IToJsonWithOutObject
 {
     public int Slot;
+
+    /// <summary>Units of the product that were ordered, not runs.</summary>
     public long ProduceCount;
+
+    /// <summary>Units produced so far.</summary>
     public long CurrentProduceCount;
 
     public void ToJsonWithOutObject(JsonWriter writer)

@@ -60,7 +60,7 @@ public sealed class UpgradeSequenceData(GameConfig config, Log log) : DataContai
     private readonly record struct Level(float Value, string Currency, int Price, string Currency2, int Price2, int RequiredPlayerLevel, int Time);
 }
 
-/// <summary>A row with one level of each lesson whose currency is filled in. It can also name the building that unlocks a lesson.</summary>
+/// <summary>A row with one level of each lesson whose currency is filled in. It can also name the building that unlocks a lesson. In the names, US stands for upgrade sequence.</summary>
 public sealed class UpgradeSequenceScheme
 {
     public float DamageUSValue;

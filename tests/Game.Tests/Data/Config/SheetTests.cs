@@ -56,7 +56,7 @@ public sealed class SheetTests
         Assert.Equal(0, messages);
     }
 
-    /// <summary>Without its missions, the game would set the player's story back to the beginning and save that.</summary>
+    /// <summary>If the page of the missions counted as an empty table, the game would set the player's story back to the beginning and save that.</summary>
     [Theory]
     [InlineData("other", "id,Name\n1,Sword")]
     [InlineData("shelf", "")]
