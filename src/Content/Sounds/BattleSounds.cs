@@ -3,7 +3,7 @@ using static Keepshore.Content.Sounds.Instruments;
 
 namespace Keepshore.Content.Sounds;
 
-/// <summary>Sounds of battles. Those of blows and shots are short and soft, because many play at once.</summary>
+/// <summary>Sounds of battles. Those of blows and arrows are short and soft, because many play at once.</summary>
 public static class BattleSounds
 {
     public static readonly IReadOnlyList<SoundClip> Hits = Series.Of("hit", ["C3", "D3", "Eb3"], .22f, .14f, (sound, pitch) => sound

@@ -7,6 +7,7 @@ internal sealed class Playback
 {
     private float _volume;
 
+    /// <summary>Value of <see cref="Engine.Sounds.SoundSource.Starts"/> when a start of the source was last handled.</summary>
     public int HandledStarts { get; set; }
 
     public Sound? Once { get; set; }

@@ -12,7 +12,7 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>Players without soldiers, but with the best ballista and as many runs as they like. From the third island on, none of them may win.</summary>
+/// <summary>Players without soldiers, but with the best ballista, which they may man as often as they like. From the third island on, none of them may win.</summary>
 public sealed class ShortcutTests : IDisposable
 {
     private const float FightTimeout = 300;

@@ -89,6 +89,8 @@ public sealed class UiMap2DViewPresenter(
         }).TiedTo(View);
     }
 
+    /// <summary>Shows or hides the badge of an island that can be attacked.</summary>
+    /// <param name="castleLevel">Index of the island's level.</param>
     public void SetCastleAttackState(int castleLevel, bool show)
     {
         if (_castles.ElementAtOrDefault(GetActiveCastleIndex(castleLevel, _castles.Count)) is not { } castle)

@@ -8,7 +8,7 @@ using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
-/// <summary>Reports when the hero stops at a building that exchanges whole stocks, and when he leaves.</summary>
+/// <summary>Reports when the hero stops at an <see cref="OcResourceExchanger"/>, and when he leaves.</summary>
 public interface IResourceExchangerAddedReactiveSystem
 {
     Observable<GameEntity> OnActivateZone { get; }
@@ -37,7 +37,7 @@ public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IG
     }
 }
 
-/// <summary>A building where whole stocks are exchanged.</summary>
+/// <summary>A building where the player exchanges all that he has of a currency for another one. There is none at present.</summary>
 public sealed class OcResourceExchanger : Role<OcResourceExchanger, ResourceExchangerComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }

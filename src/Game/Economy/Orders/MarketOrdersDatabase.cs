@@ -9,7 +9,7 @@ public interface IMarketOrdersDatabase
 
     MarketOrdersSettings Settings { get; }
 
-    /// <summary>Returns the sizes that a group draws at a player level.</summary>
+    /// <summary>Returns the possible sizes of a group's orders at a player level, with their probabilities.</summary>
     OrderGroupItemVo GetOrderGroupItem(int playerLevel, EOrderGroupType groupType);
 
     OrderGroupTypeSizeItemVo GetOrderSizeByNumber(EOrderGroupType groupType, int number);

@@ -6,8 +6,8 @@ using Argument = System.Func<Keepshore.Game.Shell.Analytics.SentEvent, object?>;
 namespace Keepshore.Game.Shell.Analytics;
 
 /// <summary>
-/// The events that reach the publisher, and their parameters. With missions, each mission counts as a level of the publisher; without them, each new building,
-/// upgrade and journey does, and their number is the virtual level. Four names begin with a space, on which existing evaluations rely.
+/// The events that reach the publisher, and their parameters. The publisher counts levels: with missions, each mission is one. Without them, each new
+/// building, each upgrade and each journey is one, and their number is the virtual level. Four names begin with a space, on which existing evaluations rely.
 /// </summary>
 internal static class TrackedEvents
 {

@@ -59,6 +59,7 @@ public sealed class NavMeshController(
         if (lifetime.IsOver)
             return;
         bool hasGround = _sceneData.navigationSurfaces.Count > 0;
+        // In the log, this class has the name in brackets.
         if (!hasGround)
             log.Error("[NavigationBakerController] The level has no ground to walk on");
         complete?.Invoke();
