@@ -133,7 +133,8 @@ public static class HudPanels
         // The button covers the important counters and the handle below them, which appears while other counters are hidden. A press shows those.
         // It reaches a little lower than the handle, whose rim is drawn outside its area.
         const float HandleHeight = 28, Below = 12;
-        var all = new Button { GreysOut = false, IsInteractable = false };
+        // The purse lies behind all other panels, so the focus would start on it instead of on the reward for a goal.
+        var all = new Button { GreysOut = false, IsInteractable = false, StartsFocus = false };
         var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight + Below, new(-Edge - ButtonSize - 28, -Edge - 8)), all));
         var important = purse.Add(new SceneObject("Important", Rect.At(1, 1, null, 62), new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
         var folded = purse.Add(new SceneObject("Folded", Rect.At(.5f, 0, 84, HandleHeight, new(0, Below)), new Image(Looks.Pill)) { IsActive = false });

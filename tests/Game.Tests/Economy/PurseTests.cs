@@ -1,5 +1,6 @@
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Flights;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
@@ -109,6 +110,9 @@ public sealed class PurseTests : IDisposable
         _game.Wait(12);
         var view = _game.Get<UiPlayerResourcesView>();
         Assert.Equal((false, true, true), (items["Wood"].Object.IsActive, items["RegularCoins"].Object.IsActive, view.rootFolded.IsActive));
+        // A player who looks for the reward for his goal with the keys must not open the purse instead.
+        _game.Press(Key.Tab);
+        Assert.NotEqual(view.buttonAll, _game.Loop.Canvases.Presses.Focus.Widget);
         _game.Press(view.buttonAll);
         Assert.Equal((true, false, false), (items["Wood"].Object.IsActive, view.rootFolded.IsActive, view.buttonAll.IsInteractable));
         _game.Wait(15);
