@@ -1,3 +1,4 @@
+using System.Numerics;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
@@ -117,7 +118,10 @@ public sealed class IndicatorTests : IDisposable
         _game.StepUntil(() => ArrowTarget()?.FindAbove<OcBuildingTarget>() is { Entity.HasCastleMainLevel: true }, "an arrow to the keep");
         _game.WalkTo(0, 18);
         _game.Wait(1);
-        Assert.NotNull(ArrowTarget());
+        // The island's name covers the marker, so an arrow stands below it. The keep's health bar hangs there too, and must stay visible.
+        var bar = _game.Loop.Cameras.View.ToScreen(ArrowTarget()!.Transform.Position).Place;
+        var arrow = _game.Loop.Scene.Find<EdgeArrow>()!.Transform.Position;
+        Assert.InRange(Vector2.Distance(bar, new Vector2(arrow.X, arrow.Y)), 40, 200);
         _game.WalkTo(0, 22.5f);
         _game.Wait(1);
         Assert.Null(ArrowTarget());

@@ -118,6 +118,9 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <summary>Minimum distance of an arrow from the middle of the screen, as a part of the distance to the edge.</summary>
     private const float MinShare = .3f;
 
+    /// <summary>Minimum distance of an arrow from the base of its target, in radii of the arrow, so that it covers neither a mark on the ground nor a health bar there.</summary>
+    private const float BaseDistance = 1.6f;
+
     /// <summary>Distance at which the hero has reached the target, in metres.</summary>
     private const float ReachedDistance = 1.3f;
 
@@ -168,20 +171,26 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     private bool IsReached(TargetIndicatorBase indicator)
         => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < ReachedDistance;
 
-    /// <summary>Places an arrow in the direction of the target from the middle of the screen, as near to the edge as panels and signs allow.</summary>
+    /// <summary>Places an arrow in the direction of the target from the middle of the screen, as near to the edge as panels, signs and the target's base allow.</summary>
     /// <param name="radius">Distance from the centre of the arrow to its edge, in pixels.</param>
     /// <param name="foot">Position of the target's base on the screen; null when it is behind the camera.</param>
     private void PlaceArrow(Transform arrow, Vector2 middle, Vector2 offset, Vector2 room, float radius, Vector2? foot)
     {
         var scale = room / Vector2.Max(Vector2.Abs(offset), Vector2.One);
         var (edge, share) = (offset * Math.Min(scale.X, scale.Y), 1f);
-        while (share > MinShare && Area.Square(middle + edge * share, radius) is var area && (panels.Cover(area) || signs.Cover(area)))
+        while (share > MinShare && IsTaken(middle + edge * share))
             share -= ShareStep;
         var place = middle + edge * share;
         // Points at the base, since the target may be on the screen with only its marker covered by a panel.
         var towards = foot is { } target ? target - place : offset;
         arrow.Position = new Vector3(place, 0);
         arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.Atan2(towards.Y, towards.X) - MathF.PI / 2);
+
+        bool IsTaken(Vector2 at)
+        {
+            var area = Area.Square(at, radius);
+            return panels.Cover(area) || signs.Cover(area) || (foot is { } covered && Vector2.Distance(at, covered) < radius * BaseDistance);
+        }
     }
 
     private static Vector2? FindFoot(View camera, TargetIndicatorBase indicator)
