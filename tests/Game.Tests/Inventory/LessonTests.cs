@@ -132,5 +132,16 @@ public sealed class LessonTests : IDisposable
         Assert.False(Upgrades.IsLockedByPlayerLevel(lessons, damageLevel));
     }
 
+    [Fact]
+    public void CarryingGrainIsOfferedOnlyWhenThereIsAFarm()
+    {
+        // Enough for this lesson alone.
+        _game.Set(("RegularCoins", 0), ("Gem", 10));
+        var lessons = _game.Get<IUiCharUpgradeViewPresenter>();
+        Assert.False(lessons.HasAttention());
+        _game.Building("BuildingFarm").LevelUp(1);
+        Assert.True(lessons.HasAttention());
+    }
+
     public void Dispose() => _game.Dispose();
 }
