@@ -13,7 +13,7 @@ using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Definitions;
 
-/// <summary>Pictures that are found by their names, mostly from tables: of currencies and buildings by their ids, of a building's level by both ("Castle/2"), of skins, chests and packs, and all symbols. Gear adds its own.</summary>
+/// <summary>Pictures that are found by their names, mostly from tables: of currencies and buildings by their ids, of a building's levels by its id and the level ("Castle/2"), of skins, chests and packs, and all symbols. Gear adds its own.</summary>
 public static class IconAssets
 {
     public static void AddTo(AssetStore assets)

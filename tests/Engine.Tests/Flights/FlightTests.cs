@@ -50,7 +50,7 @@ public sealed class FlightTests
     [InlineData("cancel", 3, "aborted")]
     [InlineData("complete", 40, "whole")]
     [InlineData("purse is emptied", 3, "part")]
-    [InlineData("purse holds three more", 6, "part")]
+    [InlineData("purse is reduced to three", 6, "part")]
     [InlineData("zone is destroyed", 3, "aborted")]
     [InlineData("level ends", 3, "aborted")]
     public void APaymentBooksOnlyPiecesThatLand(string action, long paid, string end)
@@ -66,7 +66,7 @@ public sealed class FlightTests
             case "cancel": flight.Cancel(); break;
             case "complete": flight.Complete(); break;
             case "purse is emptied": (spentElsewhere, _purse) = (_purse, 0); break;
-            case "purse holds three more": (spentElsewhere, _purse) = (_purse - 3, 3); break;
+            case "purse is reduced to three": (spentElsewhere, _purse) = (_purse - 3, 3); break;
             case "zone is destroyed": _zone.Destroy(); break;
             case "level ends": _loop.Scene.Level.Clear(); break;
         }

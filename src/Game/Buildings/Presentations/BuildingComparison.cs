@@ -11,7 +11,7 @@ namespace Keepshore.Game.Buildings.Presentations;
 /// </summary>
 public sealed class BuildingComparison(GameConfig config, ILocalizationProvider words)
 {
-    /// <summary>Smaller differences are not shown as percentages. In the unit of the compared values.</summary>
+    /// <summary>Minimum difference that is shown as a percentage, in the unit of the compared values.</summary>
     private const float MinChange = .1f;
 
     /// <summary>Returns the gain of a level: up to two lines with changed values, or its own description if no value changes. Empty if it has none.</summary>

@@ -57,7 +57,7 @@ public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneCon
     }
 }
 
-/// <summary>Requires victories on islands. The save counts those that no mission has used yet, so earlier ones count too. A new one counts when the mission starts again at home.</summary>
+/// <summary>Requires victories on islands. The save has the number of those that no mission has used yet, so earlier ones count too. New ones are added at home, where the mission starts again.</summary>
 public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data) : AMissionCollectEventXTimes
 {
     private GameDataVo Save => data.CurrentGameData;
