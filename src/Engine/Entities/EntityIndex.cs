@@ -65,5 +65,5 @@ public abstract class KeyedIndex<TEntity, TKey> : IEntityIndex where TEntity : E
     protected abstract void Remove(TKey key, TEntity entity);
 }
 
-/// <summary>Finds entities by a key in one of their components. The context stores it under the index of that component.</summary>
+/// <summary>Finds entities by a key in one of their components. The context stores it under a number that the generated code assigns.</summary>
 public interface IEntityIndex;

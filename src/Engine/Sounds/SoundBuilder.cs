@@ -101,7 +101,7 @@ public sealed class SoundBuilder
 
     /// <summary>
     /// Finishes a long piece up to this second, with the echoes of its room, so that it can play while the rest is composed.
-    /// Later notes must not start before this second. Of one piece, all calls use the room of the first.
+    /// Later notes must not start before this second. The first call sets the room for the whole piece.
     /// </summary>
     /// <param name="roomShare">The share in <see cref="Room"/>.</param>
     /// <param name="roomSize">The size in <see cref="Room"/>.</param>

@@ -30,7 +30,7 @@ public static class TimeUtils
 /// <summary>Units to show, by the length of the span: three units that begin with days or hours, or two that begin with days, hours or minutes.</summary>
 public enum ETimeFormat { DHM_HMS = 0, DH_HM_MS = 1 }
 
-/// <summary>Dates in the form of the save, the daily reset, and the text of timers.</summary>
+/// <summary>Helpers for the <see cref="Clock"/> and its dates: their form in the save, the daily reset, and the text of timers.</summary>
 public static class TimeProviderExtensions
 {
     private const int MinutesPerDay = 24 * 60;

@@ -24,7 +24,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
 
     public bool IsSteered => input.InputCameraVector != Vector3.Zero;
 
-    private IReadOnlyList<CharacterView> Enemies => characters.GetTargets(isEnemy: false);
+    private IReadOnlyList<CharacterView> Enemies => characters.Enemies;
 
     private IReadOnlyList<OcBuildingTarget> TargetBuildings => targets.GetEnemyTarget(isEnemy: true);
 
