@@ -24,15 +24,14 @@ public sealed class Shots
     {
         if (_pending.Count == 0)
             return;
+        // A picture that can't be written is not tried again.
+        string[] names = [.. _pending];
+        _pending.Clear();
         Directory.CreateDirectory(_folder);
         var picture = Raylib.LoadImageFromScreen();
-        foreach (string name in _pending)
-        {
-            string path = Path.Combine(_folder, name + ".png");
-            if (!Raylib.ExportImage(picture, path))
-                throw new IOException($"{path} could not be written");
-        }
+        var missing = names.Select(name => Path.Combine(_folder, name + ".png")).Where(path => !Raylib.ExportImage(picture, path)).ToList();
         Raylib.UnloadImage(picture);
-        _pending.Clear();
+        if (missing.Count > 0)
+            throw new IOException($"{string.Join(", ", missing)} could not be written");
     }
 }
