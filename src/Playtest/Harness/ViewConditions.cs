@@ -12,7 +12,7 @@ public sealed class UiViewActive<T>(Scene scene, bool projectScope) : ICondition
     public override string ToString() => $"Active view({typeof(T).Name})";
 }
 
-/// <summary>Holds when the view of this class exists but is hidden. Several views may have an abstract class; the first one counts.</summary>
+/// <summary>Holds when the view of this class exists but is hidden. If the class is abstract, several views may derive from it, and the first one counts.</summary>
 public sealed class UiViewInactive<T>(Scene scene, bool projectScope) : ICondition where T : UiView
 {
     public bool Satisfied() => scene.FindViews<T>(projectScope, alsoInactive: true) is { Count: > 0 } views && (views.Count == 1 || typeof(T).IsAbstract) && !views[0].Object.IsActive;

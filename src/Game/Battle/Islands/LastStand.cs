@@ -19,7 +19,7 @@ public sealed class LastStand(
     SignalBus signals, ISceneController scenes, IBattleController battle, ICharactersController characters, SquadsController squads, LastRecruits recruits, LastStandTime time, Control control,
     Lifetime lifetime) : IInitializable, ITickable
 {
-    /// <summary>Whether the countdown starts as soon as the hero is free to act and an enemy is alive.</summary>
+    /// <summary>Whether the countdown starts as soon as the hero is free to act and an enemy is alive, unless he has soldiers by then.</summary>
     private bool _isDue;
     private bool _hasDiedAlone;
     private int _enemyCount;

@@ -66,7 +66,7 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
         _window.Value.Open(Entity, close);
     }
 
-    /// <summary>Makes a bot that arrives while the page is open wave at the player.</summary>
+    /// <summary>Lets a bot wave at the player if it arrives while the page is open.</summary>
     private void Greet(CharacterView bot)
     {
         _waving.Add(bot);

@@ -13,7 +13,7 @@ public sealed class Words(string folder)
     /// <summary>The texts that are shipped with the game.</summary>
     public static Words Shipped => new(Path.Combine(AppContext.BaseDirectory, "content", "languages"));
 
-    /// <summary>Makes sure that every text can be shown at least in the source language.</summary>
+    /// <summary>Checks that the texts of the source language can be read.</summary>
     /// <exception cref="InvalidDataException">That language is missing or damaged.</exception>
     public void Require()
     {
