@@ -112,7 +112,7 @@ public sealed class Speakers : IWindowPart, IDisposable
         if (!_clips.TryGetValue(clip, out var voices))
             _clips.Add(clip, voices = new ClipVoices(clip));
         var voice = voices.Play(source.Volume);
-        // In a slow game, the voice may have become idle before its last source counts as finished.
+        // Otherwise a source that used this voice before would stop it at its own next start.
         foreach (var other in _playbacks.Values)
             other.Leave(voice);
         playback.Once = voice;

@@ -14,7 +14,7 @@ using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
-/// <summary>Lists the buildings that the player can pay for, whether built, available or locked, and sells the next level of the town hall.</summary>
+/// <summary>Lists the buildings that the player pays for, whether built, available or locked, and sells the next level of the town hall.</summary>
 public sealed class UiTownHallUpgradeViewPresenter(
     IBuildingsProvider buildings, IUpgradeProvider upgrades, IUpgradeTriggerZoneAddedReactiveSystem zones, BuildingNeeds needs, ICameraHighlightController cameras, ICurrencyController purse, GameConfig config)
     : UiPresenter<UiTownHallUpgradeView>
