@@ -21,7 +21,7 @@ public sealed class Meadow(Terrain terrain, IReadOnlyList<(Vector2 Min, Vector2 
 
     public SceneObject Root { get; } = new("Nature");
 
-    /// <summary>Areas where people gather or read a sign. Only small things are planted there.</summary>
+    /// <summary>Surroundings of marks, and the ground where squads gather. Only small things are planted there.</summary>
     public IReadOnlyList<(Vector2 Min, Vector2 Max)> Lawns { get; init; } = [];
 
     /// <summary>Puts things of one kind close together, such as a wood or a field.</summary>

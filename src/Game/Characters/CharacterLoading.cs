@@ -83,8 +83,10 @@ internal sealed class CharacterLoading(CharacterView character, CharacterStack s
         return count > 0 && BeginLoadFromPile(pile, count, complete, currencyIds);
     }
 
-    /// <summary>Takes an amount in as many pieces as fit. The first piece also gets the remainder of the division: all of an amount
-    /// that is smaller than the free space. The other pieces are then worth nothing and only show the number.</summary>
+    /// <summary>
+    /// Takes an amount in as many pieces as fit. Each is worth an equal share, and the first one also the remainder. With more free places than units,
+    /// the first piece is worth the whole amount, and the others only show how many units there are.
+    /// </summary>
     public void TakeInPieces(CurrencyAmount amount, Vector3 from)
     {
         int free = stack.Free;

@@ -204,7 +204,7 @@ public sealed class PressTests
             tab.Clicked.Subscribe(_ => _events.Add(name));
             window.Add(Stage.Box(name, 0, 0, 100, 100, tab));
         }
-        // The focus starts on the open tab.
+        // The focus starts on the tab that isn't locked.
         foreach (var key in new[] { Key.Tab, Key.Enter, Key.Tab, Key.Enter, Key.Tab, Key.Enter })
             Tap(key);
         Assert.Equal(["open", "explained refused", "open"], _events);
@@ -272,7 +272,7 @@ public sealed class PressTests
         Assert.Equal(Vector2.UnitX, _stage.Loop.Input.Stick);
         _stage.Mouse(centre.X, centre.Y, false);
         Assert.Equal(201, clicks);
-        // The first Tab focuses the button on the screen, the second one that in the world.
+        // The first Tab focuses the button on the screen, the second Tab the one in the world.
         foreach (var key in new[] { Key.Tab, Key.Tab, Key.Enter })
             Tap(key);
         Assert.Equal(301, clicks);
