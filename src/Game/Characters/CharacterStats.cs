@@ -9,8 +9,8 @@ using R3;
 namespace Keepshore.Game.Characters;
 
 /// <summary>
-/// The current stats of a character on its blackboard; they start with the values of its kind. The hero's rise with his lessons and his
-/// gear. Gear is applied last, so that it can be taken off again.
+/// The current stats of a character on its blackboard; they start with the values of its kind. Lessons and gear raise those
+/// of the hero. Gear is applied last, so that it can be taken off again.
 /// </summary>
 internal sealed class CharacterStats(CharacterView character, CharacterHealth health, CharacterStack stack)
 {
@@ -44,7 +44,7 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
 
     public int GetLevel(EUpgradeSequenceType type) => _upgrades.GetUpgradeSequenceDtoByType(type, _lessonLevels)?.Level ?? 0;
 
-    /// <summary>Sets a stat. The hero's gear then changes his own value; all others get the value as it is.</summary>
+    /// <summary>Sets a stat to its value without gear. If it is the hero's damage, health or speed, his gear is then applied to it.</summary>
     public void Set(EUpgradeSequenceType type, float value)
     {
         switch (type)

@@ -85,7 +85,7 @@ public sealed class HomeGroundTests
         }
     }
 
-    /// <summary>Otherwise each triangle of a slope would show as a flat face.</summary>
+    /// <summary>If their normals differed, each triangle of a slope would show as a flat face.</summary>
     [Fact]
     public void TrianglesOfAHillShareTheirNormals()
     {

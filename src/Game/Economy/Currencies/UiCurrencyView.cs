@@ -34,8 +34,10 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
 
     public CurrencyAmount? CurrencyAmount { get; private set; }
 
+    /// <summary>The amount that is still required. Unused, but kept as part of the public interface.</summary>
     public long ItemCount { get; set; }
 
+    /// <summary>Whether the required amount is reached. Unused, but kept as part of the public interface.</summary>
     public bool IsClaim { get; set; }
 
     public void Construct(TweenSystem tweens) => _tweens = tweens;

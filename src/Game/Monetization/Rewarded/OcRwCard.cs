@@ -13,7 +13,7 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
 
-    /// <summary>Zone in which the player can see the load.</summary>
+    /// <summary>Zone in which the player can see the offer.</summary>
     public required TriggerZone ActivateUiTriggerZone { get; init; }
 
     /// <summary>The pieces of the load.</summary>

@@ -9,7 +9,7 @@ using Keepshore.Playtest.Players;
 
 namespace Keepshore.Playtest.Scenarios.Town;
 
-/// <summary>Shows the home island at castle levels 1, 3 and 6: from above, and at crowded places at the angle of play.</summary>
+/// <summary>Shows the home island at castle levels 1, 3 and 6: from above, and part by part at the angle of play.</summary>
 internal sealed class GrowthScenario() : BuilderScenario(PreparedGame.FirstIsland)
 {
     /// <summary>Distance of the camera, as a share of the distance in play.</summary>
