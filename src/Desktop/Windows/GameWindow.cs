@@ -88,6 +88,8 @@ public sealed class GameWindow : IDisposable
         {
             _stepTimer.Skip();
         }
+        if (_loop.Cameras.View.Size != _loop.Screen.Size)
+            _loop.Cameras.FitToWindow();
         if (Raylib.IsWindowMinimized())
         {
             // Events still have to be read, but there is nothing to draw on.

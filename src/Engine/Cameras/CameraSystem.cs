@@ -16,6 +16,9 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     private Viewpoint _shown = Viewpoint.Normal;
     private Viewpoint _from;
 
+    /// <summary>What the screen shows, before it is fitted to the window.</summary>
+    private Viewpoint _seen = Viewpoint.Normal;
+
     /// <summary>Seconds since the screen began to move from <see cref="_from"/> to the active camera.</summary>
     private float _blendSeconds;
 
@@ -72,11 +75,15 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
             Show(best, viewpoint);
         Active = best;
         var seen = AddShake();
-        View.Set(seen with { FieldOfView = FitToWindow(seen.FieldOfView + ExtraFieldOfView) }, screen.Size);
+        _seen = seen with { FieldOfView = seen.FieldOfView + ExtraFieldOfView };
+        FitToWindow();
         foreach (var camera in _pictureCameras)
             camera.UpdateView();
         _moved.OnNext(View);
     }
+
+    /// <summary>Fits the view to the current size of the window. Each step does this too, but a paused game runs none.</summary>
+    public void FitToWindow() => View.Set(_seen with { FieldOfView = Widen(_seen.FieldOfView) }, screen.Size);
 
     private void Show(VirtualCamera camera, in Viewpoint viewpoint)
     {
@@ -105,7 +112,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     }
 
     /// <summary>Widens the field of view in a window that is taller than wide, so that it shows the same width as a square one.</summary>
-    private float FitToWindow(float fieldOfView)
+    private float Widen(float fieldOfView)
     {
         float heightToWidth = MathF.Max(screen.Size.Y / MathF.Max(screen.Size.X, 1), 1);
         return heightToWidth > 1 ? float.RadiansToDegrees(2 * MathF.Atan(MathF.Tan(float.DegreesToRadians(fieldOfView) / 2) * heightToWidth)) : fieldOfView;

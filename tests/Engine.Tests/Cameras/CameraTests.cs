@@ -131,6 +131,21 @@ public sealed class CameraTests
     }
 
     [Fact]
+    public void APausedGameFitsItsViewToAResizedWindow()
+    {
+        _loop.Screen.Size = new Vector2(450, 900);
+        _loop.Step();
+        var (place, fieldOfView) = (View.ToScreen(new Vector3(8, 0, 0)), View.FieldOfView);
+        _loop.Screen.Size = new Vector2(900, 450);
+        _loop.Step();
+
+        _loop.Screen.Size = new Vector2(450, 900);
+        _loop.Cameras.FitToWindow();
+
+        Assert.Equal((place, fieldOfView), (View.ToScreen(new Vector3(8, 0, 0)), View.FieldOfView));
+    }
+
+    [Fact]
     public void MovedEmitsAfterTheCameraHasMoved()
     {
         var seen = new List<float>();
