@@ -40,19 +40,26 @@ public static partial class Damage
         }
     }
 
-    /// <summary>Makes some numbers negative and others as large as possible. The result is valid JSON.</summary>
+    /// <summary>Makes some numbers negative and others as large as possible, and moves half of the dates to the last possible day. The result is valid JSON.</summary>
     private static byte[] Edit(byte[] undamaged, Random random)
     {
         // Settings are plain JSON. A save also has a version and a checksum.
         if (undamaged is [(byte)'{', ..])
-            return Encoding.UTF8.GetBytes(ChangeNumbers(undamaged));
-        return ToSave(ChangeNumbers(VersionedBytes.ConvertFromBytes(undamaged)!.Data));
+            return Encoding.UTF8.GetBytes(ChangeValues(undamaged));
+        return ToSave(ChangeValues(VersionedBytes.ConvertFromBytes(undamaged)!.Data));
 
-        string ChangeNumbers(byte[] json) => Number().Replace(Encoding.UTF8.GetString(json), number => random.Next(4) switch { 0 => $"-{number}", 1 => $"{int.MaxValue}", _ => number.Value });
+        string ChangeValues(byte[] json)
+        {
+            string changed = Number().Replace(Encoding.UTF8.GetString(json), number => random.Next(4) switch { 0 => $"-{number}", 1 => $"{int.MaxValue}", _ => number.Value });
+            return Date().Replace(changed, date => random.Next(2) == 0 ? "9999-12-31T23:59:59Z" : date.Value);
+        }
     }
 
     [GeneratedRegex("""(?<=: ?"?)[1-9]\d*(?=[,"}\r\n])""")]
     private static partial Regex Number();
+
+    [GeneratedRegex(@"\d{4}-\d\d-\d\dT[^""]+")]
+    private static partial Regex Date();
 
     private static byte[] ToSave(string json) => VersionedBytes.ConvertToBytes(new VersionedBytes(new Version(0, 1, 0), Encoding.UTF8.GetBytes(json)));
 }
