@@ -83,7 +83,7 @@ public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferConte
 
     private OfferEntity Create(OfferVo offer, CreateOfferCmd command)
     {
-        long start = !offer.HasTimer ? 0 : command.IsNew ? clock.GetUtcNowSeconds() : command.StartTimeS;
+        long start = !offer.HasTimer ? 0 : command.IsNew ? clock.GetUtcNowSeconds() : Math.Max(0, command.StartTimeS);
         if (command.IsNew && offer.DurationType != EOfferDurationType.OneShot)
             state.Add(offer.Id, start);
         return context.CreateOffer(offer, start);
