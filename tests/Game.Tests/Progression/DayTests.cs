@@ -1,5 +1,6 @@
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Storage;
+using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
@@ -47,6 +48,16 @@ public sealed class DayTests : IDisposable
         _game.Restart();
         _game.Arrive();
         Assert.Equal((3, 2, false), (Gems, Calendar.GetCurrenDay(), Calendar.HasAttention()));
+    }
+
+    [Fact]
+    public void AFutureDateInTheSaveDoesNotDelayTheFirstGift()
+    {
+        _game.Save.DailyReward.LastUsedDateTime = _game.Loop.Clock.UtcNow.AddYears(70);
+        _game.Fire(new SignalSaveGame());
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal((1, true), (Calendar.GetCurrenDay(), Calendar.HasAttention()));
     }
 
     [Theory]

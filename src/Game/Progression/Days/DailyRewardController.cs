@@ -73,7 +73,7 @@ public sealed class DailyRewardController(
     public void SetLoadedData(GameDataVo data, bool useDefaultData)
     {
         if (TimeProviderExtensions.IsBeyondNextReset(ResetTime, clock.UtcNow))
-            Calendar.LastUsedDateTime = clock.UtcNow;
+            Calendar.LastUsedDateTime = Calendar.CurrentDay > 0 ? clock.UtcNow : default;
     }
 
     public int GetCurrenDay() => Calendar.CurrentDay + (HasLeftTime(out _) ? 0 : 1);
