@@ -268,7 +268,7 @@ public sealed class Rect : Component, ITreeWatcher
         return largest;
     }
 
-    /// <summary>Updates layout and painting when it appears or disappears. A canvas with its own painting also changes that of the canvas around it.</summary>
+    /// <summary>Updates layout and painting when it appears or disappears. If its object has a canvas, the canvas around that one is painted again too.</summary>
     private void RelayoutAround()
     {
         Relayout();

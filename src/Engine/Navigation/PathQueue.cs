@@ -34,7 +34,7 @@ internal sealed class PathQueue(NavigationSystem navigation)
         var corners = agent.Corners;
         if (agent.Goal is { } goal)
         {
-            // A path to a moving goal keeps its other corners while the last of them has a free line to the goal.
+            // When the goal has moved, only the end of the path changes, as long as the corner before it has a free line to the goal.
             if (!agent.IsOffPath && agent.NextCorner < corners.Count - 1 && finder.Map.Sees(corners[^2], goal))
             {
                 corners[^1] = goal;

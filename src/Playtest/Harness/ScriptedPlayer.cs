@@ -46,7 +46,7 @@ public sealed partial class ScriptedPlayer(GameLoop loop, string heroTag, Action
         }
     }
 
-    /// <param name="description">Names the condition when it does not hold in time.</param>
+    /// <param name="description">Names what the player waits for, in case it does not happen in time.</param>
     public void WaitUntil(Func<bool> condition, string description, float timeout = EventTimeout) => WaitFor(new BoolCondition(condition, description), timeout);
 
     /// <inheritdoc cref="WaitUntil"/>

@@ -24,6 +24,7 @@ public sealed class BuildingActionController(
     PoolController pool,
     Lifetime lifetime) : IInitializable
 {
+    /// <summary>True from the start of the level on.</summary>
     private bool _isLevelStart;
 
     public void Initialize()

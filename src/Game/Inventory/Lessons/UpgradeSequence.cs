@@ -62,6 +62,8 @@ public enum EUpgradeSequenceType
     Speed = 3,
     MaxStack = 4,
     SpeedWeapon = 5,
+
+    /// <summary>Protection from damage. No lesson or item grants it, and fights ignore it.</summary>
     DamageDecrease = 6,
     ObjectsDamageItemTypeAxe = 7,
     ObjectsDamageItemTypePickaxe = 8,
