@@ -134,7 +134,7 @@ public sealed class WindowTests : IDisposable
         foreach (string language in localization.GetAvailableLanguages)
         {
             localization.ChangeLanguage(language);
-            // This text doesn't follow the language, so the page is opened in each one.
+            // The text of an open support page doesn't follow the language, so the page is opened in each language.
             _game.Get<SupportPage>().Open();
             _game.Step();
             foreach (var label in _game.Loop.Scene.FindAll<Label>().Where(label => label.Overflows))

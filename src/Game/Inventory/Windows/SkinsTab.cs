@@ -75,7 +75,7 @@ public sealed class SkinsTab(
         return cell;
     }
 
-    /// <summary>Shows whether the player owns the skin or how he can get it. First unlocks a skin for several adverts if he has watched enough.</summary>
+    /// <summary>Shows whether the player owns the skin or how he can get it. A skin that costs several adverts is unlocked first if he has watched that many in the whole game.</summary>
     private void ShowState(UiSkinCellView cell)
     {
         string id = cell.Id;
@@ -159,7 +159,7 @@ public sealed class SkinsTab(
         }
         else if (skins.HasUnlockRW(id, out int count))
         {
-            // A skin for several adverts is unlocked by the number of adverts watched, which a ticket doesn't raise.
+            // A skin that costs several adverts is unlocked by the number of all adverts watched, which a ticket doesn't raise.
             _offer.TakesTickets = count == 1;
             // Presenting an offer also reports it, which is done once while it stays visible.
             if (wasOffered)

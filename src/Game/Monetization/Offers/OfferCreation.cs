@@ -19,7 +19,7 @@ namespace Keepshore.Game.Monetization.Offers;
 /// <param name="OpensAtOnce">Whether it opens without waiting for an idle player, even if it exists already. For testers.</param>
 public readonly record struct CreateOfferCmd(string Id, long StartTimeS, bool IsNew, bool OpensAtOnce = false);
 
-/// <summary>Requests offers when the player has upgraded a building at home or completed a goal.</summary>
+/// <summary>Requests offers when the player has upgraded a building at home, and when a goal has ended, even if it was skipped.</summary>
 public sealed class OfferTriggers(ICommandBuffer commands, SignalBus signals, IMissionsController missions, ISceneController scenes, IOffersDatabase database, Lifetime lifetime) : IInitializable
 {
     public void Initialize()

@@ -5,7 +5,7 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Continues the copies of saves that the debug console lists: one for each level of the player, in ascending order.</summary>
+/// <summary>Loads the copies of saves that the debug console lists: one for each level of the player, in ascending order.</summary>
 public static class LoadSavesTest
 {
     /// <summary>Saves of lower levels contain too little to be worth a test.</summary>

@@ -3,7 +3,7 @@ using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Playtest.Scenarios.Shell;
 
-/// <summary>Continues the copies of saves in the subfolder "debug/saves" of the folder that --data names.</summary>
+/// <summary>Loads the copies of saves in the subfolder "debug/saves" of the folder that --data names.</summary>
 internal sealed class SavesScenario() : Scenario(isDebug: true)
 {
     protected override void Play()
