@@ -24,7 +24,7 @@ public sealed class Atmosphere : Component
     /// <summary>Distance from the camera at which the haze begins, in metres.</summary>
     public float HazeStart { get; set; } = 42;
 
-    /// <summary>Distance from the camera at which the haze reaches its maximum, in metres.</summary>
+    /// <summary>Distance from the camera at which the haze would be complete without <see cref="HazeLimit"/>, in metres.</summary>
     public float HazeEnd { get; set; } = 150;
 
     /// <summary>Maximum share of haze.</summary>

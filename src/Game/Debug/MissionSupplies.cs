@@ -25,7 +25,7 @@ public sealed class MissionSupplies(GameConfig config, ICurrencyController purse
         MissionCompleteException.Check(missing.Length == 0, missing);
     }
 
-    // Goods that the market buys count as available too. SellFromLevel is its own level, which the player's only approximates.
+    // Goods that the market buys count as available too. SellFromLevel is a level of the market; the player's level only approximates it.
     private bool IsAvailable(string id)
         => sources.GetFirstStep(id) is not null || config.GetConvertersTableData().GetConvertByCurrencyId(id) is { } row && player.Player.Level.CurrentValue >= row.SellFromLevel;
 }

@@ -4,7 +4,10 @@ using Keepshore.Game.Ecs.Views;
 
 namespace Keepshore.Game.Battle.Islands;
 
-/// <summary>A gate that opens the next part of an island.</summary>
+/// <summary>
+/// A gate to a part of an island. The open one decides where the camera looks first and where the ballista can aim. Each island has only
+/// one, which is open from the start.
+/// </summary>
 public sealed class OcOpenIsland : Role<OcOpenIsland, OpenIslandComponent>
 {
     /// <summary>Objects that are visible only while the gate is open.</summary>

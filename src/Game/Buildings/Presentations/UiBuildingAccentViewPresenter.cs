@@ -110,7 +110,7 @@ public sealed class UiBuildingAccentView : UiWindowView
     /// <summary>Distance from the camera at which the fog starts once it is close, in metres.</summary>
     public int fogStart { get; init; } = 25;
 
-    /// <summary>Distance from the camera at which the fog is thickest once it is close, in metres.</summary>
+    /// <summary><see cref="Atmosphere.HazeEnd"/> once the fog is close, in metres.</summary>
     public int fogEnd { get; init; } = 40;
 
     /// <summary>Distance from the camera at which the fog starts while it is in the distance, in metres.</summary>

@@ -32,7 +32,7 @@ public sealed class PurchasedOfferStateVo : IToJsonWithOutObject
     }
 }
 
-/// <summary>The discount on the offer that removes adverts.</summary>
+/// <summary>The discount on the offer that removes adverts. The save keeps it, but the game doesn't use it.</summary>
 public sealed class NoAdsOfferVo : IToJsonObject
 {
     public bool IsActiveDiscount;
