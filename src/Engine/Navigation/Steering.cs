@@ -60,8 +60,8 @@ internal sealed class Steering
     }
 
     /// <summary>
-    /// Returns the smallest change of the relative motion after which both just miss each other, or part in time if they overlap,
-    /// and the direction in which they miss by more.
+    /// Returns the smallest change of the relative motion after which both just miss each other, or separate within
+    /// <see cref="SeparationTime"/> if they overlap, and the direction in which they miss by more.
     /// </summary>
     private static (Vector2 Change, Vector2 Free) FindAvoidance(Vector2 offset, Vector2 motion, float reach)
     {

@@ -30,14 +30,17 @@ public interface IBuildingsProvider
 
     Group<GameEntity> GetProductionTransporterBot();
 
+    /// <summary>Returns the militia yards, where the hero orders soldiers.</summary>
     Group<GameEntity> GetProduceZones();
 
     Group<GameEntity> GetAttackBuildings();
 
     Group<GameEntity> GetBallista();
 
+    /// <summary>Returns the gates of an island, also the closed ones.</summary>
     Group<GameEntity> GetOpenIslands();
 
+    /// <summary>Returns the buildings with the role <see cref="Castle.OcCastle"/>, which none has at present. The castle at home is <see cref="GetCastleExpandMain"/>.</summary>
     Group<GameEntity> GetCastles();
 
     Group<GameEntity> GetSquadRepairBuildings();
@@ -62,6 +65,7 @@ public interface IBuildingsProvider
 
     GameEntity? GetTownHallEntity();
 
+    /// <summary>Returns the building where the player exchanges all that he has of a currency. There is none at present; the market is <see cref="GetCurrenciesExchange"/>.</summary>
     GameEntity? GetMarketEntity();
 
     GameEntity? GetCharacterUpgradeEntity();

@@ -12,7 +12,7 @@ internal sealed class SoftSlopes
 
     /// <summary>Adds the last vertex of a list.</summary>
     /// <param name="slope">Number of the slope. At the edge between two slopes, each keeps its own normals.</param>
-    /// <param name="normal">Normal of the triangle, as long as its weight.</param>
+    /// <param name="normal">Normal of the triangle. The longer it is, the more it counts.</param>
     public void Add(List<SolidVertex> vertices, int slope, Vector3 normal)
     {
         _corners.Add((vertices, vertices.Count - 1, slope));

@@ -112,7 +112,7 @@ public sealed class SellExchangeTabView : UiView
     public required Button sellAllUnusedBtn { get; init; }
 }
 
-/// <summary>A good, the amount that the player has, and the price of one unit.</summary>
+/// <summary>A good (<c>Src</c>, the source currency), the amount that the player has, and the price of one unit (<c>Dsr</c>, the desired currency).</summary>
 public sealed class SellCurrencyItemView : UiView
 {
     public required Image currencySrcBigImg { get; init; }

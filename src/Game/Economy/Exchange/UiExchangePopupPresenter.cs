@@ -82,7 +82,7 @@ public sealed class UiExchangePopupPresenter(
     }
 }
 
-/// <summary>Two currencies, and a slider for the amount.</summary>
+/// <summary>Two currencies, and a slider for the amount. In names, <c>Src</c> is the source currency, which the player gives, and <c>Dsr</c> the desired one.</summary>
 public sealed class UiExchangePopupView : UiViewCanvasGroup, IClosableView, IClosableBackgroundView
 {
     public required Colour availableColor { get; init; }

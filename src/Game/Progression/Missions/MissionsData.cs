@@ -57,8 +57,14 @@ public sealed class MissionTypeInfo
 /// <summary>The kind of arrow that leads to the target of a mission.</summary>
 public enum MissionArrowType
 {
+    /// <summary>A large arrow.</summary>
     Tutorial = 0,
+
+    /// <summary>A small arrow.</summary>
     Common = 1,
+
     None = 2,
+
+    /// <summary>The mission creates an arrow of its own.</summary>
     Custom = 3,
 }
