@@ -10,11 +10,13 @@ public readonly record struct SignalBattleComplete(bool IsWin);
 /// <summary>The player has no soldiers left. Fired when the last one dies, and when the hero dies without soldiers.</summary>
 public readonly record struct SignalPlayersSoldiersOver;
 
-/// <summary>Part of the game's list of signals, but neither fired nor received.</summary>
+/// <summary>Not in use: nothing fires or receives it.</summary>
 public readonly record struct SignalHpLeaderLimit(bool IsCriticalDamage);
 
+/// <summary>Shows the damage of a hit at each target that it reached. The position has no effect.</summary>
 public readonly record struct SignalShowMultiplyDamageIndicator(HitData HitData, Vector3 WorldPosition);
 
 public readonly record struct SignalShowSingleDamageIndicator(DamageData DamageData, Vector3 WorldPosition);
 
+/// <summary>Shows the time until a resource has grown back.</summary>
 public readonly record struct SignalShowRepairIndicator(Vector3 WorldPosition, SceneObject TargetGo, float RepairTime);

@@ -21,7 +21,7 @@ public sealed class MissionShortcuts
 {
     private readonly ICharactersController _characters;
     private readonly IBuildingsProvider _buildings;
-    private readonly IResourceTargetProvider _sources;
+    private readonly IResourceTargetProvider _targets;
     private readonly IMarketOrdersService _orders;
     private readonly IUpgradeSequenceController _upgrades;
     private readonly MissionSupplies _supplies;
@@ -30,10 +30,10 @@ public sealed class MissionShortcuts
     private readonly Dictionary<string, Action<MissionData>> _shortcuts;
 
     public MissionShortcuts(
-        ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider sources, IMarketOrdersService orders, IUpgradeSequenceController upgrades,
+        ICharactersController characters, IBuildingsProvider buildings, IResourceTargetProvider targets, IMarketOrdersService orders, IUpgradeSequenceController upgrades,
         MissionSupplies supplies, HeroStance stance, Scene scene)
     {
-        (_characters, _buildings, _sources, _orders) = (characters, buildings, sources, orders);
+        (_characters, _buildings, _targets, _orders) = (characters, buildings, targets, orders);
         (_upgrades, _supplies, _stance, _scene) = (upgrades, supplies, stance, scene);
         _shortcuts = new()
         {
@@ -98,7 +98,7 @@ public sealed class MissionShortcuts
         var building = Required(_buildings.GetBuildingViewById(row.ParamZ), $"No building '{row.ParamZ}'");
         var amount = AmountOf(row);
         _supplies.Check([amount]);
-        var place = Required(_sources.GetSpendPoint(building.Entity), $"Building '{row.ParamZ}' no spend point");
+        var place = Required(_targets.GetSpendPoint(building.Entity), $"Building '{row.ParamZ}' no spend point");
         _supplies.Give([amount]);
         MoveTo(place.Transform.Position);
     }

@@ -54,6 +54,8 @@ public readonly record struct SignalRestoreHiddenUi;
 /// <summary>A window begins to open.</summary>
 public readonly record struct SignalWindowOpen(UiViewCanvasGroup UiViewCanvasGroup);
 
+/// <summary>A window or panel was shown.</summary>
 public readonly record struct SignalShowView(UiView View);
 
+/// <summary>A window or panel was hidden.</summary>
 public readonly record struct SignalHideView(UiView View);

@@ -6,7 +6,7 @@ using Keepshore.Game.Data.Records;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Knows when the next run at each ballista is free, and keeps this in the save. A run is the hero's turn at it.</summary>
+/// <summary>Knows when the next run at each ballista costs nothing, and keeps this in the save. Until then, a run costs a ticket or an advert. A run is the hero's turn at it.</summary>
 public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Clock clock) : ISetLoadedData
 {
     private LevelVo _save = new();
@@ -23,7 +23,7 @@ public sealed class BallistaCooldowns(SignalBus signals, GameConfig config, Cloc
         if (!LastUsedTimes.TryGetValue(ballista.Building.Guid, out var lastUsed))
             return TimeSpan.Zero;
         var left = lastUsed + Cooldown - clock.UtcNow;
-        // If the clock was set back, the ballista must not stay locked for days.
+        // If the clock was set back, the player must not have to pay for each run for days.
         return left > TimeSpan.Zero && left <= Cooldown ? left : TimeSpan.Zero;
     }
 

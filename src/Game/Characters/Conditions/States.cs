@@ -17,6 +17,7 @@ public sealed class CheckFriendTarget(Variable<Link<CharacterView>> friend) : Co
 }
 
 /// <summary>Whether the player steers.</summary>
+/// <param name="maxDirectionSqrMagnitude">Maximum squared length of an input that doesn't count as steering.</param>
 public sealed class CheckInputProvider(Variable<IInputProvider?> inputProvider, Variable<float> maxDirectionSqrMagnitude) : Condition
 {
     protected override bool Test() => inputProvider.Value is { } input && input.InputVector.LengthSquared() > maxDirectionSqrMagnitude.Value;

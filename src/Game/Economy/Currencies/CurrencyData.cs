@@ -48,6 +48,7 @@ public sealed class CurrencyData
     public int poolCount;
     public int poolCreateAtStartCount;
 
+    /// <summary>Whether the currency is experience, of the player or of the ballista.</summary>
     public bool HasXp => isXp || isBallistaXp;
 
     public string GetCaptionForLocalize => "currency_caption_" + Id;

@@ -26,7 +26,7 @@ public abstract class ObjectComponent : Component, IObjectComponent
     {
     }
 
-    /// <summary>Adds a view. It gets a handler in the systems' next turn; views that are added after that get none.</summary>
+    /// <summary>Adds a view. In the systems' next turn, an <see cref="Handlers.IEntityViewHandler"/> connects it with the entity. Views that are added after that stay unconnected.</summary>
     protected void AddUiView(UiView? view)
     {
         if (view is null)
