@@ -24,7 +24,7 @@ public static class MissionPanel
 
     public static readonly Template<UiMissionsView> Template = new(nameof(UiMissionsView), Make);
 
-    private static readonly Template<UiMissionResourceItem> MissingItem = new(nameof(UiMissionResourceItem), static () =>
+    private static readonly Template<UiMissionResourceItem> Cost = new(nameof(UiMissionResourceItem), static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(Texts.Small));
         var (press, plate) = Buttons.Make("Item", Rect.Sized(124, 46), Looks.Pill, greysOut: false);
@@ -37,8 +37,8 @@ public static class MissionPanel
     {
         var panel = new SceneObject("Mission", Rect.At(0, 1, Width, Height, new(36, -142)), new Canvas());
         var body = panel.Add(new SceneObject(Body, Rect.Filling(), new Group()));
-        var missing = body.Add(new SceneObject("Missing", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
-        var active = MakeActive(missing);
+        var costs = body.Add(new SceneObject("Costs", Rect.At(0, 0, Width, 46, new(26, -62)), new Row { Spacing = 26, Align = new(0, .5f) }));
+        var active = MakeActive(costs);
         var done = MakeDone();
         var (fill, time) = (new Image(Looks.BlueFill) { Fill = Fill.FromLeft, StopsPresses = false }, Texts.Light(Texts.Small));
         var wait = new SceneObject("Wait", Rect.At(0, 0, 220, 46, new(26, -62)), new Image(Looks.DarkTrack) { StopsPresses = false });
@@ -73,7 +73,7 @@ public static class MissionPanel
         });
     }
 
-    private static UiMissionActiveView MakeActive(SceneObject missing)
+    private static UiMissionActiveView MakeActive(SceneObject costs)
     {
         var (icon, caption, progress) = (Icons.Of(null), Texts.Dark(34).ToTheLeft(), Texts.Light(25));
         caption.Wraps = false;
@@ -91,9 +91,9 @@ public static class MissionPanel
             slider = bar,
             textProgress = progress,
             buttonFlyToTarget = press,
-            uiMissionResourcesView = missing.Add(new UiMissionResourcesView
+            uiMissionResourcesView = costs.Add(new UiMissionResourcesView
             {
-                collectionCurrencyView = missing.Add(new UiCollection<UiMissionResourceItem>(missing, MissingItem)),
+                collectionCurrencyView = costs.Add(new UiCollection<UiMissionResourceItem>(costs, Cost)),
                 colorEnough = Colour.White,
                 colorNotEnough = Looks.Fallen,
             }),

@@ -38,7 +38,7 @@ public sealed class SkinTests : IDisposable
     [InlineData(1, 5, 0, false)]
     [InlineData(3, 2, 9, false)]
     [InlineData(3, 3, 0, true)]
-    public void ASkinForOneAdvertCountsItsOwnAdvertsAndOthersCountAll(int neededAdverts, int allAdverts, int advertsForSkin, bool isEarned)
+    public void ASkinForSeveralAdvertsCountsAllButASkinForOneCountsItsOwn(int neededAdverts, int allAdverts, int advertsForSkin, bool isEarned)
     {
         Skins.GetSkinData("SkinMiller")!.UnlockRW = neededAdverts;
         _game.Save.RwCommonAccumulatedViews = allAdverts;

@@ -164,7 +164,7 @@ public sealed class TableTests
             }
         }
 
-        // Existing buildings can be upgraded on the way, because the game asks for that first.
+        // The level of an existing building may be too low, because the game then first sets its upgrade as a goal.
         bool CanBeMet(RequiredBuildingData required)
         {
             if (required.BuildingId == "CharacterLevel")
