@@ -15,6 +15,9 @@ public sealed class GameWindow : IDisposable
     /// <summary>Interval, in frames, at which a fast script draws even without a screenshot, so that its window stays responsive.</summary>
     private const int FastDrawInterval = 60;
 
+    /// <summary>Number of frames at the start that execute steps even without the focus. In these, the people of the town take their places.</summary>
+    private const int SettlingFrames = 4;
+
     private readonly GameLoop _loop;
     private readonly WindowOptions _options;
     private readonly StepTimer _stepTimer;
@@ -77,7 +80,7 @@ public sealed class GameWindow : IDisposable
     {
         (_loop.Screen.Size, _loop.Screen.Density) = (Size, Math.Max(1, Raylib.GetWindowScaleDPI().Y));
         UpdateFrameRate();
-        if (UpdateFocus())
+        if (UpdateFocus() || Frame < SettlingFrames)
         {
             foreach (var part in _parts)
                 Guard(part, static (part, _) => part.Read());
