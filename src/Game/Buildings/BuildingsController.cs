@@ -20,7 +20,7 @@ public interface IBuildingsController
     /// <summary>Number of enemy buildings that can still be destroyed.</summary>
     int LeftEnemyBuildings { get; }
 
-    /// <summary>Emits buildings that go into use. When buildings are prepared, it also emits unlocked ones that are not built yet.</summary>
+    /// <summary>Emits buildings that go into use. During <see cref="PrepareBuildings"/> it also emits unlocked ones that are not built yet.</summary>
     Observable<BuildingView> OnBuildingActivate { get; }
 
     Observable<BuildingView> OnBuildingUnlock { get; }

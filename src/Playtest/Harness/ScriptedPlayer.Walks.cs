@@ -178,7 +178,7 @@ public sealed partial class ScriptedPlayer
         loop.Input.Frame.SetPointer(Finger, place, false);
     }
 
-    /// <summary>Steers the hero towards a place with each check, and holds when he has arrived or should stop.</summary>
+    /// <summary>Steers the hero towards a place with each check, until he has arrived or should stop.</summary>
     private sealed class Walk(ScriptedPlayer player, Vector3 place, float near, Func<bool>? shouldStop) : ICondition
     {
         public bool Satisfied() => shouldStop?.Invoke() == true || player.SteerTo(place, near);

@@ -15,7 +15,7 @@ public sealed class Terrain
     /// <summary>Half the width of the bank between the grass and the beach, in metres.</summary>
     public const float HalfBank = .3f;
 
-    /// <summary>Distance between the end of a path and the beach, in metres.</summary>
+    /// <summary>Distance between the visible end of a path and the beach, in metres.</summary>
     private const float TrailToBeach = 1;
 
     /// <summary>Height of the ground at distances from the shore, from the grass down into the sea. All in metres.</summary>

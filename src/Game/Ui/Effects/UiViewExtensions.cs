@@ -55,7 +55,7 @@ public static class UiViewExtensions
     }
 
     /// <summary>Slides a panel into its place.</summary>
-    /// <param name="unsafeWidth">Additional distance from which a panel comes in from the side, in canvas units: the part of the screen's edge that the device hides.</param>
+    /// <param name="unsafeWidth">Width of the screen's edge that the device hides, in canvas units. A panel that comes in from the side starts farther away by this width.</param>
     public static Tween ExpandAnimation(
         this TweenSystem tweens, UiView view, Rect rect, EAnimationTarget target, Action? complete = null, Ease? ease = null, float unsafeWidth = 0)
     {
