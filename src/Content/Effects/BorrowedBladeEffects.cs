@@ -17,9 +17,9 @@ public static class BorrowedBladeEffects
         Life = 1.1f, Speed = 1.5f, Spread = 14, Gravity = -.7f, Radius = .6f, StartSize = 2.8f, EndSize = .3f, Spin = 260, StartTint = Palette.Ember.WithAlpha(.85f), EndTint = Palette.Red.WithAlpha(.4f),
     };
 
-    public static readonly Template<SceneObject> Gain = new("MightGain", static () => new SceneObject("", new ParticleEmitter(Flash, 28) { Burst = 28 }));
+    public static readonly Template<SceneObject> Gain = new("BorrowedBladeGain", static () => new SceneObject("", new ParticleEmitter(Flash, 28) { Burst = 28 }));
 
-    public static readonly Template<SceneObject> Glow = new("MightGlow", static () =>
+    public static readonly Template<SceneObject> Glow = new("BorrowedBladeGlow", static () =>
     {
         var glow = new SceneObject("");
         glow.Add(new SceneObject("Embers", new ParticleEmitter(Embers, 18) { Rate = 14 }).At(0, .8f, 0));

@@ -4,7 +4,7 @@ using Keepshore.Game.Battle.Weapons;
 
 namespace Keepshore.Game.Battle.Attacks;
 
-/// <summary>How a weapon, a building or an unarmed kind of character attacks.</summary>
+/// <summary>How a weapon, a building or a kind of character attacks. Soldiers and raiders attack as their kind does, since their weapons are only a part of their looks.</summary>
 public interface IAttackSettings
 {
     /// <summary>Whether the attack ignores obstacles between attacker and target.</summary>

@@ -14,7 +14,7 @@ internal sealed class FreeSpaceFinder
     private const float MaxOffset = .4f;
 
     /// <summary>
-    /// Cost of a difference from the last offset, relative to the length of the offset. Without it, signs would jump back and forth.
+    /// Cost of each pixel between an offset and the last one. Each pixel of the offset's own length costs 1. Without this cost, signs would jump back and forth.
     /// </summary>
     private const float ChangeCost = .6f;
 

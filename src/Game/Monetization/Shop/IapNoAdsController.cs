@@ -25,6 +25,7 @@ public sealed class IapNoAdsController(
             signals.GetStream<SignalLevelStart>().Subscribe(_ => CheckRestoringTransactions()).TiedTo(lifetime);
     }
 
+    /// <summary>Removes the adverts if the save lists the purchase of their removal. The store isn't asked.</summary>
     private void CheckRestoringTransactions()
     {
         if (!pelorin.IsPremium && data.CurrentGameData.PurchasesProductId!.Any(IsNoAds))

@@ -7,7 +7,14 @@ public static partial class AnalyticEvents
     /// <summary>Events of special offers. The names of sources and reasons reach the publisher, so they must not change.</summary>
     public static class Offers
     {
-        public enum EUnavailableReason : byte { expired = 1, purchased = 2, group_disabled = 3 }
+        public enum EUnavailableReason : byte
+        {
+            expired = 1,
+            purchased = 2,
+
+            /// <summary>The player has bought another offer of the category, or the removal of adverts that this one offers.</summary>
+            group_disabled = 3,
+        }
 
         public enum EOpenSource : byte { force = 1, button = 2 }
 
@@ -58,4 +65,17 @@ public static partial class AnalyticEvents
 }
 
 /// <summary>What has happened to an offered advert, from its appearance to the reward. Sent as a name.</summary>
-public enum EUiOfferAction { show = 0, click = 1, claim = 2, income = 3 }
+public enum EUiOfferAction
+{
+    /// <summary>The offer is visible.</summary>
+    show = 0,
+
+    /// <summary>The player looks at the offer, but has not accepted it yet.</summary>
+    click = 1,
+
+    /// <summary>He has accepted the offer.</summary>
+    claim = 2,
+
+    /// <summary>He gets the reward.</summary>
+    income = 3,
+}
