@@ -45,11 +45,21 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<float> AttackDistance { get; } = board.Get<float>(nameof(AttackDistance));
     public Variable<float> DamageCharacters { get; } = board.Get<float>(nameof(DamageCharacters));
     public Variable<float> PriorityTargetAttackMultiplier { get; } = board.Get<float>(nameof(PriorityTargetAttackMultiplier));
+
+    /// <inheritdoc cref="CharacterData.IdleAgroDistance"/>
     public Variable<float> IdleAgroDistance { get; } = board.Get<float>(nameof(IdleAgroDistance));
+
+    /// <inheritdoc cref="CharacterData.BattleAgroDistance"/>
     public Variable<float> BattleAgroDistance { get; } = board.Get<float>(nameof(BattleAgroDistance));
+
+    /// <inheritdoc cref="CharacterData.KingAgroRadiusMult"/>
     public Variable<float> KingAgroRadiusMult { get; } = board.Get<float>(nameof(KingAgroRadiusMult));
     public Variable<EFriendHelpMode> FriendHelpMode { get; } = board.Get<EFriendHelpMode>(nameof(FriendHelpMode));
+
+    /// <inheritdoc cref="CharacterData.FriendHelpDistance"/>
     public Variable<float> FriendHelpDistance { get; } = board.Get<float>(nameof(FriendHelpDistance));
+
+    /// <inheritdoc cref="CharacterData.MaxDistanceFromBase"/>
     public Variable<float> MaxDistanceFromBase { get; } = board.Get<float>(nameof(MaxDistanceFromBase));
 
     /// <inheritdoc cref="CharacterData.MaxRouteToTarget"/>
@@ -62,11 +72,17 @@ public sealed class CharacterBlackboard(Blackboard board)
     public Variable<float> CollectDistance { get; } = board.Get<float>(nameof(CollectDistance));
     public Variable<float> DamageObjects { get; } = board.Get<float>(nameof(DamageObjects));
     public Variable<int> MaxStack { get; } = board.Get<int>(nameof(MaxStack));
+
+    /// <inheritdoc cref="CharacterData.BotDurationSleep"/>
     public Variable<float> BotDurationSleep { get; } = board.Get<float>(nameof(BotDurationSleep));
 
     public Variable<Vector3> SpawnPointPosition { get; } = board.Get<Vector3>(nameof(SpawnPointPosition));
     public Variable<Vector3> SpawnPointDirection { get; } = board.Get<Vector3>(nameof(SpawnPointDirection));
+
+    /// <inheritdoc cref="CharacterData.LeaderKeepDistance"/>
     public Variable<float> LeaderKeepDistance { get; } = board.Get<float>(nameof(LeaderKeepDistance));
+
+    /// <summary>Whether the character belongs to an <see cref="Soldiers.AttackSquadFormation"/>, the squad that it follows in a battle.</summary>
     public Variable<bool> HasLeaderSquadFormation { get; } = board.Get<bool>(nameof(HasLeaderSquadFormation));
     public Variable<Link<SceneObject>> Leader { get; } = board.Get<Link<SceneObject>>(nameof(Leader));
 

@@ -160,7 +160,7 @@ public sealed class WorkTests : IDisposable
         Assert.Equal((pieces, 0), (string.Join(' ', worker.Stack.Select(static piece => piece.currencyAmount!.Amount)), Wood));
     }
 
-    /// <summary>An axe also hits a golden pine beside its target, and both yields arrive together.</summary>
+    /// <summary>A worker can get two goods at once, for example coins when his axe also hits a golden pine beside his target.</summary>
     [Fact]
     public void AWorkerWithoutRoomStillTakesAGoodThatHeDoesNotCarryYet()
     {

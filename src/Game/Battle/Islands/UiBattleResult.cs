@@ -22,7 +22,7 @@ public sealed class UiDefeatView : UiBattleResultBase;
 /// <summary>The common part of the windows for victory and defeat: stars, experience, rewards and buttons.</summary>
 public sealed class UiBattleResult : UiView
 {
-    /// <summary>Id of the currency whose amount stands for the larger reward, if the reward contains it.</summary>
+    /// <summary>Id of the currency whose amount is shown with the offer of a larger reward. If the reward lacks it, its first currency is shown.</summary>
     public string priorityRewardCurrency { get; init; } = GameConfig.REGULAR_COINS;
 
     /// <summary>Takes the reward as it is.</summary>

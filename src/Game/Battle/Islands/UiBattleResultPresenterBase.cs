@@ -135,7 +135,7 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         }
     }
 
-    private void TakeAndLeave() => _claims.Free(() => _spoils.Take(1), Leave);
+    private void TakeAndLeave() => _claims.ForFree(() => _spoils.Take(1), Leave);
 
     private void Leave()
     {

@@ -40,7 +40,7 @@ public sealed class LessonSale(
     {
         if (Hero is not { } hero || !CanClaim(hero, type))
             return;
-        claims.Free(() =>
+        claims.ForFree(() =>
         {
             upgrades.Claim(hero, type);
             upgrades.UpgradeCharacter(hero, type);

@@ -36,7 +36,7 @@ public sealed class SkinsTab(
 
     protected override void Initialize()
     {
-        View.buttonUseSkin.Clicked.Subscribe(_ => claims.Free(() => skins.ApplySkin(_lastSelectedSkinCellId), Celebrate)).TiedTo(View);
+        View.buttonUseSkin.Clicked.Subscribe(_ => claims.ForFree(() => skins.ApplySkin(_lastSelectedSkinCellId), Celebrate)).TiedTo(View);
         View.buttonUnlockSoft.Clicked.Subscribe(_ => claims.ForTrade(Buy, Celebrate)).TiedTo(View);
         _offer = new RewardedOffer(claims, View.buttonUnlockRewarded, View.buttonUnlockTicket, () =>
         {

@@ -45,7 +45,7 @@ public sealed class UiCharacterItemDisassembleViewPresenter(IInventoryItemsProvi
     private void Disassemble(string guid) => receivedWindow.OpenShowDisassemble(guid, () =>
     {
         if (inventory.GetItemByGuid(guid) is { Level: > 1 })
-            claims.Free(() => inventory.Disassemble(guid));
+            claims.ForFree(() => inventory.Disassemble(guid));
         Close();
     });
 }

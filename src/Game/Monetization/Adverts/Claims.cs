@@ -34,7 +34,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     /// <summary>Gives something free of charge.</summary>
     /// <param name="give">Books the gain, and records it as taken if the player can have it only once.</param>
     /// <param name="show">Shows the gain after it was booked.</param>
-    public void Free(Action give, Action? show = null)
+    public void ForFree(Action give, Action? show = null)
     {
         give();
         signals.Fire(new SignalSaveGame());
@@ -42,7 +42,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     }
 
     /// <summary>Gives something for a price. Returns false only when the player can't pay it; a claim that is ignored during or right after another one returns true.</summary>
-    /// <inheritdoc cref="Free"/>
+    /// <inheritdoc cref="ForFree"/>
     public bool ForPrice(CurrencyAmount price, Action give, Action? show = null)
     {
         if (!purse.HasCurrency(price))
@@ -53,7 +53,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     }
 
     /// <summary>Runs a trade that books both sides itself. A refused trade shows nothing.</summary>
-    /// <inheritdoc cref="Free"/>
+    /// <inheritdoc cref="ForFree"/>
     public void ForTrade(Func<bool> trade, Action show)
     {
         if (IsLocked || !trade())
@@ -64,7 +64,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     }
 
     /// <summary>Gives something for a ticket. Does nothing without one.</summary>
-    /// <inheritdoc cref="Free"/>
+    /// <inheritdoc cref="ForFree"/>
     public void ForTicket(Action give, Action? show = null)
     {
         if (!IsLocked && purse.HasTickets)
@@ -74,7 +74,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     /// <summary>Gives something for an advert that was watched to its end.</summary>
     /// <param name="currencyId">Id of the currency that is given, for analytics.</param>
     /// <param name="otherwise">Called when the advert was cancelled.</param>
-    /// <inheritdoc cref="Free"/>
+    /// <inheritdoc cref="ForFree"/>
     public void ForAdvert(string place, Action give, Action? show = null, string currencyId = "none", Action? otherwise = null)
     {
         if (IsLocked || !adverts.IsRewardedAvailable(place))
@@ -90,7 +90,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
                 return;
             }
             Report(place, EUiOfferAction.income, currencyId);
-            Free(give, show);
+            ForFree(give, show);
         });
     }
 
@@ -150,6 +150,6 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     {
         _lockedUntil = clock.Realtime + LockTime;
         pay();
-        Free(give, show);
+        ForFree(give, show);
     }
 }

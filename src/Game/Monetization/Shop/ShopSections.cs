@@ -86,7 +86,7 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         {
             var terms = chests.GetTerms(id);
             if (terms.Payment == EShopPayment.Free)
-                claims.Free(give, show);
+                claims.ForFree(give, show);
             else if (terms.Payment == EShopPayment.Reward)
                 (card.buttonTickets.IsAvailable ? card.buttonTickets : card.buttonReward.Button).Click();
             else if (terms.Price is { } price)

@@ -28,7 +28,7 @@ public sealed class DailyChests(DayRecord today, GameConfig config, IRewardContr
     }
 
     /// <summary>Books the points of a reached goal.</summary>
-    public void AddPoints(Mission mission) => claims.Free(() =>
+    public void AddPoints(Mission mission) => claims.ForFree(() =>
     {
         mission.IsClaimed = true;
         today.AddPoints(mission.GetPoints());
@@ -51,7 +51,7 @@ public sealed class DailyChests(DayRecord today, GameConfig config, IRewardContr
             log.Error($"DailyMissionsController ApplyDailyRewardChest itemChestIndex = {index} already applied");
             return false;
         }
-        claims.Free(() =>
+        claims.ForFree(() =>
         {
             today.OpenChest(index, Sequence[index].Id);
             rewards.ApplyRewards(reward);

@@ -103,7 +103,7 @@ public sealed class DailyRewardController(
     {
         if (HasLeftTime(out _))
             return false;
-        claims.Free(() =>
+        claims.ForFree(() =>
         {
             (Calendar.CurrentDay, Calendar.LastUsedDateTime) = (GetCurrenDay(), clock.UtcNow);
             rewards.ApplyRewards(reward);
@@ -116,7 +116,7 @@ public sealed class DailyRewardController(
         int day = GetCurrenDay();
         if (IsChestOpened(day) || FindChest(day) is not { } index)
             return false;
-        claims.Free(() =>
+        claims.ForFree(() =>
         {
             (Calendar.ChestApplyRewardDay, Calendar.ChestApplyIndex) = (day, index);
             rewards.ApplyRewards(reward);

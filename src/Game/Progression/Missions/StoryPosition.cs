@@ -50,7 +50,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
 
     /// <summary>Books the reward, and moves on to the next mission.</summary>
     /// <param name="place">Place from which the reward flies into the purse.</param>
-    public void TakeReward(CurrencyAmount reward, Vector3 place) => claims.Free(() =>
+    public void TakeReward(CurrencyAmount reward, Vector3 place) => claims.ForFree(() =>
     {
         MoveOn();
         purse.SpendToResourcePanel(reward, place);
@@ -96,7 +96,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     /// <summary>Moves on to the reward of a mission that has ended, or to the next mission.</summary>
     public void End(Mission mission, bool isCompleted)
     {
-        // A replacement leads back to the same row.
+        // A mock mission replaces the mission of this row only for a while, so the row stays the same.
         if (!mission.IsMockMission || mission.HasError)
         {
             Save.HasMissionActiveReward = isCompleted && mission.GetReward() is not null;
