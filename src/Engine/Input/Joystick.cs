@@ -5,8 +5,8 @@ using Keepshore.Engine.Display;
 namespace Keepshore.Engine.Input;
 
 /// <summary>
-/// An on-screen stick that appears where a press began that no canvas uses, and disappears when it ends. A pointer that moves beyond
-/// its edge pulls the stick along, so the way back is always short.
+/// An on-screen stick for presses that no canvas uses. It appears where the press began, and disappears when the press ends. A pointer that
+/// moves beyond the stick's edge pulls it along, so the way back is always short.
 /// </summary>
 public sealed class Joystick(Screen screen)
 {
