@@ -16,8 +16,8 @@ internal sealed class Injection
         for (var at = kind; at is not null; at = at.BaseType)
         {
             // An override runs when the method of the base class is called.
-            _methods.InsertRange(0, at.GetMethods(Declared)
-                .Where(method => method.Name == MethodName && method.GetBaseDefinition() == method)
+            _methods.InsertRange(0, at.GetMember(MethodName, MemberTypes.Method, Declared).Cast<MethodInfo>()
+                .Where(static method => method.GetBaseDefinition() == method)
                 .Select(method => (MethodInvoker.Create(method), method.GetParameters())));
         }
     }
