@@ -7,7 +7,11 @@ namespace Keepshore.Engine.Solids;
 /// <summary>Merges simple shapes into one solid. By convention its front faces −z, towards the viewer.</summary>
 public sealed class SolidBuilder
 {
-    private readonly List<SolidVertex> _vertices = [];
+    /// <summary>The list of this thread's last finished builder, for the next one. To grow a new list each time would take longer than to fill it.</summary>
+    [ThreadStatic]
+    private static List<SolidVertex>? _spare;
+
+    private readonly List<SolidVertex> _vertices = Interlocked.Exchange(ref _spare, null) ?? [];
     private readonly List<Vector3> _outlets = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
 
@@ -234,5 +238,12 @@ public sealed class SolidBuilder
         return this;
     }
 
-    public Solid Build(string name) => new(name, [.. _vertices]) { Outlets = [.. _outlets] };
+    /// <summary>Returns the solid. The builder must not be used afterwards.</summary>
+    public Solid Build(string name)
+    {
+        var solid = new Solid(name, [.. _vertices]) { Outlets = [.. _outlets] };
+        _vertices.Clear();
+        _spare = _vertices;
+        return solid;
+    }
 }
