@@ -28,10 +28,9 @@ public sealed class Words(string folder)
     {
         if (_languages.TryGetValue(language, out var texts))
             return texts;
-        // The name may come from edited settings. It is only compared with the existing files, and never becomes part of a path.
-        var files = Directory.Exists(folder) ? Directory.EnumerateFiles(folder, "*.json") : [];
-        string? file = files.FirstOrDefault(file => Path.GetFileNameWithoutExtension(file) == language);
-        texts = file is null ? [] : Read(file);
+        string file = Path.Combine(folder, language + ".json");
+        // The name may come from edited settings, so it must not lead to another folder.
+        texts = language.All(char.IsAsciiLetter) && File.Exists(file) ? Read(file) : [];
         _languages.Add(language, texts);
         return texts;
     }
