@@ -21,7 +21,8 @@ public sealed class NativeWindow : IDisposable
             Raylib.CloseWindow();
             Open(ConfigFlags.ResizableWindow);
         }
-        Shadows = new ShadowTargets();
+        // Without a graphics card, a large map would take much of the time of the start.
+        Shadows = new ShadowTargets(Log.IsSoftwareRenderer ? 1024 : 1536);
         Skia = new SharedContext();
         Raylib.SetExitKey(KeyboardKey.Null);
         Raylib.SetWindowMinSize(MinWidth, MinHeight);

@@ -114,7 +114,7 @@ internal sealed class ShadowMap(GpuPrograms programs, ShadowTargets targets, Log
         _toMap = _toSun * toMap;
         Gather(figures, stale);
 
-        var part = targets.Sharp.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(ShadowTargets.Size)));
+        var part = targets.Sharp.Area.Around(stale.Placed(toMap * Matrix4x4.CreateScale(targets.Sharp.Size.X)));
         targets.Sharp.Begin(part);
         Rlgl.ClearColor(255, 255, 255, 255);
         Rlgl.ClearScreenBuffers();
