@@ -195,7 +195,9 @@ public sealed class Focus(CanvasSystem canvases)
             pressed.Refuse();
             return;
         }
-        canvases.Presses.Select(pressed);
+        // A press inside the selected widget keeps it selected. Otherwise a dropdown would close before one of its options is pressed.
+        if (canvases.Presses.Selected is not { } selected || !pressed.Object.IsWithin(selected.Object))
+            canvases.Presses.Select(pressed);
         pressed.Click();
     }
 
