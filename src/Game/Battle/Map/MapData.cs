@@ -8,7 +8,7 @@ public sealed class MapData : DataContainerBase
     [PageName("MapData"), RemoteKey("map_data")]
     public List<MapScheme> TableData = [];
 
-    /// <summary>Returns the name of the picture below an island of the land, or an empty one if the land has no such island.</summary>
+    /// <summary>Returns the name of the picture of an island's ground, on which its castle stands, or an empty one if the land has no such island.</summary>
     public string GetCastleBgVisualFromIndex(int index, MapScheme row) => index switch
     {
         0 => row.Spot1,
@@ -27,6 +27,6 @@ public sealed class MapScheme
     public string Background = "";
     public string Connector = "";
 
-    /// <summary>Names of the pictures below its islands.</summary>
+    /// <summary>Names of the pictures of its islands' ground, on which the castles stand.</summary>
     public string Spot1 = "", Spot2 = "", Spot3 = "", Spot4 = "", Spot5 = "";
 }
