@@ -174,7 +174,7 @@ internal sealed class CharacterStack(CharacterView character)
         ShowLoad();
     }
 
-    /// <summary>Columns have the same height and grow backwards. When a sign counts the surplus, further pieces lie inside the top piece of the first column.</summary>
+    /// <summary>Returns the place of a piece. Behind each full column the next one begins. When a sign counts the surplus, there is only one column, and further pieces lie inside its top piece.</summary>
     private Vector3 GetPlace(int index)
     {
         if (character.LoadSign is not null)

@@ -86,7 +86,7 @@ public interface IInventoryItemsProvider
 
     InventoryItemDto? GetEquippedBySlot(string slot);
 
-    /// <summary>Returns the id of the weapon that replaces a default one: that of the item worn in the same slot. Empty when there is none.</summary>
+    /// <summary>Returns the id of the weapon that replaces a default one: the <see cref="ItemsScheme.WeaponVariant"/> of the item worn in its slot. Empty when there is none.</summary>
     /// <param name="defaultId">The id of the default weapon, which is also the name of its family of items.</param>
     string GetActualWeaponId(string defaultId);
 

@@ -13,6 +13,8 @@ public interface IEntityMatchCase<in T>
 public sealed class EntityMatchCase<T> : IEntityMatchCase<T> where T : Entity
 {
     private string _conditionName = "";
+
+    /// <summary>Why the latest check failed; null if it succeeded.</summary>
     private string? _notMatchCase;
     private Func<int, bool>? _countCondition;
     private Func<T, bool>? _entityMatchCondition;

@@ -12,13 +12,13 @@ public sealed class LoopTimeProviderTests
     {
         var loop = new GameLoop();
         var end = TestContext.Current.CancellationToken;
-        var (ticks, seconds) = (0, new List<long>());
+        var (ticks, steps) = (0, new List<long>());
         using var fast = Observable.Interval(TimeSpan.FromMilliseconds(2), loop.Clock.GameTimers, end).Subscribe(_ => ticks++);
-        using var slow = Observable.Interval(TimeSpan.FromSeconds(1), loop.Clock.GameTimers, end).Subscribe(_ => seconds.Add(loop.Clock.Step));
+        using var slow = Observable.Interval(TimeSpan.FromSeconds(1), loop.Clock.GameTimers, end).Subscribe(_ => steps.Add(loop.Clock.Step));
 
         loop.Step(3 * Clock.StepsPerSecond);
 
         Assert.Equal(3 * Clock.StepsPerSecond, ticks);
-        Assert.Equal([60, 120, 180], seconds);
+        Assert.Equal([60, 120, 180], steps);
     }
 }

@@ -13,6 +13,7 @@ public interface IAttackSettings
     /// <summary>Whether the attack starts with the clip instead of waiting for its attack event.</summary>
     bool ShouldSkipAnimationAttackEvent { get; }
 
+    /// <summary>Whether the attacker also looks for people on towers. Despite the name, he doesn't prefer them.</summary>
     bool ShouldAttackTowerCharactersFirst { get; }
 
     bool ShouldUseSplashDamage { get; }

@@ -69,7 +69,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         return nearest;
     }
 
-    /// <summary>Returns a target of a kind that this character attacks first. Of each such kind one target competes: the highest rating wins, then the nearest.</summary>
+    /// <summary>Returns a target of a kind that this character attacks first. Only the first one in reach of each such kind competes; of these, the highest rating wins, then the nearest.</summary>
     private CharacterView? FindPriority()
     {
         if (_controller.PlayerMain is null)
@@ -111,6 +111,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
 }
 
 /// <summary>Chooses the building that a character of the player's side attacks; on a journey only.</summary>
+/// <param name="distanceToTarget">Maximum distance to the building's walls, in metres.</param>
 public sealed class SetBuildingTarget(
     Variable<ICharactersController> charactersController, Variable<bool> isEnemy, Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterTask
 {

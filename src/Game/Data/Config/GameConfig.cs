@@ -116,10 +116,14 @@ public sealed partial class GameConfig : DataContainerBase
 
     /// <summary>Maximum time from the first to the last piece that a character loads or unloads in one go, in seconds.</summary>
     public float maxDropDuration = 1;
+
+    /// <summary>Delay between the sales of two kinds of goods in the market, in seconds.</summary>
     public float spawnMultipleLootDelay = .15f;
     public float vfxDefaultLifeTime = 3;
 
     public bool outlineFeatureEnabled = true;
+
+    /// <summary>Whether the sun casts shadows. This and the other settings for Android apply on every operating system.</summary>
     public bool qualityShadowsEnabledAndroid = true;
     public bool qualityFakeShadowsEnabledAndroid = true;
 

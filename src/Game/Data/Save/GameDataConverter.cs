@@ -5,7 +5,7 @@ using Newtonsoft.Json;
 
 namespace Keepshore.Game.Data.Save;
 
-/// <summary>Converts the save document to the bytes of its file and back.</summary>
+/// <summary>Converts the save document to bytes and back. Its file also holds a version and a checksum (see <see cref="VersionedBytes"/>).</summary>
 public sealed class GameDataConverter
 {
     // Anybody can edit the save, so it must not select the types to create, nor nest without a limit.
