@@ -14,8 +14,10 @@ public sealed class UiStatNumber : UiView
     private TweenSystem _tweens = null!;
     private Tween _changeTween;
     private Colour _normalTint;
-    private string _previousText = "";
     private float _value = float.NaN;
+
+    /// <summary>The value before the changes that are shown now.</summary>
+    private float _previous;
 
     /// <summary>The stat that is shown. In the window of an item, it depends on the item.</summary>
     public EUpgradeSequenceType Stat { get; set; }
@@ -47,9 +49,11 @@ public sealed class UiStatNumber : UiView
         }
         // Changes in quick succession count as one.
         if (!_changeTween.IsRunning)
-            _previousText = Stat.Format(_value);
-        (text.Tint, _value) = (value > _value ? Better : Worse, value);
-        text.Text = _previousText == now ? now : $"{_previousText} › {now}";
+            _previous = _value;
+        _value = value;
+        text.Tint = value > _previous ? Better : value < _previous ? Worse : _normalTint;
+        string before = Stat.Format(_previous);
+        text.Text = before == now ? now : $"{before} › {now}";
         _tweens.Punch(text, .25f, .4f).InRealTime().TiedTo(text);
         _changeTween.Kill();
         _changeTween = _tweens.RealDelay(ChangeDisplayTime, () => (text.Text, text.Tint) = (now, _normalTint)).TiedTo(this);
