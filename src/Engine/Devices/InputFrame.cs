@@ -22,7 +22,7 @@ public sealed class InputFrame
     /// <summary>Text typed since the last step.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>Notches that the mouse wheel was turned since the last step; a positive y is away from the player.</summary>
+    /// <summary>Notches that the mouse wheel was turned since the last step; a positive y is away from the player, a positive x to the left.</summary>
     public Vector2 Wheel { get; private set; }
 
     /// <summary>The raw position of the gamepad's left stick, each axis from -1 to 1, y up.</summary>

@@ -151,11 +151,11 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
     }
 
     /// <summary>Scrolls smoothly. Returns false if the end in this direction is already reached.</summary>
-    /// <param name="wheel">Notches of a mouse wheel; a positive y scrolls up.</param>
+    /// <param name="wheel">Notches of a mouse wheel; a positive y scrolls up, or to the left in a horizontal list, as a positive x does.</param>
     internal bool TurnWheel(Vector2 wheel)
     {
-        float notches = axis == Axis.Y || wheel.X != 0 ? wheel[_axis] : wheel.Y;
-        float from = _goal ?? Low, goal = Clamp(from - notches * UnitsPerNotch);
+        float notches = axis == Axis.Y ? -wheel.Y : wheel.X != 0 ? wheel.X : wheel.Y;
+        float from = _goal ?? Low, goal = Clamp(from + notches * UnitsPerNotch);
         _speed = 0;
         _goal = goal;
         return MathF.Abs(goal - from) > 1;
