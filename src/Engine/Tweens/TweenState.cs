@@ -68,10 +68,13 @@ internal sealed class TweenState(TweenSystem system)
 
     public bool HasLostOwner => Owner.IsOver || Subject is ISceneItem { IsGone: true } or Transform { Object.IsGone: true };
 
-    /// <summary>The length of all passes, in seconds. Inside a sequence an endless tween runs once.</summary>
-    private double TotalLength => !IsEndless ? Length * Passes : _isChild ? Length : double.PositiveInfinity;
+    /// <summary>The length of all passes, in seconds.</summary>
+    private double TotalLength => IsEndless ? double.PositiveInfinity : Length * PassCount;
 
-    private bool IsEndless => Passes == int.MaxValue;
+    /// <summary>Inside a sequence an endless tween runs once.</summary>
+    private int PassCount => _isChild && Passes == int.MaxValue ? 1 : Passes;
+
+    private bool IsEndless => PassCount == int.MaxValue;
 
     public void Begin(double length, bool isSequence)
     {
@@ -219,9 +222,9 @@ internal sealed class TweenState(TweenSystem system)
     private int PassAt(double at)
     {
         if (Length > 0)
-            return (int)Math.Min(at / Length, Passes - 1);
+            return (int)Math.Min(at / Length, PassCount - 1);
         // An endless tween without a length makes one pass per step.
-        return !IsEndless ? Passes - 1 : _hasBegun ? _pass + 1 : 0;
+        return !IsEndless ? PassCount - 1 : _hasBegun ? _pass + 1 : 0;
     }
 
     private bool IsBackward(int pass) => IsBackAndForth && pass % 2 == 1;

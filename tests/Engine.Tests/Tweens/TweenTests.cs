@@ -198,6 +198,22 @@ public sealed class TweenTests
         Assert.Equal(expectedCalls, calls);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AnEndlessTweenRunsOnceInASequence(bool backAndForth)
+    {
+        float value = 0;
+        var inner = Tweens.Sequence().Call(() => _calls.Add("first")).Append(Tweens.Value(0, 1, 1, v => value = v)).Call(() => _calls.Add("last")).Loop(backAndForth: backAndForth);
+        float plain = 0;
+        Tweens.Sequence().Append(Tweens.Value(0, 1, 1, v => plain = v).Loop(backAndForth: backAndForth)).Join(inner).Then(() => _calls.Add("end"));
+
+        _loop.Step(90);
+
+        Assert.Equal((1, 1), (plain, value));
+        Assert.Equal(["first", "last", "end"], _calls);
+    }
+
     [Fact]
     public void TheEndOfALevelEndsAllTweensExceptThoseOfLastingObjects()
     {
