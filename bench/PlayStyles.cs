@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
 using Keepshore.Playtest.Records;
@@ -26,11 +27,15 @@ internal static class PlayStyles
         int won = 0;
         for (; folder is not null && Directory.Exists(FolderOf(won + 1)); won++)
             continue;
+        double begin = 0;
         if (won > 0)
+        {
             Restore(files, FolderOf(won));
+            begin = double.Parse(File.ReadAllText(MinutesOf(won)), CultureInfo.InvariantCulture);
+        }
         using var game = new WindowlessGame(files, seed);
         game.ArriveHome();
-        var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.All.First(style => style.Name == name));
+        var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.All.First(style => style.Name == name), begin);
         int printed = 0;
         try
         {
@@ -39,8 +44,10 @@ internal static class PlayStyles
                 play.TakeIsland();
                 won++;
                 Print();
-                if (folder is not null)
-                    Save(game, files, FolderOf(won));
+                if (folder is null)
+                    continue;
+                Save(game, files, FolderOf(won));
+                File.WriteAllText(MinutesOf(won), play.Diary.Minute.ToString(CultureInfo.InvariantCulture));
             }
         }
         finally
@@ -70,6 +77,9 @@ internal static class PlayStyles
         string Share(params string[] activities) => $"{diary.GetShare(activities) * 100:0} %";
 
         string FolderOf(int island) => Path.Combine(folder!, $"{name}-{island}");
+
+        // Beside the save, so that the game doesn't get this file.
+        string MinutesOf(int island) => FolderOf(island) + ".minutes";
 
         void Print()
         {

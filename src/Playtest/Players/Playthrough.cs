@@ -6,7 +6,8 @@ namespace Keepshore.Playtest.Players;
 
 /// <summary>A simulated player of the whole game: builds at home until the army is strong enough for the next island, and conquers it.</summary>
 /// <param name="services">Returns the services of the current level.</param>
-public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services, PlayStyle style)
+/// <param name="begin">Minutes that were already played, if it continues a saved game.</param>
+public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services, PlayStyle style, double begin = 0)
 {
     /// <summary>Time without anything new after which the playthrough fails, in minutes.</summary>
     private const double MaxIdleMinutes = 60;
@@ -20,7 +21,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
     /// <summary>Strength at the last defeat on the next island; 0 if there was none.</summary>
     private float _strengthAtDefeat;
 
-    public Diary Diary { get; } = new(player.Loop);
+    public Diary Diary { get; } = new(player.Loop, begin);
 
     /// <summary>Plays at home until the army is strong enough for the next island.</summary>
     public void Prepare()
@@ -28,7 +29,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
         _keen ??= BeginAtHome();
         while (_keen.NeedsArmy = !_captain.CanSail || _captain.Power < _captain.PowerNeeded * _minPowerShare || _captain.Strength <= _strengthAtDefeat)
         {
-            if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : 0) > MaxIdleMinutes)
+            if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : Diary.Begin) > MaxIdleMinutes)
                 throw new ScriptException($"Nothing new for {MaxIdleMinutes} minutes. {_keen}");
             _keen.TakeTurn();
             Diary.Count(_keen.Activity);

@@ -14,18 +14,22 @@ using R3;
 namespace Keepshore.Playtest.Records;
 
 /// <summary>Records when a player got each building, level, lesson, island and gift, and how long he did nothing but gather.</summary>
-public sealed class Diary(GameLoop loop)
+/// <param name="begin">Minutes that were already played when it begins.</param>
+public sealed class Diary(GameLoop loop, double begin = 0)
 {
     /// <summary>Name of the activity in all battles.</summary>
     public const string Fights = "fights";
 
     private readonly List<(double Minute, string What)> _news = [];
-    private readonly double _start = loop.Clock.Realtime;
+    private readonly double _start = loop.Clock.Realtime - begin * 60;
     private readonly SortedDictionary<int, (double Minutes, long Coins)> _tradeByLevel = [];
     /// <summary>Start of the current gathering by hand and time of the last count, in minutes.</summary>
-    private double _workSince, _lastCount;
+    private double _workSince = begin, _lastCount = begin;
     private long _coinsSinceCount;
     private IPlayer? _player;
+
+    /// <summary>The minute at which it begins.</summary>
+    public double Begin { get; } = begin;
 
     public double Minute => (loop.Clock.Realtime - _start) / 60;
 
@@ -80,7 +84,7 @@ public sealed class Diary(GameLoop loop)
     /// <summary>Returns the longest time without anything new, and its start, in minutes.</summary>
     public (double Minutes, double Since) FindLongestPause(double until)
     {
-        var (longest, last) = ((Minutes: 0d, Since: 0d), 0d);
+        var (longest, last) = ((Minutes: 0d, Since: Begin), Begin);
         foreach (double minute in _news.Select(static entry => entry.Minute).TakeWhile(minute => minute < until).Append(Math.Min(until, Minute)))
         {
             if (minute - last > longest.Minutes)
