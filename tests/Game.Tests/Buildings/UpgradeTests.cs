@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -188,6 +189,20 @@ public sealed class UpgradeTests : IDisposable
         // The note about the missing requirement doesn't cover the gift.
         var canvases = _town.Game.Loop.Canvases;
         Assert.False(canvases.AreaOf(window.maxLevelObject.Require<Rect>()).Overlaps(canvases.AreaOf(window.buttonTickets.Rect)));
+    }
+
+    [Fact]
+    public void LevelsThatAWindowSellsTakeNoTimeToBuild()
+    {
+        int sold = 0;
+        foreach (var entity in _town.Game.Get<IBuildingsProvider>().GetUpgradeTriggerEntities())
+        {
+            if (entity.UpgradeTrigger.Data.UpgradeTriggerType != EUpgradeTrigger.Default)
+                continue;
+            sold++;
+            Assert.All(entity.BuildingView.BuildingView.UpgradeData!.ResourceLevels.Values, static level => Assert.Equal(0, level.BuildTime));
+        }
+        Assert.Equal(5, sold);
     }
 
     [Fact]
