@@ -4,7 +4,10 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
@@ -39,15 +42,14 @@ public static class BarracksWindow
         SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SymbolBook.Star))))];
         var power = AddPower(squad);
 
-        var price = new PriceTag();
-        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, ButtonWidth, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), price);
+        var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
+        var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, ButtonWidth, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), prices);
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.Star)));
         var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         GiftButtons.SetAside(free, ticket);
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
             frame.Content.Add(button);
-        GiftButtons.AddCoins(free.Object, ticket.Object);
 
         var needed = Texts.Light();
         needed.Wraps = true;
@@ -65,14 +67,16 @@ public static class BarracksWindow
             stars = stars,
             textSquadPower = power,
             squadPicture = Soldiers,
-            textGift = gift,
-            textTicketGift = ticketGift,
+            gift = GiftButtons.AddIcon(free.Object, gift),
+            ticketGift = GiftButtons.AddIcon(ticket.Object, ticketGift),
             nextKind = nextKind,
             maxRankRoot = highest,
             buttonUpgrade = upgrade,
             buttonUpgradeFree = free,
             buttonTickets = ticket,
-            currencyView = price.AddView(),
+            collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
+            colorEnough = Colour.White,
+            colorNotEnough = Looks.Fallen,
             maxLevelObject = wait,
             textLevelNumber = needed,
         });

@@ -2,9 +2,13 @@ using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings.Upgrades;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
@@ -18,7 +22,7 @@ public static class UpgradeWindow
 
     private static UiButtonsUpgradeView Make()
     {
-        var body = Rect.At(.5f, 0, 790, 330, new(0, 60));
+        var body = Rect.At(.5f, 0, 850, 330, new(0, 60));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
         var (caption, current, next) = (Texts.Soft(Texts.Normal), Texts.Dark(64), Texts.Dark(64));
@@ -26,18 +30,17 @@ public static class UpgradeWindow
         paper.Add(new SceneObject("Current", Rect.At(1, 1, 170, 100, new(-294, -34)), current));
         paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 60, 60, new(-224, -54)), Icons.Of(SymbolBook.Play)));
         paper.Add(new SceneObject("Next", Rect.At(1, 1, 170, 100, new(-44, -34)), next));
-        var price = new PriceTag();
-        var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 350, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), price);
+        var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
+        var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 410, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), prices);
         var (advertGift, ticketGift) = (Texts.Light(), Texts.Light());
         var (advert, ticket) = (GiftButtons.ForAdvert(GiftPlace(), advertGift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         GiftButtons.SetAside(advert, ticket);
         paper.Add(upgrade.Object);
         paper.Add(advert.Object);
         paper.Add(ticket.Object);
-        GiftButtons.AddCoins(advert.Object, ticket.Object);
         var level = Texts.Light(54);
-        // Covers only the price, because the coins of the gift help even while the upgrade is locked.
-        var wait = paper.Add(new SceneObject("Wait", Rect.At(0, 0, 362, 156, new(18, 28)), new Image(Looks.Tip)));
+        // Covers only the price, because the goods of the gift help even while the upgrade is locked.
+        var wait = paper.Add(new SceneObject("Wait", Rect.At(0, 0, 422, 156, new(18, 28)), new Image(Looks.Tip)));
         wait.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 76, 76, new(-124, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Castle", Rect.At(.5f, .5f, 124, 124, new(-20, 0)), Icons.Of(Castle)));
         wait.Add(new SceneObject("Level", Rect.At(.5f, .5f, 100, 100, new(106, 0)), level));
@@ -47,9 +50,11 @@ public static class UpgradeWindow
             buttonUpgrade = upgrade,
             buttonUpgradeFree = advert,
             buttonTickets = ticket,
-            textGift = advertGift,
-            textTicketGift = ticketGift,
-            currencyView = price.AddView(),
+            gift = GiftButtons.AddIcon(advert.Object, advertGift),
+            ticketGift = GiftButtons.AddIcon(ticket.Object, ticketGift),
+            collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
+            colorEnough = Colour.White,
+            colorNotEnough = Looks.Fallen,
             statCaption = caption,
             statCurrent = current,
             statNext = next,

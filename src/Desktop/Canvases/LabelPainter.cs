@@ -12,7 +12,7 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
 
     public void Draw(SKCanvas canvas, Label label, bool isGrey)
     {
-        var tone = new Tone(Colour.White, isGrey);
+        var tone = new Tone(Colour.White, isGrey && !label.KeepsColours);
         var runs = label.Runs;
         if (label.Outline.A > 0)
         {

@@ -51,6 +51,9 @@ public sealed class Label : Graphic, ISized
     /// <summary>Width of the outline as a share of the text size.</summary>
     public float OutlineWidth { get; set => Repaint(ref field, value); } = .1f;
 
+    /// <summary>Whether the text keeps its colours on a locked widget, which is otherwise drawn grey.</summary>
+    public bool KeepsColours { get; set => Repaint(ref field, value); }
+
     /// <summary>Whether the text doesn't fit its rect even at its minimum size.</summary>
     public bool Overflows
     {

@@ -2,6 +2,7 @@ using System.Numerics;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
@@ -189,6 +190,27 @@ public sealed class UpgradeTests : IDisposable
         // The note about the missing requirement doesn't cover the gift.
         var canvases = _town.Game.Loop.Canvases;
         Assert.False(canvases.AreaOf(window.maxLevelObject.Require<Rect>()).Overlaps(canvases.AreaOf(window.buttonTickets.Rect)));
+    }
+
+    [Fact]
+    public void TheSmallWindowMarksTheMissingPartOfThePriceAndOffersIt()
+    {
+        var window = _town.Game.Get<UiButtonsUpgradeView>();
+        _town["BuildingMilitia"].LevelUp(1);
+        _town.TakeAll("RegularCoins");
+        _town.Give("RegularCoins", 1200);
+        _town.Give("Stone", 115);
+        _town.Game.Get<IUiButtonsUpgradeViewPresenter>().Open(_town["BuildingMilitia"].Entity, hasUpgradeBeforeOpen: false);
+        _town.Game.Wait(1);
+        Assert.Equal([("1.2K", window.colorEnough), ("120", window.colorNotEnough)], Price());
+        Assert.False(window.buttonUpgrade.IsInteractable);
+
+        _town.Game.Press(window.buttonTickets);
+        Assert.Equal((1200, 125), (_town.GetAmount("RegularCoins"), _town.GetAmount("Stone")));
+        Assert.Equal([("1.2K", window.colorEnough), ("120", window.colorEnough)], Price());
+        Assert.True(window.buttonUpgrade.IsInteractable);
+
+        IEnumerable<(string, Colour)> Price() => window.collectionPrices.GetItems().Select(static part => (part.textAmount.Text, part.textAmount.Tint));
     }
 
     [Fact]

@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 
 namespace Keepshore.Content.Windows.Kit;
@@ -65,10 +66,11 @@ public static class GiftButtons
         return button.Object.Add(new ButtonRewardSmart { Button = button, rootIconAd = film, rootLoaderAd = wait, textCountdown = countdown });
     }
 
-    /// <summary>Adds a coin to the corner of each button, since its text is only an amount.</summary>
-    public static void AddCoins(params ReadOnlySpan<SceneObject> buttons)
+    /// <summary>Adds an icon to the corner of a button whose caption is only an amount.</summary>
+    public static UiCurrencyViewBase AddIcon(SceneObject button, Label amount)
     {
-        foreach (var button in buttons)
-            button.Add(new SceneObject("Coin", Rect.At(0, 1, 84, 84, new(-18, 20)), Icons.Of(Icons.Coin)));
+        var icon = Icons.Of(null);
+        button.Add(new SceneObject("Gift", Rect.At(0, 1, 84, 84, new(-18, 20)), icon));
+        return button.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
     }
 }

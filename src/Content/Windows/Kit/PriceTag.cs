@@ -33,6 +33,8 @@ public sealed class PriceTag
     private static Template<UiCurrencyView> MakeItem(float width, float height, float size) => new(nameof(UiCurrencyView), () =>
     {
         var tag = new PriceTag(size: size);
+        // The colour shows which amount the player lacks, and that is what locks the button.
+        tag.Amount.KeepsColours = true;
         var place = new SceneObject("Price", Rect.Sized(width, height));
         place.Add(tag.Object);
         return tag.AddView(place);

@@ -2,20 +2,30 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Rewards;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
-/// <summary>What a ticket or an advert gives in the window of a building: coins or a whole level, as configured.</summary>
-public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets tickets)
+/// <summary>What a ticket or an advert gives in the window of a building: a part of the price or a whole level, as configured.</summary>
+public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets tickets, ICurrencyController purse, IRewardProvider rewards)
 {
     public string AdPlacement => Settings.RwUnitUpgradeShowCurrency ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
 
-    /// <summary>Null if the gift is a level.</summary>
-    public CurrencyAmount? Coins => Settings.RwUnitUpgradeShowCurrency ? tickets.GetCoins(Settings.RwBuildingCoinsMultiplier) : null;
-
     private AdConfig Settings => config.GetAdConfigData();
 
-    public RewardedOffer MakeOffer(UpgradeWindowView view, Action give) => new(claims, view.buttonUpgradeFree, view.buttonTickets, give) { Limit = tickets };
+    /// <summary>Returns some of the first currency of a price that the player lacks, or coins if he lacks none; null if the gift is a level.</summary>
+    public CurrencyAmount? GetGoods(IReadOnlyList<CurrencyAmount> price)
+    {
+        if (!Settings.RwUnitUpgradeShowCurrency)
+            return null;
+        float minutes = Settings.RwBuildingCoinsMultiplier;
+        return price.FirstOrDefault(part => !purse.HasCurrency(part) && config.GetCurrenciesData().GetDataById(part.Id) is not null) is { } missing
+            ? new CurrencyAmount(missing.Currency, rewards.GetForTicket(config, missing.Id, minutes))
+            : tickets.GetCoins(minutes);
+    }
 
-    public void Give(CurrencyAmount coins, Rect from) => tickets.Give(coins, from);
+    /// <param name="prepare">Returns the action that gives what is offered now. Called at the press.</param>
+    public RewardedOffer MakeOffer(UpgradeWindowView view, Func<Action?> prepare) => new(claims, view.buttonUpgradeFree, view.buttonTickets, prepare) { Limit = tickets };
+
+    public void Give(CurrencyAmount goods, Rect from) => tickets.Give(goods, from);
 }

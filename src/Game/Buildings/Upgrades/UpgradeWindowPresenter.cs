@@ -1,10 +1,12 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Collections;
 using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
@@ -18,17 +20,20 @@ public interface IUpgradeWindow
     void Close();
 }
 
-/// <summary>Sells the next level of a building. For a ticket or an advert it gives coins or a whole level, as configured.</summary>
+/// <summary>Sells the next level of a building. For a ticket or an advert it gives a part of the price or a whole level, as configured.</summary>
 public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, IUpgradeProvider upgrades, Claims claims, UpgradeGift gift)
     : UiPresenter<TView>, IUpgradeWindow where TView : UpgradeWindowView
 {
     private RewardedOffer _offer = null!;
     private IReadOnlyList<CurrencyAmount> _price = [];
 
+    /// <summary>What a ticket or an advert gives now; null if it gives a level.</summary>
+    private CurrencyAmount? _goods;
+
     /// <summary>The building that is shown, or was shown last.</summary>
     protected GameEntity? Entity { get; private set; }
 
-    /// <summary>Whether the player has just got a level in this window. Taking coins resets it.</summary>
+    /// <summary>Whether the player has just got a level in this window. Taking goods resets it.</summary>
     protected bool HasUpgrade { get; private set; }
 
     private bool CanPay => _price.Count > 0 && purse.HasCurrency(_price);
@@ -39,8 +44,13 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         Hide();
         View.buttonUpgrade.Clicked.Subscribe(_ => Buy()).TiedTo(Disposables);
         // Collected coins may still be flying to the purse when the window opens.
-        purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => View.buttonUpgrade.IsInteractable = CanPay).TiedTo(Disposables);
-        _offer = gift.MakeOffer(View, Give);
+        purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => ShowMeans()).TiedTo(Disposables);
+        _offer = gift.MakeOffer(View, () =>
+        {
+            // What the player lacks may have changed when the advert ends, but he gets what it promised.
+            var promised = _goods;
+            return () => Give(promised);
+        });
     }
 
     public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)
@@ -55,27 +65,15 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         }
         bool canUpgrade = upgrades.CanUpgrade(entity, out _);
         (View.buttonUpgrade.Object.IsActive, View.maxLevelObject.IsActive) = (canUpgrade, !canUpgrade);
-        // A free level needs a possible upgrade, too.
-        View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade;
         if (!upgrades.CheckRequiredBuildings(entity, out var required))
             View.textLevelNumber.Text = Describe(required);
-        if (_price.Count > 0)
-        {
-            View.currencyView.icon.Picture = _price[0].Currency!.icon;
-            View.currencyView.textAmount.Text = _price[0].Amount.ToFormatNumber();
-        }
-        View.buttonUpgrade.IsInteractable = CanPay;
+        View.collectionPrices.Clear();
+        foreach (var amount in _price)
+            View.collectionPrices.AddItem().SetCurrencyAmount(amount);
+        ShowMeans();
+        // A free level needs a possible upgrade, too. Goods help even if the requirements are not met yet.
+        View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _goods is not null;
         ShowLevel(entity);
-        if (gift.Coins is { } coins)
-        {
-            View.textGift.Text = View.textTicketGift.Text = "+" + coins.Amount.ToFormatNumber();
-            // Coins help even if the requirements are not met yet.
-            View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = true;
-        }
-        else
-        {
-            (View.textGift.Text, View.textTicketGift.Text) = (Translate("general_free"), Translate("general_upgrade"));
-        }
         if (!IsShow() || View.IsClosing)
             View.ShowAnimation(this);
         _offer.Present(gift.AdPlacement);
@@ -100,14 +98,32 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     /// <summary>Describes an unmet requirement.</summary>
     protected abstract string Describe(RequiredBuildingData required);
 
-    private void Give()
+    /// <summary>Marks the parts of the price that the player lacks, and offers some of the first one.</summary>
+    private void ShowMeans()
     {
-        if (gift.Coins is not { } coins)
+        foreach (var view in View.collectionPrices.GetItems())
+            view.textAmount.Tint = purse.HasCurrency(view.CurrencyId, view.Amount) ? View.colorEnough : View.colorNotEnough;
+        View.buttonUpgrade.IsInteractable = CanPay;
+        _goods = gift.GetGoods(_price);
+        Offer(View.gift, "general_free");
+        Offer(View.ticketGift, "general_upgrade");
+
+        void Offer(UiCurrencyViewBase view, string level)
+        {
+            view.icon.Object.IsActive = _goods is not null;
+            view.icon.Picture = _goods?.Currency?.icon;
+            view.textAmount.Text = _goods is null ? Translate(level) : "+" + _goods.Amount.ToFormatNumber();
+        }
+    }
+
+    private void Give(CurrencyAmount? goods)
+    {
+        if (goods is null)
         {
             LevelUp();
             return;
         }
-        gift.Give(coins, View.buttonTickets.Rect);
+        gift.Give(goods, View.buttonTickets.Rect);
         if (Entity is not null)
             Open(Entity, hasUpgradeBeforeOpen: false);
     }
@@ -147,13 +163,17 @@ public abstract class UpgradeWindowView : UiViewCanvasGroup
     /// <summary>Replaces <see cref="buttonUpgradeFree"/> if the player has a ticket.</summary>
     public required Button buttonTickets { get; init; }
 
-    /// <summary>The text on <see cref="buttonUpgradeFree"/>.</summary>
-    public required Label textGift { get; init; }
+    /// <summary>What <see cref="buttonUpgradeFree"/> gives.</summary>
+    public required UiCurrencyViewBase gift { get; init; }
 
-    /// <summary>The text on <see cref="buttonTickets"/>.</summary>
-    public required Label textTicketGift { get; init; }
+    /// <summary>What <see cref="buttonTickets"/> gives.</summary>
+    public required UiCurrencyViewBase ticketGift { get; init; }
 
-    public required UiCurrencyViewBase currencyView { get; init; }
+    public required UiCollection<UiCurrencyView> collectionPrices { get; init; }
+
+    public required Colour colorEnough { get; init; }
+
+    public required Colour colorNotEnough { get; init; }
 
     /// <summary>Replaces the upgrade button while a requirement is unmet. It must not cover the gift, which may still be available.</summary>
     public required SceneObject maxLevelObject { get; init; }

@@ -42,11 +42,11 @@ public sealed class CoinTickets(
         return coins;
     }
 
-    /// <summary>Adds the coins of an exchange to the purse, and shows them flying there.</summary>
-    public void Give(CurrencyAmount coins, Rect from)
+    /// <summary>Adds what an exchange gives to the purse, and shows it flying there.</summary>
+    public void Give(CurrencyAmount goods, Rect from)
     {
-        purse.AddCurrency(coins);
-        effects.ShowCollectAdvanceAnimation(coins.Amount, coins.Currency!, from);
+        purse.AddCurrency(goods);
+        effects.ShowCollectAdvanceAnimation(goods.Amount, goods.Currency!, from);
     }
 
     /// <summary>Adds the waiting time of one exchange. The caller requests the save.</summary>
