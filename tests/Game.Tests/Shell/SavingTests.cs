@@ -228,7 +228,7 @@ public sealed class SavingTests : IDisposable
             _game.Get<IGameDataController>().Reset();
         int expected = isImported ? 4 : 0;
         _game.Save.MissionIndex++;
-        // This writes the new save, so the progress of the running level is not on the disk.
+        // Writes the new save, and returns false because the progress of the running level is not on the disk.
         Assert.False(_game.Get<IGameDataController>().SaveNow());
         Assert.Equal(expected, ReadMission());
         _game.Get<ISceneController>().LoadGameLevel();

@@ -13,18 +13,18 @@ internal sealed class SquadStage(ICharactersController characters, Scene scene, 
     public void Show(ProductionAdvanceCharacterData squad, bool isCheering)
     {
         var ground = _stage.Open();
-        float width = 0, depth = 0;
+        float halfWidth = 0, halfDepth = 0;
         for (int i = 0; i < squad.MaxUnits; i++)
         {
             var place = SquadFormation.PlaceOf(i, squad.MaxUnits);
-            (width, depth) = (MathF.Max(width, MathF.Abs(place.X)), MathF.Max(depth, MathF.Abs(place.Z)));
+            (halfWidth, halfDepth) = (MathF.Max(halfWidth, MathF.Abs(place.X)), MathF.Max(halfDepth, MathF.Abs(place.Z)));
             // The formation is turned round, so that its front rank faces the viewer.
             var soldier = characters.CreateCharacterFor3dView(squad.Character, ground, ground.Transform.Position - place);
             soldier?.Transform.Yaw = 180;
             if (isCheering)
                 soldier?.Animator?.SetTrigger(CharacterMotions.Victory);
         }
-        _stage.PlaceCamera(width + .9f, depth);
+        _stage.PlaceCamera(halfWidth + .9f, halfDepth);
     }
 
     public void Clear() => _stage.Clear();

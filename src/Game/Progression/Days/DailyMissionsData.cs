@@ -32,7 +32,7 @@ public sealed class DailyMissionsData(GameConfig config, Log log) : DataContaine
     }
 }
 
-/// <summary>A row of the table: a goal, and beside it a chest with the points that open it, and an item in a chest.</summary>
+/// <summary>A row of the table, with a goal, a chest and the points that open it, and an entry of a chest's contents side by side.</summary>
 public sealed class DailyMissionsScheme : MissionData
 {
     public string ChestSequence = "";

@@ -28,7 +28,7 @@ public sealed class DailyRewardsData(GameConfig config, Log log) : DataContainer
     }
 }
 
-/// <summary>A row of the calendar, with an item of a reward, the reward of a day and a chest of the sequence side by side.</summary>
+/// <summary>A row of the calendar, with an entry of a reward, the reward of a day and a chest of the sequence side by side.</summary>
 public sealed class DailyRewardsScheme
 {
     public string IdDr = "";
