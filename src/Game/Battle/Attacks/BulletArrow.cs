@@ -21,8 +21,13 @@ public sealed class BulletArrow : BulletFly
     private TweenSystem _tweens = null!;
     private RangeAttackSettingsDto _data;
     private Vector3 _targetPosition;
-    private float _trailLeft;
-    private bool _hasHit;
+
+    /// <summary>Where the arrow sticks; null while it flies.</summary>
+    private Vector3? _hitPoint;
+
+    /// <summary>Distance from the end of the trail to that point, in metres.</summary>
+    private float _lastDistanceTrail;
+
     private bool _isFlying;
     private Tween _hide;
     private Action? _hideShaft;
@@ -36,7 +41,7 @@ public sealed class BulletArrow : BulletFly
 
     public override void Init(RangeAttackSettingsDto data)
     {
-        (_data, _trailLeft, _hasHit, _isFlying) = (data, TrailLength, false, true);
+        (_data, _lastDistanceTrail, _hitPoint, _isFlying) = (data, TrailLength, null, true);
         _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
         Transform.Rotation = Transform.RotationTowards(_targetPosition - Transform.Position);
         _hide.Kill();
@@ -48,10 +53,10 @@ public sealed class BulletArrow : BulletFly
     {
         if (!_isFlying)
             return;
-        if (_hasHit)
-            ShortenTrail();
-        else
+        if (_hitPoint is null)
             Fly();
+        else
+            ShortenTrail();
     }
 
     private void Fly()
@@ -73,7 +78,7 @@ public sealed class BulletArrow : BulletFly
             End();
             return;
         }
-        _hasHit = true;
+        _hitPoint = Transform.Position;
         Hit(_data);
         if (Shaft is not null && Trail is not null)
             _hide = _tweens.RealDelay(_data.Settings.BulletDestroyDelay, _hideShaft ??= () => Shaft.IsEnabled = false).TiedTo(this);
@@ -83,9 +88,9 @@ public sealed class BulletArrow : BulletFly
 
     private void ShortenTrail()
     {
-        _trailLeft -= _data.Settings.Speed * _clock.Delta;
-        if (_trailLeft > 0)
-            Trail!.Transform.LocalScale = new Vector3(1, 1, _trailLeft / TrailLength);
+        _lastDistanceTrail -= _data.Settings.Speed * _clock.Delta;
+        if (_lastDistanceTrail > 0)
+            Trail!.Transform.LocalScale = new Vector3(1, 1, _lastDistanceTrail / TrailLength);
         else
             End();
     }
