@@ -53,7 +53,7 @@ public sealed class StockIntakeTests : IDisposable
         Assert.Equal((20 - left, 0), (_stock["Wood"], _game.GetAmount("Wood")));
     }
 
-    /// <summary>The stock holds ten units of grain. It takes part of a piece only if it has room for at least five.</summary>
+    /// <summary>The stock holds ten units of grain. It takes part of a piece only if at least half of its capacity is free.</summary>
     [Theory]
     [InlineData("1 1 1 1 1", 7, 10, "1 1")]
     [InlineData("2 2 2", 7, 9, "2 2")]

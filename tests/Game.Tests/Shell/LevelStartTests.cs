@@ -60,7 +60,7 @@ public sealed class LevelStartTests
         var witness = new Witness();
         using var game = new GameFixture(installers: [witness]);
         game.Arrive();
-        // At home nothing is shown first, so the level is ready while the signal of its start is still being sent.
+        // An island is ready once the camera has shown the keep and the hero. Home is ready at once, while the signal of its start is still being sent.
         Assert.Equal([.. order, "ready", "start"], witness.Seen);
 
         witness.Seen.Clear();

@@ -36,14 +36,14 @@ public sealed class TargetCameraTests : IDisposable
     [Fact]
     public void PresetsCountFromOneAndLaterCamerasHavePriority()
     {
-        var normal = Cameras.VirtualCamera!;
+        var initial = Cameras.VirtualCamera!;
         Cameras.SetCameraPreset(-3);
         var first = Cameras.VirtualCamera!;
-        Assert.NotSame(normal, first);
-        Cameras.SetVirtualCamera(normal, checkPriority: true);
-        Assert.Same(normal, Cameras.VirtualCamera);
+        Assert.NotSame(initial, first);
+        Cameras.SetVirtualCamera(initial, checkPriority: true);
+        Assert.Same(initial, Cameras.VirtualCamera);
         Cameras.SetVirtualCamera(first, checkPriority: true);
-        Assert.Same(normal, Cameras.VirtualCamera);
+        Assert.Same(initial, Cameras.VirtualCamera);
         Cameras.SetDefaultCamera();
         Assert.Same(first, Cameras.VirtualCamera);
         Cameras.SetCameraPreset(99);

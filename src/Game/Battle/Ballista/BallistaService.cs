@@ -10,7 +10,7 @@ using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
-/// <summary>Provides the level of the ballista, which gains experience with each turn of the hero at it until it has the highest level.</summary>
+/// <summary>Provides the level of the ballista, which gains experience each time the hero has used it, until it has the highest level.</summary>
 public interface IBallistaService
 {
     int BallistaLevel { get; }
@@ -31,7 +31,7 @@ public interface IBallistaService
     /// <summary>Returns the experience gained since the last level-up.</summary>
     long GetDifferenceXp();
 
-    /// <summary>Adds the experience of one turn, unless the highest level is reached, and shows the progress.</summary>
+    /// <summary>Adds the experience of one use, unless the highest level is reached, and shows the progress.</summary>
     void Reward(UiXpGainView view);
 
     /// <summary>Resets level and experience. For testers.</summary>

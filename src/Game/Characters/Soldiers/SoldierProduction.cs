@@ -114,6 +114,7 @@ public sealed class OcProductionAdvancedCharacter(params IReadOnlyList<Productio
 
 /// <summary>The squad of one level.</summary>
 /// <param name="Character">The id of its kind of soldier.</param>
+/// <param name="StarsCount">The rank of that kind, which the building's window shows as stars.</param>
 public sealed record ProductionAdvanceCharacterData(string Character, int MaxUnits, int StarsCount = 1);
 
 [Game(22)]

@@ -45,7 +45,7 @@ public sealed class OfferProductCategoryVo
     public OfferProductVo[] Products = [];
 }
 
-/// <summary>One product of an offer: its id and its amount.</summary>
+/// <summary>One product of an offer: its id and its amount. That of a currency is a multiple of the base amount at the player's level.</summary>
 public sealed class OfferProductVo
 {
     public string Content = "";
@@ -88,6 +88,7 @@ public enum EOfferTriggerType : byte
     MissionComplete = 1,
 }
 
+/// <summary>Kinds of products. The custom one removes adverts, and a loot collection is the contents of a chest from the shop.</summary>
 public enum EItemCategoryType : byte
 {
     Custom = 0,
