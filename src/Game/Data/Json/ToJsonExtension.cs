@@ -54,6 +54,7 @@ public static class ToJsonExtension
     public static void ToJsonStringKeyDictionaryStringKey<T>(this Dictionary<string, Dictionary<string, T>>? map, string name, JsonWriter writer) where T : struct
         => WriteMap(map, name, writer, static (inner, to) => WriteEntries(inner, to, WritePlainValue));
 
+    /// <summary>Writes a list of records for each key. There is only one dictionary, although the name suggests two.</summary>
     public static void ToJsonStringKeyDictionaryStringKeyList<T>(this Dictionary<string, List<T>>? map, string name, JsonWriter writer) where T : IToJsonWithOutObject
         => WriteMap(map, name, writer, static (inner, to) => WriteItems(inner, to, WriteRecord));
 

@@ -24,7 +24,7 @@ public sealed class DailyMissionTab(
     /// <summary>Names of events. The leading spaces are part of the names in analytics.</summary>
     private const string ClaimEvent = " daily_missions_claim", ChestClaimEvent = " daily_missions_chest_claim";
 
-    /// <summary>Contents that were already drawn for chests, by index.</summary>
+    /// <summary>Random contents that were already chosen for chests, by index.</summary>
     private readonly Dictionary<int, RewardsListItem> _generateRewardChestMissionData = [];
     private UiTabDailyMissionView _view = null!;
     private Action _close = null!;

@@ -15,7 +15,7 @@ namespace Keepshore.Game.Progression.Days;
 /// <summary>The tab with the calendar: a week of gifts, and chests along the way.</summary>
 public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts gifts, ILocalizationProvider words, SignalBus signals) : DailyTab
 {
-    /// <summary>Contents that were already drawn for gifts and for chests, by day.</summary>
+    /// <summary>Random contents that were already chosen for gifts and for chests, by day.</summary>
     private readonly Dictionary<int, RewardsListItem> _generateRewardItemData = [], _generateRewardChestData = [];
     private UiTabDailyRewardView _view = null!;
     private int _shownDay;
