@@ -11,7 +11,7 @@ internal sealed class Play : IFileStore
     private const int StepsBetweenPurchases = 10;
     /// <summary>Number of purchases added to a save that has none.</summary>
     private const int OldPurchases = 3000;
-    /// <summary>The player switches to another window after each of this many purchases, then buys as many more without switching.</summary>
+    /// <summary>Number of purchases in a phase. In every other phase, the player switches to another window after each purchase.</summary>
     private const int PurchasesInPhase = 30;
 
     private readonly IFileStore _files;

@@ -36,7 +36,7 @@ public sealed partial class CharacterView : IAttacking, ITargetDamage
 
     public int GetUpgradeLevelByType(EUpgradeSequenceType type) => _stats.GetLevel(type);
 
-    /// <summary>Sets a stat. The hero's gear then changes his own value; all others get the value as it is.</summary>
+    /// <summary>Sets a stat to its value without gear. If it is the hero's damage, health or speed, his gear is then applied to it.</summary>
     public void SetUpgradeSequenceType(EUpgradeSequenceType type, float value) => _stats.Set(type, value);
 
     /// <summary>Multiplies a soldier's damage by the factor for a level in <see cref="CharacterUpgradeData"/>.</summary>

@@ -56,7 +56,7 @@ public sealed class SaveWriter(
         if (loaded.IsWritingBlocked)
             return false;
         _firstRequestFrame = null;
-        // Times in the save refer to the play clock in the preferences. If the program crashes, that clock must not be older than the save.
+        // Times in the save refer to the play clock (ITimerMainLevelController), which is kept in the preferences. If the program crashes, that clock must not be older than the save.
         preferences.BeginSave();
         return dao.BeginSave(loaded.NextGameData?.GameDataVo ?? loaded.GetStampedGameData()) || RetryLater();
     }

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Shell;
 
-/// <summary>Counts the seconds played at home, over all runs.</summary>
+/// <summary>The play clock: counts the seconds played at home, over all runs.</summary>
 public interface ITimerMainLevelController
 {
     Observable<long> OnUpdateTimePassedSeconds { get; }

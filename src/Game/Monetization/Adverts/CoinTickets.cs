@@ -9,9 +9,9 @@ using Keepshore.Game.Shell;
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>
-/// Exchanges tickets and adverts for coins, and limits how many exchanges can follow one another. Those for something else count
-/// too if their offer has this <see cref="RewardedOffer.Limit"/>. Each one adds a waiting time, which passes while the player plays
-/// at home. Once several have added up, he has to wait before the next exchange.
+/// Exchanges tickets and adverts for coins, and limits how many exchanges can follow one another. Exchanges for other things count
+/// too if their offer sets <see cref="RewardedOffer.Limit"/>. Each one adds a waiting time, which passes while the player plays at home.
+/// Once several have added up, he has to wait before the next exchange.
 /// </summary>
 public sealed class CoinTickets(
     GameConfig config, IRewardProvider rewards, IGameDataController data, ITimerMainLevelController timer, ICurrencyController purse, UiFxViewPresenter effects)
