@@ -5,7 +5,7 @@ namespace Keepshore.Engine.Canvases;
 
 /// <summary>
 /// Lays out and paints everything on and below its object, on the screen or in the world.
-/// On the screen, a canvas below another one has its own painting unless it is inside a mask. So a window isn't painted again when a number
+/// On the screen, a canvas inside another one has its own painting, but not inside a mask. So a window isn't painted again when a number
 /// beside it changes.
 /// </summary>
 public sealed class Canvas : Component
@@ -25,10 +25,10 @@ public sealed class Canvas : Component
 
     public Canvas() => (_layoutPass, _paintPass) = (new LayoutPass(this), new PaintPass(this));
 
-    /// <summary>Whether it lies at its object's position in the world, with the size of its rect. Otherwise it covers the screen, unless it is below another canvas.</summary>
+    /// <summary>Whether it lies at its object's position in the world, with the size of its rect. Otherwise it covers the screen, unless it is inside another canvas.</summary>
     public bool IsInWorld { get; init; }
 
-    /// <summary>On the screen, canvases with a higher order lie in front. A canvas below another one is ordered among its siblings instead.</summary>
+    /// <summary>On the screen, canvases with a higher order lie in front. A canvas inside another one is ordered among its siblings instead.</summary>
     public int Order { get; set; }
 
     /// <summary>Whether it is drawn and receives presses. Its components run either way.</summary>
@@ -112,7 +112,7 @@ public sealed class Canvas : Component
         }
     }
 
-    /// <summary>Adds its paintings and those of the canvases below it, from back to front.</summary>
+    /// <summary>Adds its paintings and those of the canvases inside it, from back to front.</summary>
     /// <param name="parentToWindow">From the space of this object's parent to the window, y down.</param>
     internal void Collect(List<Painting> paintings, Matrix3x2 parentToWindow, float alpha)
     {

@@ -39,6 +39,8 @@ public sealed class ItemsScheme
     public float UpgradeValue;
 
     public string BonusStat = "";
+
+    /// <summary>In percent.</summary>
     public float BonusStatValue;
 
     public int UpgradeMaxLv;

@@ -13,7 +13,7 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Gets what costs less than work at home: free gifts of the shop, coins for gems, and whatever is offered for a ticket or an advert.</summary>
+/// <summary>Gets what is cheaper than working for it: free gifts of the shop, coins for gems, and whatever is offered for a ticket or an advert.</summary>
 internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroCare hero)
 {
     /// <summary>Minimum time between two visits to the shop, in seconds.</summary>

@@ -23,11 +23,15 @@ public sealed partial class GameConfig : DataContainerBase
 
     public EStoreType storeType;
     public bool useRemoteConfig;
+
+    /// <summary>Whether events are sent to the publisher's analytics. His adverts and remote settings work either way.</summary>
     public bool usePelorin = true;
     public bool logSendErrors;
+
+    /// <summary>Whether some starts are chosen at random to be watched for freezes. This program only logs the choice.</summary>
     public bool bbDetectionEnabled;
 
-    /// <summary>Percentage of starts in which a watcher for freezes should run. This program only logs the choice.</summary>
+    /// <summary>Percentage of starts that are chosen.</summary>
     public int bbDetectionActionRate;
 
     public bool missionsEnable;
@@ -36,6 +40,8 @@ public sealed partial class GameConfig : DataContainerBase
     public bool dailyRewardEnable;
     public int dailyRewardMaxChestsCount;
     public bool tutorialEnable;
+
+    /// <summary>Whether an arrow shows what to build next in a game without missions.</summary>
     public bool uiHintArrowEnable = true;
     public bool showMissingResourceHint;
 
@@ -46,6 +52,8 @@ public sealed partial class GameConfig : DataContainerBase
 
     /// <summary>Time from the end of the hero's death animation until the camera flies to the place where he returns, in seconds.</summary>
     public float respawnMainPlayerDelay = 1;
+
+    /// <summary>Time for which a character can be made invulnerable, in seconds. At present, the game never does so.</summary>
     public float invulnerabilityDamageTime = 2;
 
     /// <summary>Number of pieces in a column on a character's back, unless the character has its own limit.</summary>
@@ -121,6 +129,7 @@ public sealed partial class GameConfig : DataContainerBase
     public float spawnMultipleLootDelay = .15f;
     public float vfxDefaultLifeTime = 3;
 
+    /// <summary>Whether outlines are drawn. This and the next three settings apply on every system, but only if <see cref="useRemoteConfig"/> is set.</summary>
     public bool outlineFeatureEnabled = true;
 
     /// <summary>Whether the sun casts shadows. This and the other settings for Android apply on every operating system.</summary>

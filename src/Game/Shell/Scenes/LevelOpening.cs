@@ -14,7 +14,7 @@ public sealed class LevelOpening(
 
     private void StartLevel()
     {
-        // Other subscribers of the signal still read it in this step.
+        // Other subscribers of the signal still read the flag in this step.
         if (scenes.IsFirstGameInit)
             tweens.RealDelay(0, () => scenes.IsFirstGameInit = false);
         view.Show(isThroughClouds: transition.Open(), GiveControl);
