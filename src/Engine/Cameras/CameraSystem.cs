@@ -13,7 +13,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     private readonly LiveSet<VirtualCamera> _cameras = scene.Live<VirtualCamera>();
     private readonly LiveSet<PictureCamera> _pictureCameras = scene.Live<PictureCamera>();
     private readonly Subject<View> _moved = new();
-    private Viewpoint _shown = Viewpoint.Normal;
+    private Viewpoint _blended = Viewpoint.Normal;
     private Viewpoint _from;
 
     /// <summary>What the screen shows, before it is fitted to the window.</summary>
@@ -63,7 +63,7 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     public void Step()
     {
         VirtualCamera? best = null;
-        var viewpoint = _shown;
+        var viewpoint = _blended;
         foreach (var camera in _cameras)
         {
             var moved = camera.Move(clock.Delta);
@@ -89,26 +89,26 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     {
         if (camera != Active)
         {
-            _from = _shown;
+            _from = _blended;
             // Without a previous camera, there is nothing to blend from.
             _blendSeconds = Active is null ? camera.Blend : 0;
         }
         _blendSeconds += clock.Delta;
         float share = _blendSeconds < camera.Blend ? _blendSeconds / camera.Blend : 1;
-        _shown = share < 1 ? Viewpoint.Blend(_from, viewpoint, share * share * (3 - 2 * share)) : viewpoint;
+        _blended = share < 1 ? Viewpoint.Blend(_from, viewpoint, share * share * (3 - 2 * share)) : viewpoint;
         View.Layers = camera.Layers;
     }
 
     private Viewpoint AddShake()
     {
         if (_shakeLeft <= 0)
-            return _shown;
+            return _blended;
         float strength = _shakeStrength * _shakeLeft / _shakeSeconds;
         _shakeLeft -= clock.UnscaledDelta;
         // With these frequencies, the movement repeats only after six seconds, longer than any shake lasts.
         float time = (float)(clock.Realtime % 1000);
         var offset = new Vector3(MathF.Sin(time * 31) + MathF.Sin(time * 47), MathF.Sin(time * 37) + MathF.Sin(time * 53), 0) * (strength / 2);
-        return _shown with { Position = _shown.Position + Vector3.Transform(offset, _shown.Rotation) };
+        return _blended with { Position = _blended.Position + Vector3.Transform(offset, _blended.Rotation) };
     }
 
     /// <summary>Widens the field of view in a window that is taller than wide, so that it shows the same width as a square one.</summary>

@@ -89,7 +89,7 @@ public sealed class SignTests : IDisposable
         Assert.InRange(game.Get<ScreenPanels>().MeasureShare(), .02f, .1f);
     }
 
-    /// <summary>Also tests a zone that was open when the level started.</summary>
+    /// <summary>The zone appears during play, or is there from the start of the level.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

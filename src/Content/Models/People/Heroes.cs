@@ -66,7 +66,7 @@ public static class Heroes
         });
     }
 
-    /// <summary>Makes the sign for the load on the hero's back. It floats above his head, where the highest load that is drawn ends.</summary>
+    /// <summary>Makes the sign for the load on the hero's back. It floats above his head and above the highest load that can be seen.</summary>
     private static LoadSign MakeLoadSign(SceneObject hero)
     {
         var sign = hero.Add(WorldSigns.Upright("Load", 220, 150, lift: 2.7f));

@@ -62,11 +62,11 @@ public sealed class RotationToTarget(
 }
 
 /// <summary>Turns the character to the object that a variable refers to.</summary>
-public sealed class BotRotationToVariableTarget(Variable<float> speedRotate, Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
+public sealed class BotRotationToVariableTarget(Variable<float> speedRotate, Variable<Link<SceneObject>> lookedAt) : CharacterTask
 {
     protected override Progress OnStep()
     {
-        if (botVariableTarget.Present is { } target)
+        if (lookedAt.Present is { } target)
             TurnTo(target.Transform.Position, speedRotate.Value);
         return Progress.Running;
     }

@@ -15,7 +15,7 @@ public sealed class BotCounterTraderSetCounter : Node
 }
 
 /// <summary>Walks to a free place at the counter, or to an occupied one when all are taken.</summary>
-public sealed class BotCounterTraderMoveToCounterBuilding(Variable<Link<SceneObject>> botVariableTarget) : WalkToTask(near: .5f)
+public sealed class BotCounterTraderMoveToCounterBuilding(Variable<Link<SceneObject>> lookedAt) : WalkToTask(near: .5f)
 {
     private SceneObject _place = null!;
 
@@ -31,13 +31,13 @@ public sealed class BotCounterTraderMoveToCounterBuilding(Variable<Link<SceneObj
     protected override void OnStop()
     {
         base.OnStop();
-        botVariableTarget.Value = Object.Require<CcCounterTrader>().CounterBuilding!.Object;
+        lookedAt.Value = Object.Require<CcCounterTrader>().CounterBuilding!.Object;
     }
 }
 
 /// <summary>Takes goods from the counter when no other customer does. If they are missing for too long, the customer chooses once more, and fails unless that choice is available at once.</summary>
 /// <param name="maxPurchaseDuration">Seconds that he waits for his first choice.</param>
-public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTarget, Variable<float> maxPurchaseDuration) : CharacterTask
+public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> lookedAt, Variable<float> maxPurchaseDuration) : CharacterTask
 {
     private CcCounterTrader _trader = null!;
     private CustomerOrder? _order;
@@ -75,7 +75,7 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> botVariableTa
     {
         _claim?.Dispose();
         _trader.UiMarketTradeView.Hide();
-        botVariableTarget.Value = default;
+        lookedAt.Value = default;
     }
 
     private bool TryAsk()
@@ -121,7 +121,7 @@ public sealed class BotCounterTraderSetCashier : Node
 }
 
 /// <summary>Queues at the cashier and pays for everything that the customer carries.</summary>
-public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> botVariableTarget) : QueueTask(botVariableTarget)
+public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> lookedAt) : QueueTask(lookedAt)
 {
     private CcCounterTrader _trader = null!;
     private UiMarketTradeView? _bubble;

@@ -7,8 +7,8 @@ using Keepshore.Game.Economy.Piles;
 namespace Keepshore.Game.Characters.Workers.Tasks;
 
 /// <summary>Waits in the customer's queue, moves up, and is served at its head. Fails when the customer has no place.</summary>
-/// <param name="botVariableTarget">Set to what the customer looks at.</param>
-public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) : CharacterTask
+/// <param name="lookedAt">Set to what the customer looks at.</param>
+public abstract class QueueTask(Variable<Link<SceneObject>> lookedAt) : CharacterTask
 {
     /// <summary>Maximum distance in metres at which a customer counts as standing in his place; in a crowd nobody reaches it exactly.</summary>
     private const float PlaceTolerance = .5f;
@@ -46,14 +46,14 @@ public abstract class QueueTask(Variable<Link<SceneObject>> botVariableTarget) :
                 Character.Agent?.SetDestination(goal);
             return Progress.Running;
         }
-        botVariableTarget.Value = ahead?.Indicator ?? Market;
+        lookedAt.Value = ahead?.Indicator ?? Market;
         return ahead is null ? Serve() : Progress.Running;
     }
 
     /// <summary>Runs in every step while the customer stands at the head of the queue, until he is done.</summary>
     protected abstract Progress Serve();
 
-    protected override void OnStop() => botVariableTarget.Value = default;
+    protected override void OnStop() => lookedAt.Value = default;
 }
 
 /// <summary>Gives up the customer's place and walks home, where the goods on his back vanish.</summary>

@@ -14,7 +14,7 @@ public sealed class BotSellerSetTradeTent : Node
 }
 
 /// <summary>Walks to the place from which the seller serves his queue, and looks at its head.</summary>
-public sealed class BotSellerMoveToSellPoint(Variable<Link<SceneObject>> botVariableTarget) : WalkToTask(near: .1f)
+public sealed class BotSellerMoveToSellPoint(Variable<Link<SceneObject>> lookedAt) : WalkToTask(near: .1f)
 {
     private OcTradeTentLevelData? _queue;
 
@@ -25,7 +25,7 @@ public sealed class BotSellerMoveToSellPoint(Variable<Link<SceneObject>> botVari
         base.OnEnter();
         var seller = Object.Require<CcSeller>();
         _queue = seller.CharacterFormationProvider!.GetDataByCharacterFormation(seller.CharacterFormation!);
-        botVariableTarget.Value = seller.CharacterFormation!.Items[0].Indicator;
+        lookedAt.Value = seller.CharacterFormation!.Items[0].Indicator;
     }
 }
 

@@ -12,7 +12,7 @@ public sealed class BotTraderSetTradeTent : Node
 }
 
 /// <summary>Queues at the trade tent, buys and pays.</summary>
-public sealed class BotPurchase(Variable<Link<SceneObject>> botVariableTarget) : QueueTask(botVariableTarget)
+public sealed class BotPurchase(Variable<Link<SceneObject>> lookedAt) : QueueTask(lookedAt)
 {
     private CustomerOrder? _order;
     private IDisposable? _claim;
