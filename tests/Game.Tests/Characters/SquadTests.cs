@@ -98,7 +98,7 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(4, Soldiers.Count);
     }
 
-    /// <summary>After the last level that can be bought, Enter closes the window. It must not reach the coins for a ticket.</summary>
+    /// <summary>After the last level that can be bought, Enter closes the window. It must not press the button that gives coins for a ticket.</summary>
     [Fact]
     public void PressingEnterRepeatedlyInTheBarracksWindowSpendsNoTicket()
     {

@@ -17,7 +17,7 @@ public sealed class StatNumberTests
     [InlineData("10 › 11", "better", 10, 12, 11)]
     [InlineData("10 › 9", "worse", 10, 8, 9)]
     [InlineData("10", "same", 10, 12, 10)]
-    public void TheColourOfQuickChangesComparesTheSameValuesAsTheText(string shown, string colour, params int[] values)
+    public void AfterQuickChangesTheColourFitsTheNumbersShown(string shown, string colour, params int[] values)
     {
         var loop = new GameLoop(seed: 1);
         var text = new Label();

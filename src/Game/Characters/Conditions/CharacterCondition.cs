@@ -3,7 +3,7 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Game.Characters.Conditions;
 
-/// <summary>Base of the conditions that use more of the character than its variables.</summary>
+/// <summary>Base of the conditions that use more of the character than its variables. Graphs do not use all of them yet.</summary>
 public abstract class CharacterCondition : Condition
 {
     protected CharacterView Character { get; private set; } = null!;

@@ -20,7 +20,7 @@ public sealed class CheckBuildingDistance(Variable<Link<OcBuildingTarget>> targe
         => targetBuilding.Present is { } building && DistanceTo(building.Transform.Position) - building.AttackDistanceOffset <= distanceToTarget.Value;
 }
 
-/// <summary>Whether a building's centre is within a distance. No graph uses it yet.</summary>
+/// <summary>Whether a building's centre is within a distance.</summary>
 public sealed class CheckBuildingTargetDistance(Variable<Link<OcBuildingTarget>> targetBuilding, Variable<float> distanceToTarget) : CharacterCondition
 {
     protected override bool Test() => targetBuilding.Present is { } building && DistanceTo(building.Transform.Position) <= distanceToTarget.Value;

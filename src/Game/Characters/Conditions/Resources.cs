@@ -25,7 +25,7 @@ public sealed class CheckResourceCanCollect(
     }
 }
 
-/// <summary>Whether the pile is within reach. No graph uses it yet.</summary>
+/// <summary>Whether the pile is within reach.</summary>
 public sealed class CheckResourceDropDistance(Variable<float> collectDistance, Variable<Link<StockFormation>> stockZone) : CharacterCondition
 {
     protected override bool Test() => stockZone.Present is { } zone && DistanceTo(zone.Transform.Position) <= collectDistance.Value;

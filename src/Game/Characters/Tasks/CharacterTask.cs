@@ -3,7 +3,7 @@ using Keepshore.Engine.Behaviour;
 
 namespace Keepshore.Game.Characters.Tasks;
 
-/// <summary>Base of the tasks that use more of the character than its variables.</summary>
+/// <summary>Base of the tasks that use more of the character than its variables. Graphs do not use all of them yet.</summary>
 public abstract class CharacterTask : Node
 {
     protected CharacterView Character { get; private set; } = null!;

@@ -40,7 +40,7 @@ internal sealed class RoadScenario() : SailorScenario(Ready)
         FinishMission("2");
         Wear(Gear.GetAvailableItems().First(item => !own.Contains(item.Guid)));
         TakeGift();
-        // Waits until all flying icons have landed.
+        // Waits until all flying goods have landed.
         Player.Wait(3);
         string before = Describe();
         Restart();

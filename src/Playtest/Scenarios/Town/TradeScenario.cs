@@ -8,7 +8,7 @@ using R3;
 namespace Keepshore.Playtest.Scenarios.Town;
 
 /// <summary>
-/// Plays the first chapter without shortcuts, from the first tree to the first orders, with one restart during a payment and one during work. Checks at the end that
+/// Plays a new game without shortcuts, from the first tree to the first orders, with one restart during a payment and one during work. Checks at the end that
 /// no unit of any good is lost or doubled.
 /// </summary>
 internal sealed class TradeScenario : BuilderScenario
@@ -43,7 +43,7 @@ internal sealed class TradeScenario : BuilderScenario
         Keen.PlayUntil(() => _served >= 20, "twenty customers", Timeout);
         FillAndSkip();
         Player.WalkTo(0, -16);
-        // Waits until all flying icons have landed.
+        // Waits until all flying goods have landed.
         Player.Wait(5);
         string[] faults = [.. _ledger.FindFaults()];
         if (faults.Length > 0)
