@@ -48,7 +48,7 @@ internal static class WorkerGraphs
         new CheckResourceCanCollect(worker.ResourceObject, worker.CollectDistance, worker.CurrentNormalizedSpeed),
         Parallel(
             new RotationToResourceObject(worker.ResourceObject, worker.SpeedRotate),
-            // The trigger has no effect: the tool that he draws names its own.
+            // Any blow would do here: the worker's tool decides how he strikes.
             FightGraphs.StrikeInTime(worker, PeopleMotions.Slash, attackTimer)));
 
     public static SetMoveSpeedOnNavMeshToAnimator MoveLegs(CharacterBlackboard worker) => new(worker.Animator, worker.SpeedMove, worker.CurrentNormalizedSpeed);

@@ -91,7 +91,7 @@ public sealed class DeviceReader : IWindowPart, IDisposable
         _frame.TurnWheel(Raylib.GetMouseWheelMoveV());
     }
 
-    /// <summary>Combines all gamepads into one. A device without a known layout reports nothing, so it can't hide a real gamepad.</summary>
+    /// <summary>Combines all gamepads into one, since the first device may be one without a known layout, which reports nothing.</summary>
     private void ReadPad()
     {
         var (down, stick) = (PadButtons.None, Vector2.Zero);

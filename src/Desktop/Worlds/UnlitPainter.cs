@@ -10,7 +10,7 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Draws shadows and rings under moving things, puffs of dust and smoke, and gauges. Light doesn't change their colours.</summary>
 internal sealed class UnlitPainter : IDisposable
 {
-    /// <summary>Share of its distance by which a puff is drawn closer to the viewer, so that the ground doesn't cut a line through it.</summary>
+    /// <summary>Share by which the depth of a puff is reduced, so that the ground doesn't cut a line through it. Its size on the screen stays the same.</summary>
     private const float PuffLift = .05f;
 
     /// <summary>The same for gauges, which have to be visible in front of heads and hats.</summary>

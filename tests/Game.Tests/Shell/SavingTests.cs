@@ -262,7 +262,7 @@ public sealed class SavingTests : IDisposable
         }
     }
 
-    /// <summary>Goes home and waits until everything is written.</summary>
+    /// <summary>Waits until the game has opened the home island and written everything.</summary>
     private void Settle()
     {
         if (_game.Scene != SceneNames.Home)
