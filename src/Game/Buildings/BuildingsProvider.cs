@@ -65,7 +65,7 @@ public interface IBuildingsProvider
 
     GameEntity? GetTownHallEntity();
 
-    /// <summary>Returns the building where the player exchanges all that he has of a currency. There is none at present; the market is <see cref="GetCurrenciesExchange"/>.</summary>
+    /// <summary>Returns the building where the player exchanges all that he has of a currency: the market.</summary>
     GameEntity? GetMarketEntity();
 
     GameEntity? GetCharacterUpgradeEntity();

@@ -9,7 +9,7 @@ using R3;
 
 namespace Keepshore.Game.Debug;
 
-/// <summary>Shows over the running game the place of each advert, and the seconds until the one that an inactive player gets.</summary>
+/// <summary>Shows over the running game which offer or event led to each advert, and the seconds until the one that an inactive player gets.</summary>
 public sealed class UiDebugAdIndicationView : UiView
 {
     private const float PlaceDuration = 2;
@@ -21,7 +21,7 @@ public sealed class UiDebugAdIndicationView : UiView
     /// <summary>Visible for a moment when an advert is shown.</summary>
     public required SceneObject imageAdIndicator;
 
-    /// <summary>Place of the advert.</summary>
+    /// <summary>Id of the offer or event that led to the advert.</summary>
     public required Label textAdEventName;
 
     /// <summary>Visible while the player is active.</summary>

@@ -21,7 +21,7 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, RwBotHiringVo>? RwBotHiring = [];
     public RwUiOfferVo RwUiOffer = new();
 
-    /// <summary>End of the waiting time after tickets or adverts were exchanged for coins, in seconds of the home island's play clock.</summary>
+    /// <summary>End of the waiting time that exchanges of tickets and adverts have added up, in seconds of the home island's play clock. A short one doesn't prevent the next exchange.</summary>
     public long CoinTicketsRestUntil;
     public Dictionary<string, Dictionary<string, long>>? BuildZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? UpgradeZoneAccumulated = [];
@@ -30,6 +30,7 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, Dictionary<string, long>>? CurrencyGroupCollectedZoneAccumulated = [];
     public Dictionary<string, Dictionary<string, long>>? ProductionCurrencyResourceConverterZoneAccumulated = [];
     public Dictionary<string, RecipeDataVo>? ProductionCurrencyResourceRecipesProgress = [];
+    /// <summary>Ids of all recipes that were ever started. The others are marked as new.</summary>
     public List<string>? RecipeIdHasStart = [];
     public string? TutorialStepActive;
     public List<string>? TutorialStepsCompleted = [];

@@ -37,7 +37,7 @@ public sealed class ResourceExchangerAddedReactiveSystem(GameContext context, IG
     }
 }
 
-/// <summary>A building where the player exchanges all that he has of a currency for another one. There is none at present.</summary>
+/// <summary>A building where the player exchanges all that he has of a currency for another one, such as the market.</summary>
 public sealed class OcResourceExchanger : Role<OcResourceExchanger, ResourceExchangerComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }
