@@ -36,6 +36,7 @@ public sealed class BuildingArrowNavigationController(
             buildings.OnBuildingBuild.Subscribe(_ => Update()).TiedTo(lifetime);
             foreach (var entity in provider.GetBuildTriggerEntities())
                 entity.BuildTrigger.Data.BuildTriggerZone.OnShow.Subscribe(_ => Update()).TiedTo(lifetime);
+            // At home, the castle is also the town hall.
             if (provider.GetTownHall() is { } castle)
                 ZoneOf(castle)?.OnShow.Subscribe(_ => Update()).TiedTo(lifetime);
             Update();

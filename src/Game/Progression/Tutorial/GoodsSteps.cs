@@ -73,7 +73,7 @@ public sealed class TsCheckCurrency : CurrencyStep
     }).TiedTo(Disposable);
 }
 
-/// <summary>Requires an amount to be sold in the window of the market.</summary>
+/// <summary>Requires an amount to be exchanged in the window of <see cref="UiItemSellViewPresenter"/>. Other sales at the market don't count.</summary>
 public sealed class TsCheckMarketSell : CurrencyStep
 {
     private IUiItemSellViewPresenter _market = null!;
