@@ -21,6 +21,8 @@ public enum EFeatureUnlockType
     CharacterUpgradeGetCoins = 7,
     RwChest = 8,
     RwChestHarvestBoost = 9,
+
+    /// <summary>The bag: the tab with the player's goods. His gear is in the tabs <see cref="Equipment"/> and <see cref="Tools"/>.</summary>
     Inventory = 10,
     RwContextGetOffer = 11,
 }

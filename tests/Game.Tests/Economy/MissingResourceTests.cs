@@ -45,7 +45,7 @@ public sealed class MissingResourceTests : IDisposable
         _game.Building(Smithy).LevelUp();
         Assert.Equal(_game.Building(Smithy).Entity, Targets.GetProductionCurrenciesBuildings("Iron")!.Entity);
 
-        // No building produces bread yet.
+        // No building produces bread yet, so the player can only buy it, from level 3 of the market on.
         var bread = _game.MakeAmount("Bread", 5);
         var coins = _game.MakeAmount("RegularCoins", 5);
         Assert.False(Targets.HasNotAvailableResources([coins, bread], out _, out _));

@@ -121,6 +121,7 @@ public sealed class UiSettingsView : UiWindowView
 
     public required Label textVersion { get; init; }
 
+    /// <summary>The version of the publisher's library.</summary>
     public required Label textConfigVersion { get; init; }
 
     public required Colour colorOn { get; init; }
