@@ -93,6 +93,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
     }
 }
 
+/// <summary>The page about a building that has reached a new level.</summary>
 public sealed class UiBuildingAccentView : UiWindowView
 {
     public required Label textCaption { get; init; }
