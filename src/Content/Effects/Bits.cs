@@ -26,15 +26,15 @@ internal static class Bits
     private static Solid MakeRing()
     {
         const int Sides = 28;
-        const float Width = .12f;
+        const float HalfWidth = .12f;
         var builder = new SolidBuilder();
         for (int i = 0; i < Sides; i++)
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Sides);
             var (nextSin, nextCos) = MathF.SinCos((i + 1) * MathF.Tau / Sides);
             Vector3 outer = new(cos, 0, sin), nextOuter = new(nextCos, 0, nextSin), top = new(0, .35f, 0);
-            builder.Quad(nextOuter, outer, outer * (1 - Width) + top, nextOuter * (1 - Width) + top, Palette.Lamplight)
-                .Quad(outer * (1 - Width * 2), nextOuter * (1 - Width * 2), nextOuter * (1 - Width) + top, outer * (1 - Width) + top, Palette.Gold);
+            builder.Quad(nextOuter, outer, outer * (1 - HalfWidth) + top, nextOuter * (1 - HalfWidth) + top, Palette.Lamplight)
+                .Quad(outer * (1 - HalfWidth * 2), nextOuter * (1 - HalfWidth * 2), nextOuter * (1 - HalfWidth) + top, outer * (1 - HalfWidth) + top, Palette.Gold);
         }
         return builder.Build("RingOfLight");
     }

@@ -84,6 +84,8 @@ public sealed class CharacterBlackboard(Blackboard board)
 
     /// <summary>Whether the character belongs to an <see cref="Soldiers.AttackSquadFormation"/>, the squad that it follows in a battle.</summary>
     public Variable<bool> HasLeaderSquadFormation { get; } = board.Get<bool>(nameof(HasLeaderSquadFormation));
+
+    /// <summary>The hero, for all others on his side; null for himself and for enemies.</summary>
     public Variable<Link<SceneObject>> Leader { get; } = board.Get<Link<SceneObject>>(nameof(Leader));
 
     /// <summary>The character's place in its squad.</summary>

@@ -76,7 +76,7 @@ public sealed class CharacterData(string id)
     public float MaxDistanceFromBase;
     /// <summary>Factor of the distance at which an idle enemy notices a hero who has no soldiers left.</summary>
     public float KingAgroRadiusMult = 1;
-    /// <summary>Distance in metres that it keeps from a leader whom it follows without a place in a formation.</summary>
+    /// <summary>Distance in metres that it keeps from the hero when it follows him directly. Not used so far: soldiers follow their place in a formation.</summary>
     public float LeaderKeepDistance = 2;
 
     /// <summary>An attacker with several priority targets chooses the one with the highest rating.</summary>

@@ -63,7 +63,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     /// <summary>Ids and amounts of the currencies that the hero receives for the capture.</summary>
     public IReadOnlyList<(string Id, int Amount)> AddCurrencyOnCapture { get; init; } = [];
 
-    /// <summary>The gate to the next part of the island. Once it is open, there is nothing to capture here.</summary>
+    /// <summary>The gate to the next part of the island. Once it is open, there is nothing to capture here. Not used so far: each island has only one part.</summary>
     public OcOpenIsland? OpenIsland { get; set; }
 
     public void Construct(

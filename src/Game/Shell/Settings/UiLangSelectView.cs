@@ -27,6 +27,7 @@ public sealed class UiSettingsItemLang : UiView
 
     public required Button buttonSelect { get; init; }
 
+    /// <summary>English name of the language in this row.</summary>
     public string SystemLanguage { get; set; } = "";
 }
 
