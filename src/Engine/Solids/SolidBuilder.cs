@@ -4,7 +4,7 @@ using Keepshore.Engine.Objects;
 
 namespace Keepshore.Engine.Solids;
 
-/// <summary>Merges simple shapes into one solid. By convention its front faces −z, towards the viewer.</summary>
+/// <summary>Merges simple shapes into one solid. By convention its front faces −z, towards the viewer; people, weapons and boats face +z.</summary>
 public sealed class SolidBuilder
 {
     /// <summary>The list of this thread's last finished builder, for the next one. To grow a new list each time would take longer than to fill it.</summary>
