@@ -25,6 +25,7 @@ public static class MapWindow
 
     private const string Oval = "M16 70a104 56 0 1 0 208 0a104 56 0 1 0 -208 0Z";
 
+    /// <summary>Highlights the next island to attack.</summary>
     private static readonly Symbol Halo = new("halo", 240, 140, SymbolShapes.Fill(Oval, Colour.White.WithAlpha(.3f)), SymbolShapes.Line(Oval, 0xFFC93C, 11));
 
     private static readonly OvroAnimationClip

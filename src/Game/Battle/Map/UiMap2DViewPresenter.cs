@@ -206,12 +206,13 @@ public sealed class UiMap2DView : UiView
     /// <summary>Keeps presses from the islands after a victory, until the player leaves the level.</summary>
     public required SceneObject shield { get; init; }
 
-    // The default pictures replace those that a table names but that do not exist.
-
+    /// <summary>Replaces a picture that a table names but that does not exist. Where a table names none, nothing is shown.</summary>
     public required Picture defaultConnector { get; init; }
 
+    /// <inheritdoc cref="defaultConnector"/>
     public required Picture defaultCastleVisual { get; init; }
 
+    /// <inheritdoc cref="defaultConnector"/>
     public required Picture defaultCastleBgVisual { get; init; }
 
     /// <summary>Duration of the scroll to an island that is being unlocked, in seconds.</summary>

@@ -83,7 +83,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Unused, but kept because remote tables may contain it.</summary>
     [SettingKey("unitupgrade_rw_level_max")] public int UnitUpgradeRwLevelMax;
 
-    /// <summary>Whether the window of a building offers coins instead of a free level.</summary>
+    /// <summary>Whether the window of a building offers a currency instead of a free level.</summary>
     [SettingKey("rw_unitupgrade_show_currency")] public bool RwUnitUpgradeShowCurrency;
 
     /// <summary>Whether a missing part of a building's price is offered for an advert, a ticket or gems.</summary>
