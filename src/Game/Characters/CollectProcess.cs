@@ -1,4 +1,5 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Economy.Harvest;
 
@@ -23,7 +24,8 @@ internal sealed class CollectProcess(
     {
         if (character.IsMainPlayer)
         {
-            var token = control.Take(Controls.Movement);
+            // Tied to the hero, since the delay doesn't call back if the level ends first.
+            var token = control.Take(Controls.Movement).TiedTo(character);
             tweens.RealDelay(HoldTime, token.Dispose);
         }
         Begin();

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Keepshore.Content.Models.Nature;
+using Keepshore.Engine.Cameras;
+using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
@@ -120,6 +122,19 @@ public sealed class WorkTests : IDisposable
         _game.Wait(5);
         Assert.Null(Tool);
         Assert.False(Hero.Animator!.IsPlaying("Fish"));
+    }
+
+    /// <summary>The player can't steer at the start of the work.</summary>
+    [Fact]
+    public void TheHeroCanMoveAgainAfterTheLevelEndedWhileHeBeganToFish()
+    {
+        var control = _game.Get<Control>();
+        AddResource(Harvest.FishShoal);
+        _game.WalkTo(-1, -14);
+        _game.StepUntil(() => !control.IsFree(Controls.Movement), "the start of the work");
+        _game.Get<Levels>().Load(SceneNames.Home);
+        _game.Arrive();
+        _game.StepUntil(() => control.IsFree(Controls.Movement), "control of the hero");
     }
 
     [Theory]
