@@ -139,7 +139,10 @@ internal sealed class CharacterStack(CharacterView character)
     public void Release()
     {
         foreach (var piece in _pieces)
+        {
+            _tweens.KillAll(piece);
             _loot.Release(piece);
+        }
         _pieces.Clear();
     }
 
@@ -162,9 +165,16 @@ internal sealed class CharacterStack(CharacterView character)
     private void Take(LootAnimation piece, CurrencyAmount amount)
     {
         Put(piece);
-        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), FlightTime).Then(() => _onStack.OnNext(amount));
+        _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), FlightTime).Then(() => Land(piece, amount));
         _tweens.Rotate(piece, LyingAngles, FlightTime);
         Save();
+    }
+
+    private void Land(LootAnimation piece, CurrencyAmount amount)
+    {
+        // Its place is lower now if pieces below it were removed during the flight.
+        piece.Transform.LocalPosition = GetPlace(_pieces.IndexOf(piece));
+        _onStack.OnNext(amount);
     }
 
     private void Put(LootAnimation piece)

@@ -256,6 +256,36 @@ public sealed class WorkTests : IDisposable
         Assert.True(Hero.LoadSign.SaysFull);
     }
 
+    [Fact]
+    public void APieceThatFliesToTheBackLandsOnTheOthers()
+    {
+        Take(3);
+        _game.Wait(1);
+        float[] heights = Heights();
+        Take(1);
+        _game.Step(3);
+        Hero.RemoveLootFromStack(Hero.Stack[0]);
+        _game.Wait(1);
+        Assert.Equal(heights, Heights());
+
+        // The new hero carries the same pieces in another order.
+        Hero.RemoveLootFromStack(Hero.Stack[^1]);
+        Hero.RemoveLootFromStack(Hero.Stack[^1]);
+        Take(2);
+        _game.Step(3);
+        _game.Get<ICharactersController>().RespawnMainCharacter();
+        _game.Wait(1);
+        Assert.Equal(heights, Heights());
+
+        void Take(int count)
+        {
+            for (int i = 0; i < count; i++)
+                Hero.DropLootInStackWithVisualClamp(_game.MakeAmount("Grain", 1), _game.Hero);
+        }
+
+        float[] Heights() => [.. Hero.Stack.Select(static piece => piece.Transform.LocalPosition.Y)];
+    }
+
     public void Dispose() => _game.Dispose();
 
     private int Carried() => (int)Hero.Stack.Sum(static piece => piece.currencyAmount!.Amount);
