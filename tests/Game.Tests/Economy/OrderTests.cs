@@ -137,6 +137,22 @@ public sealed class OrderTests : IDisposable
     }
 
     [Fact]
+    public void ALimitedGoodIsNotAskedForMoreOftenAfterItsOrderWasOpenForLong()
+    {
+        _game.Get<IPlayerService>().Player.SetLevel(15);
+        var generator = _game.Get<MarketOrdersGenerator>();
+        while (!Orders.ActiveOrders.Any(AsksForFish))
+            Orders.Next();
+        for (int i = 0; i < 60; i++)
+            generator.GenerateNext();
+        Orders.Claim(Orders.ActiveOrders.First(AsksForFish), isSkipped: true);
+        // Each round contains every good once. Ten orders have at most 30 lines, and there are 5 goods.
+        Assert.InRange(Enumerable.Range(0, 10).Count(_ => AsksForFish(generator.GenerateNext())), 1, 7);
+
+        static bool AsksForFish(OrderFromBoard order) => order.Requires!.Any(static line => line.Id == "Fish");
+    }
+
+    [Fact]
     public void OrdersOpenAtTheTentAndAreFilledWithOneClick()
     {
         var view = _game.Get<UiTradeOffersView>();

@@ -66,7 +66,11 @@ public sealed class MarketOrdersGenerator(
         if (!_availableCurrenciesByTiers.TryGetValue(tier, out var available))
             _availableCurrenciesByTiers.Add(tier, available = []);
         if (!available.Exists(HasRoom))
+        {
+            // Goods that have reached their limit are still in the list, and the new round contains them too.
+            available.Clear();
             available.AddRange(database.Config.orderCurrencies.Values.Where(IsAvailable));
+        }
         // When every good has reached its limit, one of them is used again, since an order is still better than none.
         var candidates = available.FindAll(HasRoom) is { Count: > 0 } free ? free : available;
         var drawn = candidates[random.Next(candidates.Count)];
