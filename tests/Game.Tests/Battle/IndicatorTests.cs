@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
@@ -125,6 +126,39 @@ public sealed class IndicatorTests : IDisposable
         _game.WalkTo(0, 22.5f);
         _game.Wait(1);
         Assert.Null(ArrowTarget());
+    }
+
+    [Fact]
+    public void AnArrowAtTheEdgeOfTheScreenDoesNotCoverAMarker()
+    {
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _cast.Controller.KillAllEnemies();
+        // Here, no sign is in sight.
+        _game.WalkTo(0, 0);
+        var (near, far) = (AddTarget(), AddTarget());
+        // Both targets are to the right of the hero, one just in sight and one out of sight.
+        for (float x = 3; near.Marker.IsActive || x < 4; x += .25f)
+            MoveTo(near, x);
+        MoveTo(far, near.Transform.Position.X - _game.Hero.X + 6);
+        MoveTo(near, near.Transform.Position.X - _game.Hero.X - .25f);
+        _game.Wait(.5f);
+        Assert.Equal((true, false), (near.Marker.IsActive, far.Marker.IsActive));
+        var (markers, arrows) = (new List<Area>(), new List<Area>());
+        _game.Loop.Canvases.CollectGraphicAreas(near.Marker, markers);
+        foreach (var arrow in _game.Loop.Scene.FindAll<EdgeArrow>())
+            _game.Loop.Canvases.CollectGraphicAreas(arrow.Object, arrows);
+        Assert.NotEmpty(arrows);
+        // The marker hops.
+        Assert.DoesNotContain(arrows, area => area.Expanded(-10).OverlapsAny(markers));
+
+        TargetIndicatorView AddTarget() => _game.Get<ITargetIndicatorsController>().CreateIndicator(_game.Loop.Scene.Add(new SceneObject("Target")), 0);
+
+        void MoveTo(TargetIndicatorView indicator, float x)
+        {
+            indicator.Object.Parent!.Transform.Position = _game.Hero + new Vector3(x, 0, 0);
+            _game.Step();
+        }
     }
 
     public void Dispose() => _game.Dispose();

@@ -83,16 +83,17 @@ public sealed class BuildingSigns(
         _freeSpace.Begin(canvases.Screen, panels.Areas, _hero);
         if (FindArea(heroMark?.CanvasTriggerZone?.Mark) is { } mark)
             _freeSpace.Take(mark);
-        bool hasArrows = false;
         foreach (var sign in _inSight)
         {
-            // Arrows that guide the player come before all signs but those of his mark.
-            if (!sign.IsAtHero && !hasArrows)
-            {
-                hasArrows = true;
-                TakeForArrows();
-            }
-            Place(sign);
+            if (sign.IsAtHero)
+                Place(sign);
+        }
+        // Arrows that guide the player come before all signs but those of his mark.
+        TakeForArrows();
+        foreach (var sign in _inSight)
+        {
+            if (!sign.IsAtHero)
+                Place(sign);
         }
     }
 
