@@ -125,7 +125,7 @@ public sealed class SkinProductAccrueStrategy(ISkinsController skins) : IOfferPr
         skins.AddSkin(product.Content);
     }
 
-    public OfferProductLook? GetLook(OfferProductVo product) => new(skins.GetSkinIcon(product.Content), 1, product.Content);
+    public OfferProductLook? GetLook(OfferProductVo product) => new(skins.GetSkinIcon(product.Content), 1, skins.GetSkinData(product.Content)?.Name ?? product.Content);
 }
 
 /// <summary>Gives the contents of a chest from the shop.</summary>
