@@ -23,6 +23,8 @@ public sealed class CurrencyData
     public LootData lootData = new();
     public SoundFxData? soundGetCurrency;
     public SoundFxData? soundSpendCurrency;
+
+    /// <summary>Sort order among the contents of a gift, the lowest first.</summary>
     public int sortOrder;
 
     /// <summary>Sort order in lists for testers, the highest first.</summary>

@@ -2,7 +2,7 @@ using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Economy.Trade;
 
-/// <summary>Multipliers for what customers and orders pay, by house and its level.</summary>
+/// <summary>Multipliers for what customers pay, by house and its level. The coins of an order are multiplied by 1 plus the sum for all houses.</summary>
 public sealed class HousesData : DataContainerBase
 {
     private Dictionary<string, List<float>> _multipliers = [];

@@ -58,7 +58,7 @@ public sealed class OcCounter : CurrencyGroupBuilding
             saved[good] = saved.GetValueOrDefault(good) + units;
     }
 
-    /// <summary>Chooses a random good, if possible one that is available at the player's level.</summary>
+    /// <summary>Chooses what a customer asks for when no goods are left for him: a random good, if possible one that is available at the player's level.</summary>
     protected override TradeTentResourceLevelData ChooseWish()
     {
         var (wish, choices) = (Goods[Random.Next(Goods.Count)], 0);

@@ -34,9 +34,9 @@ public sealed class UiShopItemsView : UiView
 
     public required Button buttonTickets { get; init; }
 
-    internal void ShowPrice(Picture? currencyIcon, string price, bool canPay = true)
+    internal void ShowPrice(Picture? currencyIcon, string price, bool canPress = true)
     {
-        ShowFoot(rootPrice, canPay);
+        ShowFoot(rootPrice, canPress);
         (iconPrice.Picture, iconPrice.Object.IsActive, textPrice.Text) = (currencyIcon, currencyIcon is not null, price);
     }
 
