@@ -8,7 +8,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Content.Levels;
 
-/// <summary>All parts of windows on one page, and the windows and panels that need no running game. A script shows one after the other.</summary>
+/// <summary>The most common parts of windows on one page, and the windows and panels that need no running game. A script shows one after the other.</summary>
 public sealed class UiDevelopScene : ILevel
 {
     /// <summary>Namespaces whose services exist without a game. Views that need others are left out.</summary>

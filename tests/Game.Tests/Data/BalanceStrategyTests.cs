@@ -25,6 +25,7 @@ public sealed class BalanceStrategyTests : IDisposable
     /// <param name="expected">Total experience afterwards; null if it is not changed.</param>
     [Theory]
     [InlineData(2, 200, 1, 200)]
+    // The converted 80 are 80 % of the first level, so the player gets 80 % of the second.
     [InlineData(2, 200, .4f, 300)]
     [InlineData(2, 100, 1, 100)]
     [InlineData(1, 90, 20, 99)]

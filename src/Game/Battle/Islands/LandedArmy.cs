@@ -31,7 +31,7 @@ public sealed class LandedArmy(
         }
     }
 
-    /// <summary>Restores the soldiers of a squad. Does nothing for other buildings, of which only the level was transferred.</summary>
+    /// <summary>Restores the soldiers of a squad. Does nothing for other buildings, such as the tavern with its recruits: only their level was transferred.</summary>
     private void Restore(ArmyTransferVo transfer, BuildingView building)
     {
         if (transfer.Characters is null || !building.Entity.HasProductionAdvancedCharacter || building.Entity.HasHireRecruits)

@@ -8,7 +8,7 @@ using Keepshore.Game.Ecs.Views;
 namespace Keepshore.Game.Monetization.Rewarded;
 
 /// <summary>A cart that brings goods, coins or gems, depending on its level. The hero gets its load for a ticket or an advert.</summary>
-/// <param name="rewards">Id of the load at each level of the building.</param>
+/// <param name="rewards">Id of the currency that the cart brings at each level of the building.</param>
 public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCard, RwCardComponent>
 {
     public required TriggerZone ActivateTriggerZone { get; init; }

@@ -7,7 +7,7 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
 
-/// <summary>Shows all parts of windows on one page, and then, one after the other, the windows and panels that need no running game.</summary>
+/// <summary>Shows the most common parts of windows on one page, and then, one after the other, the windows and panels that need no running game.</summary>
 internal sealed class KitScenario() : Scenario(isDebug: true)
 {
     protected override void Play()
