@@ -8,8 +8,12 @@ public sealed class PelorinGameConfig
 {
     public int camera_preset = 2;
     public int rateus_enabled = 1;
+
+    /// <summary>Has no effect, because the game has no such button.</summary>
     public int ballista_promo_button_enable = 1;
     public int gameMapEnable = 1;
+
+    /// <summary>The arrow that shows what to build next in a game without missions.</summary>
     public int ui_hint_arrow_enable = 1;
 
     [JsonExtensionData]
