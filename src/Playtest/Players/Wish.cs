@@ -9,10 +9,10 @@ using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Something that the player can buy, or has bought and can fetch.</summary>
+/// <summary>Something that the player can buy, or a finished lesson that he can claim.</summary>
 /// <param name="Id">Id of the building, or type of the lesson.</param>
 /// <param name="Price">Remaining price; empty if everything is paid.</param>
-/// <param name="Pay">Buys or fetches it, or pays as much of the price as possible.</param>
+/// <param name="Pay">Buys or claims it, or pays as much of the price as possible.</param>
 internal sealed record Wish(string Id, WishKind Kind, IReadOnlyList<CurrencyAmount> Price, Action Pay)
 {
     /// <summary>Whether the price has to be paid at once.</summary>

@@ -75,6 +75,8 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_levelupscreen_multiplier")] public float RwLevelUpScreenMultiplier;
 
     [SettingKey("rw_building_coins_multiplier")] public float RwBuildingCoinsMultiplier;
+
+    /// <summary>Value of the coins for an advert or a ticket in the window of lessons, in minutes of work.</summary>
     [SettingKey("rw_getcoins_multiplier")] public float RwGetCoinsMultiplier;
 
     /// <summary>Factor for the currencies in the calendar and in the chests of the daily goals.</summary>
