@@ -36,7 +36,10 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     [SettingKey("rw_chest_enabled")] public bool RwChestEnabled;
     [SettingKey("rw_chest_cooldown_time")] public int RwChestCooldownTime;
     [SettingKey("rw_chest_disappear_time")] public int RwChestDisappearTime;
+
+    /// <summary>Value of the reward in the chest, in minutes of work.</summary>
     [SettingKey("rw_chest_multiplier")] public float RwChestMultiplier;
+
     [SettingKey("rw_chest_harvest_boost_enabled")] public bool RwChestHarvestBoostEnabled;
     [SettingKey("rw_chest_harvest_boost_cooldown_time")] public int RWChestHarvestBoostCooldownTime;
     [SettingKey("rw_chest_harvest_boost_disappear_time")] public int RWChestHarvestBoostDisappearTime;
@@ -49,13 +52,17 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Default currency of offers. Customers of the cashier also pay in it, and tickets and adverts are exchanged for it.</summary>
     [SettingKey("rw_ui_offer_smart_mode_default_currency")] public string RwUiOfferSmartModeDefaultCurrency = "";
 
+    /// <summary>Value of the goods that the button on the screen offers, in minutes of work.</summary>
     [SettingKey("rw_ui_offer_multiplier")] public float RwUiOfferMultiplier;
+
     [SettingKey("rw_ui_offer_force_on_mission")] public bool RwUiOfferForceOnMission;
     [SettingKey("rw_ui_offer_mission_delay")] public float RwUiOfferMissionDelay;
     [SettingKey("rw_ui_offer_cooldown_time_mission")] public float RwUiOfferCooldownTimeMission;
     [SettingKey("rw_ui_harvest_boost_enabled")] public bool RwUiHarvestBoostEnabled;
 
     [SettingKey("rw_cart_cooldown")] public int RwCartCooldown;
+
+    /// <summary>Value of the cart's load, in minutes of work.</summary>
     [SettingKey("rw_cart_reward_multiplier")] public float RwCartRewardMultiplier;
 
     /// <summary>The name of an <see cref="Rewarded.ERwUiType"/>.</summary>
@@ -74,6 +81,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Factor by which an advert or a ticket increases the reward of a player level.</summary>
     [SettingKey("rw_levelupscreen_multiplier")] public float RwLevelUpScreenMultiplier;
 
+    /// <summary>Value of what an advert or a ticket gives in the window of a building, in minutes of work.</summary>
     [SettingKey("rw_building_coins_multiplier")] public float RwBuildingCoinsMultiplier;
 
     /// <summary>Value of the coins for an advert or a ticket in the window of lessons, in minutes of work.</summary>
@@ -94,6 +102,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Price in gems of the amount that one advert or ticket gives.</summary>
     [SettingKey("rw_context_get_offer_gem_ratio")] public int RwContextGetOfferGemRatio;
 
+    /// <summary>Value of what an advert or a ticket gives of a missing currency, in minutes of work.</summary>
     [SettingKey("rw_context_get_offer_multiplier")] public float RwContextGetOfferMultiplier;
 
     /// <summary>Currency that is offered only when nothing else is missing.</summary>
