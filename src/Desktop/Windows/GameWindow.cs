@@ -146,7 +146,7 @@ public sealed class GameWindow : IDisposable
         Raylib.SetTargetFPS(_frameRate);
     }
 
-    /// <summary>Reports a change of the focus. Returns whether the game runs in this frame.</summary>
+    /// <summary>Reports a change of the focus. Returns whether the window has it, as it always does for a script.</summary>
     private bool UpdateFocus()
     {
         bool hasFocus = _options.IsScripted || (Raylib.IsWindowFocused() && !Raylib.IsWindowMinimized());
