@@ -80,7 +80,7 @@ public sealed class GameWindow : IDisposable
     {
         (_loop.Screen.Size, _loop.Screen.Density) = (Size, Math.Max(1, Raylib.GetWindowScaleDPI().Y));
         UpdateFrameRate();
-        if (UpdateFocus() || Frame < SettlingFrames)
+        if (UpdateFocus() || (Frame < SettlingFrames && !Raylib.IsWindowMinimized()))
         {
             foreach (var part in _parts)
                 Guard(part, static (part, _) => part.Read());
