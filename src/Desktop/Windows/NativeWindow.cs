@@ -52,7 +52,8 @@ public sealed class NativeWindow : IDisposable
     {
         // The library reports the renderer at this level.
         Raylib.SetTraceLogLevel(TraceLogLevel.Info);
-        Raylib.SetConfigFlags(flags);
+        // Otherwise the library would stop a minimized game, and a logout couldn't end it. A script waits, because it can take no pictures.
+        Raylib.SetConfigFlags(Options.IsScripted ? flags : flags | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(Options.Width, Options.Height, Options.Title);
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
     }
