@@ -1,13 +1,9 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Objects;
-using Keepshore.Game.Data;
-using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Ui.Localization;
 using R3;
 
 namespace Keepshore.Game.Progression.Days;
@@ -59,32 +55,16 @@ public interface IDailyMissionsController
 
 /// <inheritdoc cref="IDailyMissionsController"/>
 public sealed class DailyMissionsController(
-    DayRecord today, DailyChests chests, GameConfig config, ISceneController scenes, IFeatureUnlockController features, IMissionsController missions, ILocalizationProvider localization,
-    SignalBus signals, Lifetime lifetime, Log log) : IDailyMissionsController, IInitializable, IDisposable
+    DayRecord today, DailyGoals goals, DailyChests chests, IFeatureUnlockController features, SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable
 {
-    private readonly List<Mission> _missions = [];
     private readonly Subject<Unit> _onReset = new();
 
     public Observable<Unit> OnReset => _onReset;
 
     public void Initialize()
-    {
-        signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => InitMissions()).TiedTo(lifetime);
-        localization.OnChangeLanguage.Subscribe(_ =>
-        {
-            foreach (var mission in _missions)
-                mission.SetCaptionTemplate(missions.GetMissionCaption(mission));
-        }).TiedTo(lifetime);
-    }
+        => signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => goals.Begin()).TiedTo(lifetime);
 
-    public void Dispose()
-    {
-        foreach (var mission in _missions)
-            mission.Dispose();
-        _missions.Clear();
-    }
-
-    public IReadOnlyList<Mission> GetMissions() => _missions;
+    public IReadOnlyList<Mission> GetMissions() => goals.All;
 
     public bool HasLeftTime(out TimeSpan leftTime) => today.HasLeftTime(out leftTime);
 
@@ -94,7 +74,7 @@ public sealed class DailyMissionsController(
 
     public bool Claim(Mission mission)
     {
-        if (!IsReady(mission))
+        if (!DailyGoals.IsReady(mission))
             return false;
         chests.AddPoints(mission);
         return true;
@@ -110,54 +90,14 @@ public sealed class DailyMissionsController(
 
     public bool ApplyMissionRewardChest(int index, RewardsListItem reward) => chests.Open(index, reward);
 
-    public bool HasAttention()
-    {
-        if (_missions.Count == 0)
-            return false;
-        foreach (var mission in _missions)
-        {
-            if (IsReady(mission))
-                return true;
-        }
-        return chests.HasReady;
-    }
+    public bool HasAttention() => goals.All.Count > 0 && (goals.HasReady || chests.HasReady);
 
-    public void ActivateFeature() => InitMissions();
+    public void ActivateFeature() => goals.Begin();
 
     public void Reset()
     {
         today.Clear();
-        InitMissions();
+        goals.Begin();
         _onReset.OnNext(Unit.Default);
-    }
-
-    private static bool IsReady(Mission mission) => mission is { IsCompleted: true, IsClaimed: false };
-
-    private void InitMissions()
-    {
-        Dispose();
-        today.Renew();
-        foreach (var row in config.GetDailyMissionsData().MissionsDatas)
-        {
-            if (missions.CreateMission(row) is { } mission)
-                Begin(mission);
-            else
-                log.Error($"[DailyMissionsController] mission == null {row.MissionType}; number = {row.Number}");
-        }
-        signals.Fire(new SignalSaveGame());
-    }
-
-    private void Begin(Mission mission)
-    {
-        // On a journey, some goals have nothing to track, which is no fault.
-        mission.OnCompleteWithError.Where(_ => !scenes.IsTravelLevel).Subscribe(error => log.Error($"[DailyMissionsController] CompleteMissionWithError number: {mission.MissionData.Number}; error : {error}")).TiedTo(mission.Disposable);
-        // Only the current mission shows an arrow, until the player asks for the way to a goal.
-        mission.ShowIndicator(false);
-        mission.Init();
-        if (mission.HasError)
-            return;
-        today.Restore(mission);
-        mission.OnComplete.Merge(mission.OnUpdateProgress).Subscribe(today.Save).TiedTo(mission.Disposable);
-        _missions.Add(mission);
     }
 }
