@@ -307,6 +307,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<VfxService>();
         bind.Single<TargetCameraController>();
         bind.Single<WallFader>();
+        bind.Single<BuildingHighlights>();
         bind.Single<CameraHighlightController>();
         bind.Single<FeedbacksController>();
     }

@@ -3,14 +3,8 @@ using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Ecs;
-using Keepshore.Game.Platform;
-using Keepshore.Game.Shell.Pools;
-using Keepshore.Game.Shell.Scenes;
-using Keepshore.Game.Visuals;
 using R3;
 
 namespace Keepshore.Game.Shell.Cameras;
@@ -43,50 +37,22 @@ public interface ICameraHighlightController
 
 /// <inheritdoc cref="ICameraHighlightController"/>
 public sealed class CameraHighlightController(
-    SignalBus signals,
-    IBuildingsController buildings,
-    IBuildTriggerZoneAddedReactiveSystem buildZones,
+    BuildingHighlights highlights,
     ITargetCameraController cameras,
     CameraDirector director,
-    PoolController pool,
     CanvasSystem canvases,
     ICurrencyController purse,
     GameConfig gameConfig,
+    SignalBus signals,
     Lifetime lifetime) : ICameraHighlightController, IInitializable
 {
-    private readonly HashSet<BuildingView> _notShown = [];
-    private bool _hasLevelStarted;
-
     public void Initialize()
     {
         director.Speed = gameConfig.speedMoveToUnlock;
-        signals.GetStream<SignalLevelStart>().Subscribe(_ => _hasLevelStarted = true).TiedTo(lifetime);
         signals.GetStream<SignalMoveCameraToTarget>().Subscribe(signal => MoveCameraToTarget(signal.Target.Object, gameConfig.delayMoveToUnlock)).TiedTo(lifetime);
-        buildings.OnBuildingUnlock.Subscribe(ShowUnlocked).TiedTo(lifetime);
     }
 
-    public bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete)
-    {
-        if (!_notShown.Add(building))
-            return false;
-        ISceneItem target = building.Entity.HasBuildTrigger ? building.Entity.BuildTrigger.Data.BuildTriggerZone : building;
-        director.Fly(new CameraFlight(target)
-        {
-            Delay = gameConfig.delayBeforeMoveToUnlock,
-            Stay = gameConfig.delayMoveToUnlock,
-            Arrived = () => PlaySound(building.Entity),
-            Shown = () =>
-            {
-                _notShown.Remove(building);
-                if (building.IsGone)
-                    return;
-                pool.ShowEffect("Ring", target.Object.Transform.Position);
-                signals.Fire(new SignalPlayFeedback(building.FeedbackAvailableForBuilding));
-                moveToBuildingComplete(building);
-            },
-        });
-        return true;
-    }
+    public bool AddInQueue(BuildingView building, Action<BuildingView> moveToBuildingComplete) => highlights.Add(building, moveToBuildingComplete);
 
     public CameraFlight MoveCameraToTarget(ISceneItem target, float focusDelay, Action? completeFlyToTarget = null, Action? complete = null, bool isWide = false, Action? shown = null)
     {
@@ -104,17 +70,7 @@ public sealed class CameraHighlightController(
         });
     }
 
-    public void WaitBuildingHighlightComplete(Action complete)
-    {
-        director.WhenIdle(() =>
-        {
-            // Unlocks that are held back still have to be shown.
-            if (buildings.BlockUnlockBuilding)
-                WaitBuildingHighlightComplete(complete);
-            else
-                complete();
-        });
-    }
+    public void WaitBuildingHighlightComplete(Action complete) => highlights.WhenShown(complete);
 
     public void WaitForPlayer(Action complete)
     {
@@ -134,31 +90,6 @@ public sealed class CameraHighlightController(
     {
         cameras.CameraOut();
         director.WhenIdle(() => cameras.CameraIn());
-    }
-
-    private void PlaySound(GameEntity entity)
-    {
-        var sounds = gameConfig.GetSoundData();
-        signals.Fire(new SignalPlaySoundFx(entity.HasRwCard || entity.HasRwChest ? sounds.soundTargetHighlight : sounds.soundBuildingHighlight));
-    }
-
-    private void ShowUnlocked(BuildingView building)
-    {
-        if (!_hasLevelStarted || building.IsEnemy || !building.Entity.HasBuildTrigger || building.Entity.BuildTrigger.Data is not { ShouldHighlightCamera: true } trigger)
-            return;
-        trigger.BuildTriggerZone.Show(false);
-        AddInQueue(building, BuildOrShowZone);
-    }
-
-    private void BuildOrShowZone(BuildingView building)
-    {
-        if (building.Level > 0)
-            return;
-        var trigger = building.Entity.BuildTrigger.Data;
-        if (trigger.AutoBuild)
-            buildZones.Build(building.Entity);
-        else
-            trigger.BuildTriggerZone.Show(true);
     }
 }
 
