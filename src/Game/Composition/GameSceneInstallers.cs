@@ -185,6 +185,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ProgressBattleController>();
         bind.Single<IslandRewards>();
         bind.Single<BattleSpoils>();
+        bind.Single<BattleResult>();
         bind.Single<LastRecruits>();
         bind.Single<LastStandTime>();
         bind.Single<LastStand>();

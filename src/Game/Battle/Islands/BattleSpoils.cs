@@ -1,22 +1,17 @@
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Missions;
-using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
 /// <summary>
-/// The reward for a battle on an island. The reward and the stars, and after a victory the next island, are written into the save in the same step
-/// that decides the battle. The reward is owed from then on: the player takes it once, or receives it when the next level starts if he never got
-/// that far.
+/// What the player gets for a battle on an island. The save owes him the reward from the step that decides the battle: he takes it once, or receives
+/// it when the next level starts if he never got that far.
 /// </summary>
 public sealed class BattleSpoils(
-    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IslandRewards rewards, IGameDataController data, ICurrencyController purse,
-    IInventoryItemsProvider inventory, StoryPosition story, Lifetime lifetime) : IInitializable
+    IslandRewards rewards, IProgressBattleController progress, ICurrencyController purse, IInventoryItemsProvider inventory, StoryPosition story, SignalBus signals)
 {
     private List<CurrencyAmount> _reward = [];
     private List<CurrencyAmount> _lootCurrencies = [];
@@ -34,12 +29,21 @@ public sealed class BattleSpoils(
     /// <inheritdoc cref="LootCurrencies"/>
     public IReadOnlyList<KeyValuePair<string, int>> LootItems => _lootItems;
 
-    public void Initialize()
+    /// <summary>Owes the reward for a victory and the currencies in the keep, and hands out the items there.</summary>
+    public void Win(int levelIndex, int stars)
     {
-        if (!scenes.IsTravelLevel)
-            return;
-        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Win()).TiedTo(lifetime);
-        battle.OnTravelLose.Subscribe(_ => Lose()).TiedTo(lifetime);
+        Settle(levelIndex, stars);
+        (_lootItems, _lootCurrencies) = rewards.DrawLoot(levelIndex);
+        _lootCurrencies.ForEach(purse.Owe);
+        inventory.ApplyRewards(_lootItems, null);
+    }
+
+    /// <summary>Owes the reward for the stars that the player has won in spite of his defeat.</summary>
+    public void Lose(int levelIndex, int stars)
+    {
+        // The player would get the loot on the ground anyway. Taken now, it counts in the window of the defeat.
+        purse.TakeGroundLoot();
+        Settle(levelIndex, stars);
     }
 
     /// <summary>Returns what the player gathered on the island plus the reward for its stars, summed up by currency.</summary>
@@ -76,32 +80,10 @@ public sealed class BattleSpoils(
         signals.Fire(new SignalSaveGame());
     }
 
-    private void Win()
+    private void Settle(int levelIndex, int stars)
     {
-        var save = data.CurrentGameData;
-        save.MissionBattleWinCount++;
-        Settle();
-        (_lootItems, _lootCurrencies) = rewards.DrawLoot(LevelIndex);
-        _lootCurrencies.ForEach(purse.Owe);
-        inventory.ApplyRewards(_lootItems, null);
-        // After the last island, the first one is next.
-        save.LastLevelIndex = (LevelIndex + 1) % Math.Max(1, scenes.GetSceneOrder().Count);
-        scenes.SetCurrentLevelIndex(save.LastLevelIndex);
-    }
-
-    private void Lose()
-    {
-        // The player would get the loot on the ground anyway. Taken now, it counts in the window of the defeat.
-        purse.TakeGroundLoot();
-        Settle();
-    }
-
-    private void Settle()
-    {
-        (LevelIndex, StarsCount, _isOwed) = (scenes.CurrentLevelIndex, progress.GetCurrentStarsCount(), true);
-        (data.CurrentGameData.CompleteLevelStarsCount ??= [])[LevelIndex] = StarsCount;
-        _reward = rewards.GetReward(LevelIndex, StarsCount);
+        (LevelIndex, StarsCount, _isOwed) = (levelIndex, stars, true);
+        _reward = rewards.GetReward(levelIndex, stars);
         _reward.ForEach(purse.Owe);
-        signals.Fire(new SignalSaveGame());
     }
 }

@@ -1,0 +1,48 @@
+using Keepshore.Engine.Composition;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
+using Keepshore.Game.Shell.Scenes;
+using R3;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>
+/// Writes the result of a battle on an island into the save, in the same step that decides the battle: the stars, after a victory the next island, and
+/// through <see cref="BattleSpoils"/> the reward.
+/// </summary>
+public sealed class BattleResult(
+    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data, BattleSpoils spoils, Lifetime lifetime) : IInitializable
+{
+    public void Initialize()
+    {
+        if (!scenes.IsTravelLevel)
+            return;
+        signals.GetStream<SignalBattleComplete>().Where(static signal => signal.IsWin).Subscribe(_ => Win()).TiedTo(lifetime);
+        battle.OnTravelLose.Subscribe(_ => Lose()).TiedTo(lifetime);
+    }
+
+    private void Win()
+    {
+        var save = data.CurrentGameData;
+        save.MissionBattleWinCount++;
+        var (levelIndex, stars) = SaveStars();
+        spoils.Win(levelIndex, stars);
+        // After the last island, the first one is next.
+        save.LastLevelIndex = (levelIndex + 1) % Math.Max(1, scenes.GetSceneOrder().Count);
+        scenes.SetCurrentLevelIndex(save.LastLevelIndex);
+    }
+
+    private void Lose()
+    {
+        var (levelIndex, stars) = SaveStars();
+        spoils.Lose(levelIndex, stars);
+    }
+
+    private (int LevelIndex, int Stars) SaveStars()
+    {
+        var (levelIndex, stars) = (scenes.CurrentLevelIndex, progress.GetCurrentStarsCount());
+        (data.CurrentGameData.CompleteLevelStarsCount ??= [])[levelIndex] = stars;
+        signals.Fire(new SignalSaveGame());
+        return (levelIndex, stars);
+    }
+}
