@@ -179,6 +179,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BallistaAim>();
         bind.Single<BallistaShots>();
         bind.Single<BallistaRun>();
+        bind.Single<BallistaClaim>();
         bind.Single<RaiderScatter>();
         bind.Single<BuffService>();
         bind.Single<IncreaseObjectDamageBuff>();

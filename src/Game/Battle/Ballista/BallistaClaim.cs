@@ -1,0 +1,26 @@
+using Keepshore.Game.Monetization.Adverts;
+
+namespace Keepshore.Game.Battle.Ballista;
+
+/// <summary>
+/// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between it costs a ticket or an advert.
+/// </summary>
+public sealed class BallistaClaim(StandingClaims standing, BallistaRun run, BallistaCooldowns cooldowns)
+{
+    public void Offer(OcBallista ballista) => standing.Offer(
+        ballista.ActivateTriggerZone, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
+        free: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero ? () => ManFree(ballista) : null);
+
+    private void ManFree(OcBallista ballista)
+    {
+        if (run.Begin(ballista, unused: () => cooldowns.End(ballista)))
+            cooldowns.Begin(ballista);
+    }
+
+    /// <summary>If the ballista can no longer be manned after the advert, the next run is free, since the player has paid for one.</summary>
+    private void ManPaid(OcBallista ballista)
+    {
+        if (!run.Begin(ballista, unused: () => cooldowns.End(ballista)))
+            cooldowns.End(ballista);
+    }
+}
