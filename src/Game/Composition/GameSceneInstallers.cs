@@ -279,7 +279,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<DailyRewardController>();
         bind.Single<DayRecord>();
         bind.Single<DailyChests>();
-        bind.Single<DailyGoals>();
+        bind.Single<DailyGoalFactory>();
         bind.Single<DailyMissionsController>();
         bind.Single<TargetIndicatorsController>();
         bind.Single<BuildingArrowNavigationController>();

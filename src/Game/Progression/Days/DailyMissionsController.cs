@@ -1,9 +1,11 @@
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Objects;
+using Keepshore.Game.Data;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
 using R3;
 
 namespace Keepshore.Game.Progression.Days;
@@ -55,16 +57,32 @@ public interface IDailyMissionsController
 
 /// <inheritdoc cref="IDailyMissionsController"/>
 public sealed class DailyMissionsController(
-    DayRecord today, DailyGoals goals, DailyChests chests, IFeatureUnlockController features, SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable
+    DayRecord today, DailyGoalFactory goals, DailyChests chests, IFeatureUnlockController features, IMissionsController missions, ILocalizationProvider localization,
+    SignalBus signals, Lifetime lifetime) : IDailyMissionsController, IInitializable, IDisposable
 {
+    private readonly List<Mission> _missions = [];
     private readonly Subject<Unit> _onReset = new();
 
     public Observable<Unit> OnReset => _onReset;
 
     public void Initialize()
-        => signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => goals.Begin()).TiedTo(lifetime);
+    {
+        signals.GetStream<SignalLevelStart>().Where(_ => features.IsFeatureActive(EFeatureUnlockType.DailyMissions)).Subscribe(_ => InitMissions()).TiedTo(lifetime);
+        localization.OnChangeLanguage.Subscribe(_ =>
+        {
+            foreach (var mission in _missions)
+                mission.SetCaptionTemplate(missions.GetMissionCaption(mission));
+        }).TiedTo(lifetime);
+    }
 
-    public IReadOnlyList<Mission> GetMissions() => goals.All;
+    public void Dispose()
+    {
+        foreach (var mission in _missions)
+            mission.Dispose();
+        _missions.Clear();
+    }
+
+    public IReadOnlyList<Mission> GetMissions() => _missions;
 
     public bool HasLeftTime(out TimeSpan leftTime) => today.HasLeftTime(out leftTime);
 
@@ -74,7 +92,7 @@ public sealed class DailyMissionsController(
 
     public bool Claim(Mission mission)
     {
-        if (!DailyGoals.IsReady(mission))
+        if (!IsReady(mission))
             return false;
         chests.AddPoints(mission);
         return true;
@@ -90,14 +108,34 @@ public sealed class DailyMissionsController(
 
     public bool ApplyMissionRewardChest(int index, RewardsListItem reward) => chests.Open(index, reward);
 
-    public bool HasAttention() => goals.All.Count > 0 && (goals.HasReady || chests.HasReady);
+    public bool HasAttention()
+    {
+        if (_missions.Count == 0)
+            return false;
+        foreach (var mission in _missions)
+        {
+            if (IsReady(mission))
+                return true;
+        }
+        return chests.HasReady;
+    }
 
-    public void ActivateFeature() => goals.Begin();
+    public void ActivateFeature() => InitMissions();
 
     public void Reset()
     {
         today.Clear();
-        goals.Begin();
+        InitMissions();
         _onReset.OnNext(Unit.Default);
+    }
+
+    private static bool IsReady(Mission mission) => mission is { IsCompleted: true, IsClaimed: false };
+
+    private void InitMissions()
+    {
+        Dispose();
+        today.Renew();
+        _missions.AddRange(goals.Begin());
+        signals.Fire(new SignalSaveGame());
     }
 }
