@@ -43,6 +43,7 @@ public static class WindowSounds
     public static readonly IReadOnlyList<SoundClip> Stars = Series.Of("star", ["C5", "E5", "G5"], .9f, .2f, (sound, pitch) => sound
         .Note(Bell, pitch).Note(Bell, pitch * 2, .05f, volume: .5f).Note(Drum, 110, volume: .5f).Room(.5f));
 
+    /// <summary>Plays when the player earns a star during a battle, is shown a reward that he received, or puts on or upgrades gear.</summary>
     public static readonly SoundClip StarApply = new("star-apply", .7f, .17f, sound => sound
         .Note(Bubble, 700, volume: .6f).Tune(Bell, "G5 D6", .06f, .02f, .8f).Room(.4f));
 
@@ -55,6 +56,7 @@ public static class WindowSounds
     public static readonly SoundClip BuildingHighlight = new("building-highlight", 1.1f, .15f, sound => sound
         .Tune(Bell, "F5 C6", .1f, volume: .8f).Tune(Harp, "F4+C5", 1, .02f, .4f).Room(.5f));
 
+    /// <summary>Plays instead of <see cref="BuildingHighlight"/> when the camera shows a cart or chest whose contents cost an advert or a ticket.</summary>
     public static readonly SoundClip TargetHighlight = new("target-highlight", 1.4f, .17f, sound => sound
         .Tune(Bell, "C5 F5 A5 C6 A5 C6", .06f, volume: .7f).Room(.6f));
 }

@@ -10,7 +10,7 @@ using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Windows;
 
-/// <summary>The look of the ballista's panel: an icon for each shot, and below them the button that shoots.</summary>
+/// <summary>The look of the ballista's panel: an icon for each shot, grey once it is fired, and below them the button that shoots.</summary>
 public static class BallistaWindow
 {
     private const float BoltSize = 104;

@@ -57,6 +57,8 @@ public sealed class UpgradeSequenceItem(float value, IReadOnlyList<CurrencyAmoun
 public enum EUpgradeSequenceType
 {
     Damage = 0,
+
+    /// <summary>Damage to trees, rocks and other resources, not to buildings.</summary>
     ObjectsDamage = 1,
     Health = 2,
     Speed = 3,

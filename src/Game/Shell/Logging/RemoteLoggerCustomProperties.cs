@@ -20,6 +20,7 @@ public sealed class RemoteLoggerCustomProperties(
     [
         ("buildId", () => facts.ApplicationVersion),
         ("store", () => config.storeType.ToString()),
+        // The version of the publisher's library, not of a configuration.
         ("plConfig", () => pelorin.IsInitialized ? pelorin.BuildVersion : "not initialized"),
         ("playerLevel", () => ToText(data.CurrentGameData?.PlayerLevel)),
         ("missionLevel", () => ToText(data.CurrentGameData?.MissionIndex + 1)),
