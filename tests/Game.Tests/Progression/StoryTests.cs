@@ -1,3 +1,4 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters;
@@ -140,6 +141,17 @@ public sealed class StoryTests : IDisposable
         (bool Price, bool Time, bool Glow) Shown() => (
             Goal.uiMissionResourcesView.collectionCurrencyView.CollectionRoot.IsActive, Game.Get<UiMissionsView>().uiTimerMissionView.Object.IsActive,
             Game.Get<UiInventoryButtonView>().backlight.Glow.IsActive);
+    }
+
+    [Fact]
+    public void TheWindowOpensAtTheLessonOfTheGoal()
+    {
+        StartStory(new MissionData { MissionType = "UpgradeSkill_X_ToLevel_Y", ParamX = "Speed", ParamY = "2" });
+        WaitForGoal("Learn: Running");
+        Missions.CurrentMission!.FlyToTarget(null);
+        Game.Wait(1);
+        var row = Game.Loop.Scene.Find<UiCharUpgradeView>()!.collectionCharUpgradeItem.GetItems().Single(static row => row.backlight.IsShow());
+        Assert.True(row.Object.FindAbove<Scroll>()!.Shows(row.Object.Require<Rect>()));
     }
 
     [Fact]

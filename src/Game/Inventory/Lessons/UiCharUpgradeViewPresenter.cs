@@ -52,6 +52,7 @@ public sealed class UiCharUpgradeViewPresenter(
             SetUp(_lastCurrentView = currentView);
         MakeRows(currentView);
         Refresh();
+        ShowWantedLesson(currentView);
         coins.Present(currentView);
     }
 
@@ -78,6 +79,13 @@ public sealed class UiCharUpgradeViewPresenter(
             row.buttonClaim.Clicked.Subscribe(_ => sale.Claim(row.upgradeSequenceType, Refresh)).TiedTo(row);
             row.uiTimerSpeedUp.buttonSpeedup.Clicked.Subscribe(_ => sale.OfferSpeedUp(row.upgradeSequenceType, Refresh)).TiedTo(row);
         }
+    }
+
+    /// <summary>Scrolls to the lesson that a goal asks for. The hand that led the player into the window goes on pointing there.</summary>
+    private static void ShowWantedLesson(UiCharUpgradeView view)
+    {
+        if (view.collectionCharUpgradeItem.GetItems().FirstOrDefault(static row => row.backlight.IsShow()) is { } row)
+            row.Object.FindAbove<Scroll>()?.Reveal(row.Object.Require<Rect>());
     }
 
     private void Refresh()
