@@ -70,6 +70,6 @@ public static class Greens
         if (level >= 4)
             builder.At(0, .4f, 0).Cone(.2f, .14f, .5f, 8, Palette.Stone).At(0, .9f, 0).Cone(.16f, .46f, .16f, 10, rim, Water);
         if (level == 6)
-            builder.At(0, 1.04f, 0).Cone(.1f, .07f, .2f, 6, Palette.Stone).At(0, 1.5f, 0, 0, 1.1f).Add(Goods.Pieces.Star);
+            builder.At(0, 1.04f, 0).Cone(.1f, .07f, .2f, 6, Palette.Stone).At(0, 1.04f, 0, 0, 1.1f).Add(Goods.Pieces.Star);
     }
 }
