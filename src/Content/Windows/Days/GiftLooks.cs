@@ -23,7 +23,7 @@ internal static class GiftLooks
     /// <summary>Shows either an item in a frame or an amount without one.</summary>
     private static readonly Template<SlotRewardCommonView> Slot = new(nameof(SlotRewardCommonView), static () =>
     {
-        var (icon, amount, item) = (Icons.Of(null), Texts.Light(40), Slots.MakeItem(Rect.Filling(4, 4, 4, 4)));
+        var (icon, amount, item) = (Icons.Of(null), Texts.Light(40), Slots.MakeItem(Rect.Filling(12, 16, 12, 8)));
         var slot = new SceneObject("Gift", Rect.Sized(SlotSize, SlotSize));
         var good = slot.Add(new SceneObject("Amount", Rect.Filling()));
         good.Add(new SceneObject("Icon", Rect.Filling(4, 0, 4, 16), icon));
