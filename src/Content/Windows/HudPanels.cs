@@ -44,6 +44,8 @@ public static class HudPanels
         var (button, place, badge) = CornerButton("Inventory", 0, Looks.Blue, SymbolBook.Bag);
         var backlight = Hints.Glow();
         button.Object.Add(backlight.Object);
+        // The badge stays in front of the ring.
+        backlight.Object.SiblingIndex = badge.Object.SiblingIndex;
         return place.Object.Add(new UiInventoryButtonView { button = button, place = place, attentionState = badge, backlight = backlight });
     });
 
