@@ -18,6 +18,9 @@ internal static class GearTabs
 {
     private const float SlotSize = 158, Gap = 18, NumberHeight = 46, MergeWidth = 264;
 
+    /// <summary>Distance of the slots from the top of the page. It keeps their badges below the tabs.</summary>
+    private const float SlotTop = 26;
+
     private static readonly (string Slot, EUpgradeSequenceType? Stat, Picture Symbol)[] WeaponSlots = [("Weapon", null, Portray(static () => Swords[0]))];
 
     private static readonly (string Slot, EUpgradeSequenceType? Stat, Picture Symbol)[] ToolSlots =
@@ -34,7 +37,7 @@ internal static class GearTabs
 
     private static UiTabGearView Make(EFeatureUnlockType feature, (string Slot, EUpgradeSequenceType? Stat, Picture Symbol)[] slots)
     {
-        const float UpperHeight = SlotSize + NumberHeight + 40;
+        const float UpperHeight = SlotTop + SlotSize + NumberHeight + 22;
         var page = CharacterWindow.Page($"{feature}");
         page.Add(new SceneObject("Ground", Rect.Filling(), new Image(Looks.Hollow)));
         var worn = new List<SlotEquippedView>();
@@ -46,7 +49,7 @@ internal static class GearTabs
             page.Add(view.Object);
             // The weapon's number stands below the hero.
             if (stat is { } toolStat)
-                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - 28)), toolStat, SymbolBook.Arrow).Object);
+                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - SlotTop - 10)), toolStat, SymbolBook.Arrow).Object);
         }
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, Texts.Light(Texts.Big).Says("gear_merge"));
         var badge = Badges.Make();
@@ -71,7 +74,7 @@ internal static class GearTabs
     {
         var (outline, cell, badge) = (Icons.Of(symbol), Slots.MakeCell(Rect.Filling()), Badges.Make());
         outline.Tint = Colour.Black.WithAlpha(.25f);
-        var place = new SceneObject(slot, Rect.At(0, 1, SlotSize, SlotSize, new(x, -18)), new Image(Looks.Hollow));
+        var place = new SceneObject(slot, Rect.At(0, 1, SlotSize, SlotSize, new(x, -SlotTop)), new Image(Looks.Hollow));
         place.Add(new SceneObject("Outline", Rect.Filling(26, 22, 26, 26), outline));
         place.Add(cell.Object);
         place.Add(badge.Object);
