@@ -11,11 +11,13 @@ public static class BattleHeader
     public static readonly Template<UiLevelNumberView> Template = new(nameof(UiLevelNumberView), static () =>
     {
         var (island, seconds) = (Texts.Light(), Texts.Light(92, Looks.BadgeOutline));
-        var header = new SceneObject("Battle", Rect.At(.5f, 1, 330, 128, new(-70, -20)), new Canvas(), new Group { StopsPresses = false });
-        header.Add(new SceneObject("Plate", Rect.At(.5f, 1, 250, 58), new Image(Looks.Pill))).Add(new SceneObject("Name", Rect.Filling(18, 4, 18, 8), island));
+        var header = new SceneObject("Battle", Rect.Filling(), new Canvas(), new Group { StopsPresses = false });
+        // The middle stays free, because the next enemies and the keep's health appear there.
+        var progress = header.Add(new SceneObject("Progress", Rect.At(0, 1, 330, 128, new(10, -20))));
+        progress.Add(new SceneObject("Plate", Rect.At(.5f, 1, 250, 58), new Image(Looks.Pill))).Add(new SceneObject("Name", Rect.Filling(18, 4, 18, 8), island));
         var stars = StarRows.Make(Rect.At(.5f, 0, 300, 72), 68);
-        header.Add(stars.Object);
-        var countdown = header.Add(new SceneObject("Countdown", Rect.At(.5f, 0, 170, 170, new(0, -190)), new Image(Looks.RedBadge)));
+        progress.Add(stars.Object);
+        var countdown = header.Add(new SceneObject("Countdown", Rect.At(.5f, 1, 170, 170, new(0, -24)), new Image(Looks.RedBadge)));
         countdown.Add(new SceneObject("Seconds", Rect.Filling(16, 16, 16, 20), seconds));
         var reason = Texts.Light(Texts.Small).Says("ui_battle_alone");
         reason.Wraps = true;

@@ -12,6 +12,7 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Tests.Characters;
+using Keepshore.Game.Ui;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
@@ -119,10 +120,9 @@ public sealed class IndicatorTests : IDisposable
         _game.StepUntil(() => ArrowTarget()?.FindAbove<OcBuildingTarget>() is { Entity.HasCastleMainLevel: true }, "an arrow to the keep");
         _game.WalkTo(0, 18);
         _game.Wait(1);
-        // The island's name covers the marker, so an arrow stands below it. The keep's health bar hangs there too, and must stay visible.
+        // The keep's health bar hangs there too, and must stay visible.
         var bar = _game.Loop.Cameras.View.ToScreen(ArrowTarget()!.Transform.Position).Place;
-        var arrow = _game.Loop.Scene.Find<EdgeArrow>()!.Transform.Position;
-        Assert.InRange(Vector2.Distance(bar, new Vector2(arrow.X, arrow.Y)), 40, 200);
+        Assert.False(_game.Get<ScreenPanels>().Cover(Area.Square(bar, reach: 40)));
         _game.WalkTo(0, 22.5f);
         _game.Wait(1);
         Assert.Null(ArrowTarget());
