@@ -66,7 +66,7 @@ public enum UpgradeMethod
     /// <summary>As <see cref="Zone"/>, and the camera shows the building grow.</summary>
     ShownZone,
 
-    /// <summary>The player pays in a window that the zone opens, and gets the level at once.</summary>
+    /// <summary>The player pays in a window that the zone opens, and gets the level without construction time.</summary>
     Window,
 
     /// <summary>The player can't pay for an upgrade here.</summary>

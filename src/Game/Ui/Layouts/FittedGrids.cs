@@ -81,7 +81,7 @@ public sealed class AdjustGridLayoutCellSize(Axis expand, float? cellRatio = nul
     protected override void OnDestroyed() => Object.Require<Rect>().Resized -= UpdateCellSize;
 }
 
-/// <summary>A grid that aligns an incomplete last row separately.</summary>
+/// <summary>A grid that aligns an incomplete last row separately. The first word of its name has no meaning here.</summary>
 public class FendleGridLayoutGroup : Grid
 {
     public FendleGridLayoutGroup() => AlignsLastRow = true;
