@@ -12,6 +12,7 @@ public sealed class LastRecruits(IBattleController battle, ICharactersController
 {
     public bool IsOffered => offer?.IsShow() == true;
 
+    /// <summary>Whether hired recruits are still alive.</summary>
     public bool AreHired => Tavern is { HireRecruits.Data.HasHiredRecruits: true };
 
     private GameEntity? Tavern => buildings.GetHireRecruit();
