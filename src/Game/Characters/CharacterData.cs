@@ -51,6 +51,7 @@ public sealed class CharacterData(string id)
     /// <summary>Seconds without a fight before the hero starts to recover.</summary>
     public float TimeToStartHealing = 3;
 
+    /// <summary>Maximum distance in metres to a resource that it works on, such as a tree.</summary>
     public float CollectDistance = 5;
     public float DamageObjects = 5;
     public int MaxStack = 5;

@@ -117,6 +117,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
         return new CustomerOrder(new CurrencyAmount(wish.Currency, DrawUnits(wish, long.MaxValue)), IsMissing: true);
     }
 
+    /// <summary>Chooses what a customer asks for when no goods are left for him.</summary>
     protected abstract TradeTentResourceLevelData ChooseWish();
 
     protected virtual long GetCapacity(string good) => Find(good)?.MaxCapacity ?? 0;
