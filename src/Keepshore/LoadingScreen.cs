@@ -21,24 +21,41 @@ namespace Keepshore;
 internal sealed class LoadingScreen
 {
     private readonly GameLoop _loop = new();
+    private readonly Fonts _fonts = new();
+    private readonly Task<StillScreen> _picture;
+
+    /// <param name="size">Size of the window in pixels.</param>
+    public LoadingScreen(Vector2 size)
+    {
+        var loop = new GameLoop();
+        _picture = Task.Run(() => Paint(loop, size));
+    }
 
     /// <summary>Also receives the messages of the window library until the game has its own window.</summary>
     public Log Log => _loop.Log;
 
     public void Draw(NativeWindow native)
     {
-        _loop.Scene.Add(new SceneObject("Picture", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture(hasHint: false));
-        var screen = _loop.Scene.Add(new SceneObject("Screen", new Canvas { Order = -1 }, Rect.Filling()));
+        var screen = _loop.Scene.Add(new SceneObject("Screen", new Canvas(), Rect.Filling()));
         screen.Add(IconPlate.Make(Rect.At(.5f, .5f, 200, 60), Icons.Star, "1"));
         screen.Add(IconPlate.Make(Rect.At(.5f, .3f, 200, 60), SymbolBook.Gear, "1"));
         _loop.Scene.Add(WorldSigns.Upright("Sign", 200, 60, lift: 0)).Add(IconPlate.Make(Rect.Filling(), SymbolBook.Gear, "1"));
         _loop.Scene.Add(new SceneObject("Sea", new Atmosphere(), new Sea(static _ => 1, (-Vector2.One, Vector2.One)), new Model(Pieces.Star) { CastsShadow = true }));
         _loop.Scene.Add(new SceneObject("Star", new Model(Pieces.Star) { Outline = Colour.White }, new BlobShadow(1)));
 
-        using var fonts = new Fonts();
         using var window = new GameWindow(_loop, native);
-        using var canvases = new CanvasRenderer(_loop, fonts, window);
+        using var canvases = new CanvasRenderer(_loop, _fonts, window);
+        using var picture = _picture.GetAwaiter().GetResult();
         window.Add(canvases);
+        window.Add(picture);
         window.DrawFrame();
+        _fonts.Dispose();
+    }
+
+    private StillScreen Paint(GameLoop loop, Vector2 size)
+    {
+        loop.Screen.Size = size;
+        loop.Scene.Add(new SceneObject("Picture", new Canvas(), Rect.Filling())).Add(LoadingScreens.MakePicture(hasHint: false));
+        return new StillScreen(loop.Canvases, _fonts);
     }
 }

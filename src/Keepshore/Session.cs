@@ -48,15 +48,16 @@ internal sealed class Session : IPlayedSession
         // A garbage collection would delay the start.
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
             GC.TryStartNoGCRegion(StartMemory);
-        // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
-        var loadingScreen = new LoadingScreen();
-        PrintLog(loadingScreen.Log, options);
-        Loop = new GameLoop(clock, options.Seed);
-        PrintLog(Loop.Log, options);
-        var fonts = new Fonts().TiedTo(_lifetime);
         // Opening the window and drawing its first frame take as long as the start of the game, so both run at the same time.
-        var start = Task.Run(() => StartGame(options, folder, fonts));
+        var loops = Task.Run(() => MakeLoops(options, clock));
+        var start = Task.Run(async () =>
+        {
+            var (_, game, ruler) = await loops.ConfigureAwait(false);
+            return StartGame(game, ruler, options, folder);
+        });
         var window = new NativeWindow(new WindowOptions("Keepshore", options.Width, options.Height, options.Frames, options.IsScripted, options.Shots, options.IsFast, !options.IsPlain)).TiedTo(_lifetime);
+        (var loadingScreen, Loop, var fonts) = loops.GetAwaiter().GetResult();
+        fonts.TiedTo(_lifetime);
         loadingScreen.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
         try
@@ -146,25 +147,39 @@ internal sealed class Session : IPlayedSession
 
     void IPlayedSession.TakePicture(string name) => Window.Shots.Take(name);
 
-    private void PrintLog(Log log, Options options) => log.Entries.Subscribe(entry =>
+    /// <summary>Makes what the loading screen and the game need before the window is open.</summary>
+    private static (LoadingScreen Screen, GameLoop Game, Fonts Fonts) MakeLoops(Options options, Clock clock)
+    {
+        // Created before the game's loop, because unhandled errors in streams go to the loop that was created last.
+        var loadingScreen = new LoadingScreen(new Vector2(options.Width, options.Height));
+        PrintLog(loadingScreen.Log, options);
+        var game = new GameLoop(clock, options.Seed);
+        PrintLog(game.Log, options);
+        return (loadingScreen, game, new Fonts());
+    }
+
+    private static void PrintLog(Log log, Options options) => log.Entries.Subscribe(entry =>
     {
         if (options.IsDebug || entry.Kind != LogKind.Info)
             Console.Error.WriteLine(entry.Trace.Length > 0 ? $"{entry.Text}\n{entry.Trace}" : entry.Text);
-    }).TiedTo(_lifetime);
+    });
 
     /// <summary>Composes the game and runs it until the home level is ready or <see cref="MaxFirstSteps"/> are over.</summary>
-    private Application StartGame(Options options, string folder, Fonts fonts)
+    private static Application StartGame(GameLoop loop, Fonts fonts, Options options, string folder)
     {
+        GameWindow.Observe(loop.Scene);
         Task.Run(static () => new GameDataConverter().Prepare());
-        Loop.Screen.Size = new Vector2(options.Width, options.Height);
-        Loop.Canvases.Ruler = fonts;
-        Loop.Scene.Add(JoystickView.Make(Loop.Input.Joystick), lasting: true);
+        loop.Screen.Size = new Vector2(options.Width, options.Height);
+        loop.Canvases.Ruler = fonts;
+        loop.Scene.Add(JoystickView.Make(loop.Input.Joystick), lasting: true);
         var facts = new PlatformFacts(typeof(Options).Assembly.GetName().Version!.ToString(3), EPlatform.Desktop, SystemLanguage.Name);
-        var application = GameStart.Compose(Loop, facts, new DiskFileStore(folder), options.IsDebug);
+        var application = GameStart.Compose(loop, facts, new DiskFileStore(folder), options.IsDebug);
         bool isHome = false;
         application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Take(1).Subscribe(_ => isHome = true);
         for (int left = MaxFirstSteps; left > 0 && !isHome; left--)
-            Loop.Step();
+            loop.Step();
+        // Otherwise the first frame would have to wait for the layout of all windows.
+        loop.Canvases.Paint();
         return application;
     }
 }

@@ -5,7 +5,7 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>Records the items of a painting as a Skia picture.</summary>
-internal sealed class CanvasPainter(Fonts fonts, TexturePainter textures) : IDisposable
+internal sealed class CanvasPainter(Fonts fonts, TexturePainter? textures) : IDisposable
 {
     /// <summary>Bounds of a recording. Paintings have no size of their own, so it is larger than any of them.</summary>
     private static readonly SKRect Everywhere = new(-20000, -20000, 20000, 20000);

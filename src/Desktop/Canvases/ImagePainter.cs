@@ -6,7 +6,7 @@ using SkiaSharp;
 namespace Keepshore.Desktop.Canvases;
 
 /// <summary>Draws images: fits the picture to its area and clips it to the filled part.</summary>
-internal sealed class ImagePainter(TexturePainter textures) : IDisposable
+internal sealed class ImagePainter(TexturePainter? textures) : IDisposable
 {
     private readonly RoundedBoxPainter _boxes = new();
     private readonly SymbolPainter _symbols = new();
@@ -96,7 +96,7 @@ internal sealed class ImagePainter(TexturePainter textures) : IDisposable
                 _symbols.Draw(canvas, symbol, tone);
                 break;
             default:
-                textures.Draw(canvas, picture, size, tone);
+                textures?.Draw(canvas, picture, size, tone);
                 break;
         }
     }

@@ -1,11 +1,18 @@
 using System.Numerics;
 using Keepshore.Desktop.Canvases;
 using Keepshore.Desktop.Worlds;
+using Keepshore.Engine.Atmospheres;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Engine.Particles;
+using Keepshore.Engine.Solids;
+using Keepshore.Engine.Sounds;
 using Keepshore.Engine.Timing;
 using R3;
 using Raylib_cs;
+using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Windows;
 
@@ -60,6 +67,23 @@ public sealed class GameWindow : IDisposable
 
     /// <summary>Whether <see cref="Close"/> was called, the player has closed the window, or the requested number of frames is over.</summary>
     public bool IsClosed => _isClosing || Raylib.WindowShouldClose() || (_options.Frames > 0 && Frame >= _options.Frames);
+
+    /// <summary>
+    /// Begins to collect what a window draws and plays. In an empty scene this takes no time. In a finished level, each kind of component would have to be
+    /// searched for in the whole scene.
+    /// </summary>
+    public static void Observe(Scene scene)
+    {
+        scene.Live<Atmosphere>();
+        scene.Live<BlobShadow>();
+        scene.Live<Gauge>();
+        scene.Live<Model>();
+        scene.Live<ParticleEmitter>();
+        scene.Live<PictureCamera>();
+        scene.Live<Sea>();
+        scene.Live<Silhouette>();
+        scene.Live<SoundSource>();
+    }
 
     /// <summary>Adds a part. In each frame, parts are called in the order in which they were added.</summary>
     public void Add(IWindowPart part) => _parts.Add(part);

@@ -28,6 +28,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
     private const int FirstToInitialize = -100;
 
     private readonly GameConfig _gameConfig = new(assets, log);
+    private readonly Words _words = Words.Shipped;
 
     public void Install(Bindings bind)
     {
@@ -64,7 +65,8 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
 
     private void BindSettings(Bindings bind)
     {
-        _gameConfig.ImportTables(tables);
+        // Together they are a large part of the program's start.
+        Parallel.Invoke(_words.Require, () => _gameConfig.ImportTables(tables));
         bind.Instance(_gameConfig);
         bind.Single<UiSettings>();
     }
@@ -95,9 +97,7 @@ public sealed class ProjectContextInstaller(AssetStore assets, PlatformFacts fac
         bind.Instance(files);
         bind.Single<Preferences>();
         BindLogger(bind);
-        var words = Words.Shipped;
-        words.Require();
-        bind.Instance(words);
+        bind.Instance(_words);
         bind.Single<Pelorin>();
         bind.Single<Interruptions>();
         bind.Single<AdvertCards>();
