@@ -66,8 +66,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
         item.ready.IsActive = state == TownItemState.Ready;
         item.locked.IsActive = state == TownItemState.Locked;
         (item.need.Text, var price) = needs.Describe(building);
-        foreach (var amount in price)
-            item.collectionPrices.AddItem().SetCurrencyAmount(amount);
+        item.collectionPrices.Show(price);
         item.buttonSelect.Clicked.Subscribe(_ => LookAt(building)).TiedTo(item);
     }
 
@@ -90,9 +89,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
             return;
         }
         View.textNextLevel.Text = next;
-        View.collectionPrices.Clear();
-        foreach (var amount in _price)
-            View.collectionPrices.AddItem().SetCurrencyAmount(amount);
+        View.collectionPrices.Show(_price);
         View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price);
     }
 

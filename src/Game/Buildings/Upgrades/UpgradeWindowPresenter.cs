@@ -67,9 +67,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         (View.buttonUpgrade.Object.IsActive, View.maxLevelObject.IsActive) = (canUpgrade, !canUpgrade);
         if (!upgrades.CheckRequiredBuildings(entity, out var required))
             View.textLevelNumber.Text = Describe(required);
-        View.collectionPrices.Clear();
-        foreach (var amount in _price)
-            View.collectionPrices.AddItem().SetCurrencyAmount(amount);
+        View.collectionPrices.Show(_price);
         ShowMeans();
         // A free level needs a possible upgrade, too. Goods help even if the requirements are not met yet.
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _goods is not null;
@@ -101,8 +99,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
     /// <summary>Marks the parts of the price that the player lacks, and offers some of the first one.</summary>
     private void ShowMeans()
     {
-        foreach (var view in View.collectionPrices.GetItems())
-            view.textAmount.Tint = purse.HasCurrency(view.CurrencyId, view.Amount) ? View.colorEnough : View.colorNotEnough;
+        View.collectionPrices.Tint(purse, View.colorEnough, View.colorNotEnough);
         View.buttonUpgrade.IsInteractable = CanPay;
         _goods = gift.GetGoods(_price);
         Offer(View.gift, "general_free");

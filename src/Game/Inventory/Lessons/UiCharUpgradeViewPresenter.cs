@@ -144,12 +144,9 @@ public sealed class UiCharUpgradeViewPresenter(
         if (row.price != price)
         {
             row.price = price;
-            row.collectionCurrencyView.Clear();
-            foreach (var amount in price)
-                row.collectionCurrencyView.AddItem().SetCurrencyAmount(amount);
+            row.collectionCurrencyView.Show(price);
         }
-        foreach (var view in row.collectionCurrencyView.GetItems())
-            view.textAmount.Tint = purse.HasCurrency(view.CurrencyId, view.Amount) ? row.colorEnough : row.colorNotEnough;
+        row.collectionCurrencyView.Tint(purse, row.colorEnough, row.colorNotEnough);
         row.buttonUpgrade.IsInteractable = purse.HasCurrency(price);
     }
 }
