@@ -38,13 +38,12 @@ internal sealed class Session : IPlayedSession
     /// <summary>Memory to reserve for the start, in bytes. More than the start needs, so that the collector doesn't run.</summary>
     private const long StartMemory = 128 << 20;
 
-    private readonly Lifetime _lifetime = new();
+    private readonly Lifetime _lifetime;
     private readonly QuitSignals _quitSignals;
 
-    private Session(Options options, Clock clock, string folder, IDisposable folderLock)
+    private Session(Options options, Clock clock, string folder, Lifetime lifetime)
     {
-        // The lifetime ends its members in reverse order. The save is written while the game ends, so the folder has to be unlocked last.
-        folderLock.TiedTo(_lifetime);
+        _lifetime = lifetime;
         // A garbage collection would delay the start.
         if (GCSettings.LatencyMode != GCLatencyMode.NoGCRegion)
             GC.TryStartNoGCRegion(StartMemory);
@@ -60,16 +59,7 @@ internal sealed class Session : IPlayedSession
         fonts.TiedTo(_lifetime);
         loadingScreen.Draw(window);
         var sound = new SoundDevice().TiedTo(_lifetime);
-        try
-        {
-            Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
-        }
-        catch
-        {
-            // Closes the window and unlocks the folder.
-            _lifetime.Dispose();
-            throw;
-        }
+        Application = start.GetAwaiter().GetResult().TiedTo(_lifetime);
         Window = new GameWindow(Loop, window).TiedTo(_lifetime);
         _quitSignals = new QuitSignals(Window);
         Window.Focus.Subscribe(Application.SetFocus).TiedTo(_lifetime);
@@ -119,12 +109,19 @@ internal sealed class Session : IPlayedSession
                 MessageWindow.Show("notice_running", reason);
             return null;
         }
+        // The lifetime ends its members in reverse order. The save is written while the game ends, so the folder has to be unlocked last.
+        var lifetime = new Lifetime();
+        folderLock.TiedTo(lifetime);
         try
         {
-            return new Session(options, clock, folder, folderLock);
+            return new Session(options, clock, folder, lifetime);
         }
-        catch (Exception e) when (!options.IsScripted)
+        catch (Exception e)
         {
+            // Closes the window and unlocks the folder.
+            lifetime.Dispose();
+            if (options.IsScripted)
+                throw;
             Console.Error.WriteLine($"Keepshore cannot start: {e}");
             MessageWindow.Show("notice_no_start", "Keepshore cannot start. Please install it again; your save is kept.");
             return null;
