@@ -12,13 +12,14 @@ namespace Keepshore.Desktop.Canvases;
 public sealed unsafe class StillScreen : IWindowPart, IDisposable
 {
     private readonly SKBitmap _pixels;
-    private uint _texture;
+    private Texture2D _texture;
 
     public StillScreen(CanvasSystem canvases, Fonts fonts)
     {
         canvases.Ruler = fonts;
         canvases.Paint();
         _pixels = new SKBitmap((int)canvases.Screen.Size.X, (int)canvases.Screen.Size.Y, SKColorType.Rgba8888, SKAlphaType.Premul);
+        _texture = new Texture2D { Width = _pixels.Width, Height = _pixels.Height, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 };
         using var canvas = new SKCanvas(_pixels);
         using var painter = new CanvasPainter(fonts, textures: null);
         foreach (var painting in canvases.ScreenPaintings)
@@ -31,29 +32,15 @@ public sealed unsafe class StillScreen : IWindowPart, IDisposable
 
     public void DrawOnScreen()
     {
-        if (_texture == 0)
-            _texture = Rlgl.LoadTexture((void*)_pixels.GetPixels(), _pixels.Width, _pixels.Height, PixelFormat.UncompressedR8G8B8A8, 1);
+        if (_texture.Id == 0)
+            _texture.Id = Rlgl.LoadTexture((void*)_pixels.GetPixels(), _texture.Width, _texture.Height, _texture.Format, _texture.Mipmaps);
         Rlgl.SetBlendMode(BlendMode.AlphaPremultiply);
-        Rlgl.SetTexture(_texture);
-        Rlgl.Begin(DrawMode.Quads);
-        Rlgl.Color4ub(255, 255, 255, 255);
-        Put(0, 0);
-        Put(0, 1);
-        Put(1, 1);
-        Put(1, 0);
-        Rlgl.End();
-        Rlgl.SetTexture(0);
-
-        static void Put(int right, int bottom)
-        {
-            Rlgl.TexCoord2f(right, bottom);
-            Rlgl.Vertex2f(right * Raylib.GetRenderWidth(), bottom * Raylib.GetRenderHeight());
-        }
+        Raylib.DrawTexturePro(_texture, new(0, 0, _texture.Width, _texture.Height), new(0, 0, Raylib.GetRenderWidth(), Raylib.GetRenderHeight()), default, 0, Color.White);
     }
 
     public void Dispose()
     {
-        Rlgl.UnloadTexture(_texture);
+        Rlgl.UnloadTexture(_texture.Id);
         _pixels.Dispose();
     }
 }

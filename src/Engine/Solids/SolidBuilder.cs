@@ -11,9 +11,11 @@ public sealed class SolidBuilder
     [ThreadStatic]
     private static List<SolidVertex>? _spare;
 
-    private readonly List<SolidVertex> _vertices = Interlocked.Exchange(ref _spare, null) ?? [];
+    private readonly List<SolidVertex> _vertices;
     private readonly List<Vector3> _outlets = [];
     private Matrix4x4 _place = Matrix4x4.Identity;
+
+    public SolidBuilder() => (_vertices, _spare) = (_spare ?? [], null);
 
     /// <summary>Left and right, for parts that exist on both sides.</summary>
     public static ReadOnlySpan<int> Sides => [-1, 1];
