@@ -1,6 +1,4 @@
 using Keepshore.Content.Windows;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Shell;
 

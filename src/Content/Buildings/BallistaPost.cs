@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
@@ -6,10 +5,7 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Weapons;

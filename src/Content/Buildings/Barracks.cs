@@ -1,7 +1,5 @@
-using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Symbols;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Soldiers;

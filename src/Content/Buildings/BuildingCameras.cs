@@ -1,7 +1,5 @@
-using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Shell.Cameras;
 

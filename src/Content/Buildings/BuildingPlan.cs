@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Content.Models.Buildings;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Buildings;
 

@@ -1,11 +1,8 @@
-using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Looks;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
@@ -6,8 +5,6 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;

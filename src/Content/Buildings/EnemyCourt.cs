@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
@@ -7,8 +6,6 @@ using Keepshore.Content.Symbols;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;

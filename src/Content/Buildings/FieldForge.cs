@@ -1,12 +1,8 @@
-using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Soldiers;

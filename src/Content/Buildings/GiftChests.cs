@@ -1,8 +1,5 @@
-using System.Numerics;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Rewarded;

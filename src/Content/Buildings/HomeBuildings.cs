@@ -1,10 +1,7 @@
-using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Symbols;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Buildings.Unlocks;

@@ -1,11 +1,8 @@
-using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 

@@ -1,14 +1,10 @@
-using System.Numerics;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Production;
 using Keepshore.Game.Economy.Stocks;

@@ -1,11 +1,8 @@
-using System.Numerics;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ui.Collections;

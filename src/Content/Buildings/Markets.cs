@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Content.Models.Goods;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Piles;

@@ -1,12 +1,8 @@
-using System.Numerics;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Orders;
 
 namespace Keepshore.Content.Buildings;

@@ -1,9 +1,5 @@
-using System.Numerics;
 using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Piles;
 
 namespace Keepshore.Content.Buildings;

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 

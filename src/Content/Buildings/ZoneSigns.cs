@@ -1,9 +1,6 @@
-using System.Numerics;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Economy.Production;

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Animation;
 
 namespace Keepshore.Content.Clips;

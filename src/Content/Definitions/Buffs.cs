@@ -2,7 +2,6 @@ using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Visuals.Effects;

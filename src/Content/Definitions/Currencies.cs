@@ -1,8 +1,6 @@
 using Keepshore.Content.Models.Goods;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Platform;
 

@@ -1,11 +1,8 @@
-using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Data.Config;

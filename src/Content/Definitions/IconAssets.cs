@@ -6,7 +6,6 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;

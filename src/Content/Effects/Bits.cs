@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Content.Models;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Effects;
 

@@ -1,9 +1,6 @@
-using System.Numerics;
 using Keepshore.Content.Models;
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Visuals.Clips;
 

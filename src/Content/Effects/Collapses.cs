@@ -1,11 +1,8 @@
-using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Visuals.Clips;
 
 namespace Keepshore.Content.Effects;

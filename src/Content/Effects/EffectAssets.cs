@@ -1,6 +1,5 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Effects;
 

@@ -1,8 +1,5 @@
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Indicators;
 
 namespace Keepshore.Content.Effects;

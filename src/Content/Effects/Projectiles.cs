@@ -1,9 +1,6 @@
-using System.Numerics;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Props;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 

@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Content.Models;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 
 namespace Keepshore.Content.Effects;

@@ -1,6 +1,4 @@
 using Keepshore.Content.Clips;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Timing;
 
 namespace Keepshore.Content.Effects;

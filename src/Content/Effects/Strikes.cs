@@ -1,5 +1,4 @@
 using Keepshore.Content.Models;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
 
 namespace Keepshore.Content.Effects;

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Keepshore.Content.Models;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Particles;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Visuals.Effects;
 
 namespace Keepshore.Content.Effects;

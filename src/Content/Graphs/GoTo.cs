@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
 

@@ -1,8 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
-using System.Numerics;
 
 namespace Keepshore.Content.Graphs;
 

@@ -1,7 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Tasks;
 using static Keepshore.Engine.Behaviour.Graph;
 

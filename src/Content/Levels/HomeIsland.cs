@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Graphs;
@@ -10,8 +9,6 @@ using Keepshore.Content.Windows;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;

@@ -2,7 +2,6 @@ using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels;
 

@@ -1,9 +1,7 @@
 using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Content.Levels;

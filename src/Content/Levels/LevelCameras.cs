@@ -1,7 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Levels;
 

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Content.Models.Nature;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels;
 

@@ -1,8 +1,6 @@
 using Keepshore.Content.Windows;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Debug;
 using Keepshore.Game.Ui;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models;
 
 /// <summary>The colours that models share: warm and clear. None of them is white, so that foam, snow and text stand out.</summary>

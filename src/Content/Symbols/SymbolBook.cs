@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Solids;
 using static Keepshore.Content.Symbols.SymbolShapes;
 
 namespace Keepshore.Content.Symbols;

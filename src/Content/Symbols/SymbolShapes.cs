@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Symbols;
 

@@ -1,7 +1,5 @@
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui.Localization;
 

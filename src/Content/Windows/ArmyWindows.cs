@@ -1,8 +1,6 @@
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Ui.Collections;
 

@@ -1,10 +1,8 @@
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Ui.Collections;
 

@@ -1,9 +1,7 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Ui.Collections;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Debug;
 using static Keepshore.Content.Windows.DebugWindow;
 

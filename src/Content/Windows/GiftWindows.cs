@@ -1,9 +1,7 @@
 using Keepshore.Content.Definitions;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Rewarded;
 

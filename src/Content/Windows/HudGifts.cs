@@ -1,9 +1,7 @@
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Rewarded;
 
 namespace Keepshore.Content.Windows;

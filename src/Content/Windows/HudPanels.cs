@@ -1,12 +1,9 @@
-using System.Numerics;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Inventory.Windows;

@@ -1,7 +1,5 @@
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Shell.Settings;
 
 namespace Keepshore.Content.Windows;

@@ -2,7 +2,6 @@ using System.Globalization;
 using System.Text;
 using Keepshore.Content.Models;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Solids;
 using static Keepshore.Content.Symbols.SymbolShapes;
 
 namespace Keepshore.Content.Windows;

@@ -1,11 +1,7 @@
-using System.Numerics;
 using Keepshore.Content.Models;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
 

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Ui.Collections;

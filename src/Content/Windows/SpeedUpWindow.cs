@@ -1,7 +1,5 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Ui.Widgets;
 

@@ -1,6 +1,4 @@
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Shop;
 
 namespace Keepshore.Content.Windows;

@@ -1,11 +1,9 @@
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;

@@ -1,11 +1,8 @@
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Collections;

@@ -2,7 +2,6 @@ using Keepshore.Content.Windows.Character;
 using Keepshore.Content.Windows.Days;
 using Keepshore.Content.Windows.Map;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle;

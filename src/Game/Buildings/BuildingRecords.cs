@@ -1,4 +1,3 @@
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Ecs;
@@ -45,7 +44,7 @@ public sealed class BuildingRecords(
 
     public void RestoreState(GameEntity entity, BuildingVo building)
     {
-        var view = entity.BuildingView.BuildingView;
+        var view = entity.Building;
         view.RestoreState(building);
         if (view.Level > 0 && entity.HasBuildTrigger)
             buildZones.HideTriggerZone(entity);

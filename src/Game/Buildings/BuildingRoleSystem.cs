@@ -14,7 +14,7 @@ public abstract class BuildingRoleSystem<TRole, TComponent>(GameContext context)
     protected sealed override void Execute(List<GameEntity> entities)
     {
         foreach (var entity in entities)
-            SetUp(entity.BuildingView.BuildingView, entity.Get<TComponent>(GameLookup<TComponent>.Index).Data);
+            SetUp(entity.Building, entity.Get<TComponent>(GameLookup<TComponent>.Index).Data);
     }
 
     protected abstract void SetUp(BuildingView building, TRole role);

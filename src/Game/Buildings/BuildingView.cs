@@ -1,8 +1,4 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Buildings.Looks;
 using Keepshore.Game.Data;
@@ -13,7 +9,6 @@ using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Buildings;
 

@@ -173,9 +173,9 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
 
     public GameEntity? GetCurrenciesExchange() => First(Any(GameMatcher.CurrenciesExchange));
 
-    public BuildingView? GetTownHall() => GetTownHallEntity()?.BuildingView.BuildingView;
+    public BuildingView? GetTownHall() => GetTownHallEntity()?.Building;
 
-    public BuildingView? GetCastleExpandMain() => First(Buildings(GameMatcher.CastleExpandMain))?.BuildingView.BuildingView;
+    public BuildingView? GetCastleExpandMain() => First(Buildings(GameMatcher.CastleExpandMain))?.Building;
 
     public OcOpenIsland? GetActiveOpenIsland()
     {
@@ -193,8 +193,8 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
     {
         foreach (var entity in GetAllBuildings())
         {
-            if (entity.BuildingView.BuildingView.Guid == guid)
-                return entity.BuildingView.BuildingView;
+            if (entity.Building.Guid == guid)
+                return entity.Building;
         }
         return null;
     }
@@ -203,8 +203,8 @@ public sealed class BuildingsProvider(GameContext context) : IBuildingsProvider
     {
         foreach (var entity in GetAllBuildings())
         {
-            if (entity.BuildingView.BuildingView.BuildingData.Id == id)
-                return entity.BuildingView.BuildingView;
+            if (entity.Building.BuildingData.Id == id)
+                return entity.Building;
         }
         return null;
     }

@@ -1,10 +1,8 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Buildings;
 
-/// <summary>Finds the object of an entity and its position.</summary>
+/// <summary>Finds the building or object of an entity, and its position.</summary>
 public static class GameEntityExtensions
 {
     /// <summary>Whether the entity has a position in the world. Buildings have one without a transform component.</summary>
@@ -12,5 +10,10 @@ public static class GameEntityExtensions
 
     public static Vector3 GetPosition(this GameEntity entity) => entity.GetObject().Transform.Position;
 
-    public static SceneObject GetObject(this GameEntity entity) => entity.HasTransform ? entity.Transform.Value.Object : entity.BuildingView.BuildingView.Object;
+    public static SceneObject GetObject(this GameEntity entity) => entity.HasTransform ? entity.Transform.Value.Object : entity.Building.Object;
+
+    extension(GameEntity entity)
+    {
+        public BuildingView Building => entity.BuildingView.BuildingView;
+    }
 }

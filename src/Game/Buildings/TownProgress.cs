@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Data;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;

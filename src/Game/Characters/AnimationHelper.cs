@@ -1,11 +1,7 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
-using R3;
 
 namespace Keepshore.Game.Characters;
 

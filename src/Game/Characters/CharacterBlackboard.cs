@@ -1,8 +1,6 @@
-using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Harvest;

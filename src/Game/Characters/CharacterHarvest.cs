@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;

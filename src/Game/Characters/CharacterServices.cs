@@ -1,8 +1,4 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Timing;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Characters;

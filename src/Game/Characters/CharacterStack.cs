@@ -1,13 +1,9 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,10 +1,8 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Economy.Currencies;
@@ -7,7 +5,6 @@ using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Inventory.Lessons;
-using R3;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,12 +1,8 @@
-using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Soldiers;
@@ -16,7 +12,6 @@ using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Effects;
-using R3;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,9 +1,6 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Data;
-using R3;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
@@ -20,7 +17,6 @@ using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals.Clips;
-using R3;
 
 namespace Keepshore.Game.Characters;
 

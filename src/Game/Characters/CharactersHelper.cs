@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Characters;

@@ -1,6 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters;

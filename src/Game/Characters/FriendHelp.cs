@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Attacks;
 

@@ -1,7 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Characters;
 

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Data.Migrations;
 
 namespace Keepshore.Game.Composition;

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Shell.Scenes;
 

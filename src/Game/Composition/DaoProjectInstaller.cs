@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Save;
 

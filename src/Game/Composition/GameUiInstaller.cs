@@ -1,8 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Islands;

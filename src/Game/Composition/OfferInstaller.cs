@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Shell.Scenes;

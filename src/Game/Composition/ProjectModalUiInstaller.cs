@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Progression.Levels;

@@ -1,9 +1,7 @@
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Migrations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Data;
 

@@ -1,11 +1,6 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Data;
 

@@ -1,11 +1,7 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Save;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Data;
 

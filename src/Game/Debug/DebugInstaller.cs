@@ -1,7 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;

@@ -1,11 +1,7 @@
 using System.Diagnostics;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Debug;
 

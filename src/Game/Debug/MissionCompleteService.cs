@@ -1,9 +1,5 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Debug;
 

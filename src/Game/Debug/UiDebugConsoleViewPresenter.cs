@@ -1,15 +1,11 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Input;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
-using R3;
 
 namespace Keepshore.Game.Debug;
 

@@ -1,7 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Debug;
 

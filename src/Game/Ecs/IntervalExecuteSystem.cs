@@ -1,5 +1,4 @@
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Timing;
 
 namespace Keepshore.Game.Ecs;
 

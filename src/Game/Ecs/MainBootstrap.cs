@@ -1,6 +1,4 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Platform;
 
 namespace Keepshore.Game.Ecs;

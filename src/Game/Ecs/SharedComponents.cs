@@ -1,6 +1,5 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Attributes;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ecs;
 

@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
-using R3;
 
 namespace Keepshore.Game.Inventory;
 

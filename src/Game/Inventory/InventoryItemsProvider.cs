@@ -1,12 +1,9 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Analytics;
-using R3;
 
 namespace Keepshore.Game.Inventory;
 

@@ -1,6 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -9,7 +7,6 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Monetization;
 

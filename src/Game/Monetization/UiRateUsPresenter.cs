@@ -1,11 +1,8 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Monetization;
 

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Keepshore.Game.Platform;
 
 /// <summary>Whether the game has focus, is online, and is closing.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Keepshore.Game.Platform;
 
 /// <param name="Place">Position in the world; null for full volume.</param>

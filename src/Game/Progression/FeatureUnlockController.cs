@@ -1,10 +1,7 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Progression;
 

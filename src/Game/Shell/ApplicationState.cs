@@ -1,9 +1,5 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
-using R3;
 
 namespace Keepshore.Game.Shell;
 

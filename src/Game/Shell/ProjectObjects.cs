@@ -1,5 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Sounds;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;

@@ -1,11 +1,7 @@
 using System.Globalization;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Shell;
 

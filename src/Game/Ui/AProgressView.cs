@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-
 namespace Keepshore.Game.Ui;
 
 /// <summary>Shows the progress of something.</summary>

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Canvases;
-
 namespace Keepshore.Game.Ui;
 
 /// <summary>Provides one canvas of the level.</summary>

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Widgets;
-using R3;
 
 namespace Keepshore.Game.Ui;
 

@@ -1,9 +1,5 @@
 using System.Globalization;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Ui;
 

@@ -1,11 +1,6 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Ui;
 

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Timing;
-
 namespace Keepshore.Game.Ui;
 
 /// <summary>Measures which parts of the screen are covered by panels and buttons, for everything that is shown in the world behind them.</summary>

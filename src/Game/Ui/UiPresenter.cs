@@ -1,10 +1,7 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Ui;
 

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Keepshore.Engine.Composition;
 
 namespace Keepshore.Game.Ui;
 

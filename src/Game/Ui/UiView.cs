@@ -1,10 +1,7 @@
 using System.Diagnostics.CodeAnalysis;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
 using Keepshore.Game.Visuals.Clips;
-using R3;
 
 namespace Keepshore.Game.Ui;
 

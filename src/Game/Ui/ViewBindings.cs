@@ -1,7 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui;
 

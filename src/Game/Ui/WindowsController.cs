@@ -1,7 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using R3;
-
 namespace Keepshore.Game.Ui;
 
 /// <summary>Hides all windows and panels, and shows them again.</summary>

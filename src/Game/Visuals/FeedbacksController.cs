@@ -1,8 +1,5 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Platform;
-using R3;
 
 namespace Keepshore.Game.Visuals;
 

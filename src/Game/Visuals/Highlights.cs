@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 
 namespace Keepshore.Game.Visuals;

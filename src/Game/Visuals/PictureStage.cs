@@ -1,7 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Visuals;
 

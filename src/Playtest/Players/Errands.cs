@@ -113,7 +113,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     {
         foreach (var entity in _buildings.GetProductionCurrencies())
         {
-            if (entity is { HasResourceConverter: true, BuildingView.BuildingView.Level: > 0 and var level } && entity.ProductionCurrency.Data.ProduceValue(level)?.Id == good)
+            if (entity is { HasResourceConverter: true, Building.Level: > 0 and var level } && entity.ProductionCurrency.Data.ProduceValue(level)?.Id == good)
                 return entity.ResourceConverter.Data;
         }
         return null;
@@ -142,7 +142,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     {
         foreach (var entity in _buildings.GetProductionCurrencies())
         {
-            for (int slot = 0; slot < Slots && entity is { HasResourceRecipes: true, BuildingView.BuildingView.Level: > 0 }; slot++)
+            for (int slot = 0; slot < Slots && entity is { HasResourceRecipes: true, Building.Level: > 0 }; slot++)
             {
                 if (_recipes.HasRecipeBuildingRecipeDataBySlot(slot + 1, entity, out var slotRecipe) && _recipes.GetRecipeDataById(slotRecipe.RecipeBld) is { } recipe && recipe.OutResources?.Id == good)
                     return (entity, slot, recipe);
@@ -164,7 +164,7 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
         }
         Activity = $"crafts {recipe.OutResources!.Id}";
         var window = services.Get<UiCurrencyRecipesView>();
-        player.OpenIn(workshop.BuildingView.BuildingView.Object.Require<RecipeDesk>().Zone, window);
+        player.OpenIn(workshop.Building.Object.Require<RecipeDesk>().Zone, window);
         player.Press(window.slots[slot].toggle.Object);
         player.Wait(.5f);
         player.PressUntil(window.buttonCraft, () => !window.IsShow(), "the window to close");

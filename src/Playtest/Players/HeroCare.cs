@@ -26,7 +26,7 @@ internal sealed class HeroCare(ScriptedPlayer player, IServices services)
     public IEnumerable<Wish> FindLessons()
     {
         var hero = services.Get<ICharactersController>().PlayerMain!;
-        if (services.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()?.BuildingView.BuildingView is not { Level: > 0 })
+        if (services.Get<IBuildingsProvider>().GetCharacterUpgradeEntity()?.Building is not { Level: > 0 })
             yield break;
         foreach (var lesson in hero.CharacterData.UpgradeSequenceList)
         {

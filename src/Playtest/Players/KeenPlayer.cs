@@ -172,7 +172,7 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     {
         foreach (var entity in _buildings.GetAllBuildings())
         {
-            if (entity is { HasUnlockBuildingByDestroyResources: true, BuildingView.BuildingView: { IsLocked: true } building }
+            if (entity is { HasUnlockBuildingByDestroyResources: true, Building: { IsLocked: true } building }
                 && building.BuildingData.RequiredBuildings.All(required => _buildings.GetBuildingViewById(required.BuildingId)?.Level >= required.Level))
                 return entity.UnlockBuildingByDestroyResources.Value.Resources.FirstOrDefault(static thing => thing.CanCollect);
         }

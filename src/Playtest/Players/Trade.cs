@@ -71,7 +71,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     {
         Errands.Activity = "fills orders";
         var view = services.Get<UiTradeOffersView>();
-        player.OpenIn(_buildings.GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone, view);
+        player.OpenIn(_buildings.GetTradeTent()!.Building.Object.Require<OcMarketOrders>().ActivateTriggerZone, view);
         while (view.claimRewardBtn.IsAvailable)
         {
             player.Press(view.claimRewardBtn.Object);
@@ -90,7 +90,7 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
     {
         foreach (var entity in _buildings.GetAllBuildings())
         {
-            if (entity.BuildingView.BuildingView.Level == 0)
+            if (entity.Building.Level == 0)
                 continue;
             if (entity.HasTradeTent)
                 yield return entity.TradeTent.Data;

@@ -56,7 +56,7 @@ internal sealed class TownWishes(ScriptedPlayer player, IServices services)
 
     private Wish InZone(GameEntity entity, TriggerZone zone, WishKind kind, Func<GameEntity, IReadOnlyList<CurrencyAmount>> priceOf)
     {
-        return new Wish(entity.BuildingView.BuildingView.BuildingData.Id, kind, Left(), () =>
+        return new Wish(entity.Building.BuildingData.Id, kind, Left(), () =>
         {
             player.StopIn(zone);
             player.Wait(.5f);
@@ -68,7 +68,7 @@ internal sealed class TownWishes(ScriptedPlayer player, IServices services)
 
     private Wish InWindow(GameEntity entity, TriggerZone zone)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         bool isSquad = entity.HasProductionAdvancedCharacter;
         return new Wish(building.BuildingData.Id, isSquad ? WishKind.Squad : WishKind.Level, building.UpgradeData!.ResourceLevels[building.Level].UpgradePrices, () =>
         {

@@ -42,7 +42,7 @@ public sealed class Ledger
         }
         services.Get<IProductionCurrencyExecuteSystem>().OnProduceComplete.Subscribe(machine =>
         {
-            Book(machine.ProductionCurrency.Data.ProduceValue(machine.BuildingView.BuildingView.Level), 1);
+            Book(machine.ProductionCurrency.Data.ProduceValue(machine.Building.Level), 1);
             foreach (var input in machine.ResourceConverter.Data.ConvertData)
                 Book(input.Good, -input.Required);
         });
@@ -76,7 +76,7 @@ public sealed class Ledger
         }
         foreach (var entity in _services.Get<IBuildingsProvider>().GetAllBuildings())
         {
-            foreach (var price in PricesOf(entity.BuildingView.BuildingView))
+            foreach (var price in PricesOf(entity.Building))
                 Add(expected, price, -1);
         }
         foreach (var character in _services.Get<ICharactersController>().Players)

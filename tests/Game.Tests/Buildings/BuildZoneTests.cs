@@ -79,7 +79,7 @@ public sealed class BuildZoneTests : IDisposable
         foreach (var entity in _town.Game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
         {
             var zone = entity.BuildTrigger.Data.BuildTriggerZone.Transform.Position;
-            Assert.True(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, zone, path) && Vector3.Distance(path[^1], zone) < .5f, entity.BuildingView.BuildingView.BuildingData.Id);
+            Assert.True(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, zone, path) && Vector3.Distance(path[^1], zone) < .5f, entity.Building.BuildingData.Id);
         }
     }
 

@@ -26,7 +26,7 @@ public sealed class LevelUpTests : IDisposable
 
     private ICurrencyController Purse => _game.Get<ICurrencyController>();
 
-    private int BannerLevel => _game.Get<IBuildingsProvider>().GetCharacterLevelEntity()!.BuildingView.BuildingView.Level;
+    private int BannerLevel => _game.Get<IBuildingsProvider>().GetCharacterLevelEntity()!.Building.Level;
 
     public void Dispose() => _game.Dispose();
 

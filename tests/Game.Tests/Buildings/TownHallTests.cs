@@ -16,7 +16,7 @@ public sealed class TownHallTests
         var (window, hall) = (game.Get<UiTownHallUpgradeView>(), game.Get<IBuildingsProvider>().GetTownHallEntity()!);
         var zone = hall.TownHall.Data.ActivateTriggerZone!.Transform.Position;
         // Half of the coins are already paid in the castle's own zone.
-        game.Save.LevelVo.UpgradeZoneAccumulated![hall.BuildingView.BuildingView.Guid] = new() { ["RegularCoins"] = 130 };
+        game.Save.LevelVo.UpgradeZoneAccumulated![hall.Building.Guid] = new() { ["RegularCoins"] = 130 };
         game.Get<IUpgradeTriggerZoneAddedReactiveSystem>().RestoreProgress(hall);
         game.Set(("RegularCoins", 130), ("Wood", 120));
         game.WalkTo(zone);
@@ -32,7 +32,7 @@ public sealed class TownHallTests
 
         Assert.Equal(["130", "120"], window.collectionPrices.GetItems().Select(static price => price.textAmount.Text));
         game.Press(window.buttonUpgrade);
-        Assert.Equal((2, 0, 0), (hall.BuildingView.BuildingView.Level, game.GetAmount("RegularCoins"), game.GetAmount("Wood")));
+        Assert.Equal((2, 0, 0), (hall.Building.Level, game.GetAmount("RegularCoins"), game.GetAmount("Wood")));
         game.Wait(1);
         Assert.False(window.IsShow());
 

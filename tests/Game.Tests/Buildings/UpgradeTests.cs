@@ -222,7 +222,7 @@ public sealed class UpgradeTests : IDisposable
             if (entity.UpgradeTrigger.Data.UpgradeTriggerType != EUpgradeTrigger.Default)
                 continue;
             sold++;
-            Assert.All(entity.BuildingView.BuildingView.UpgradeData!.ResourceLevels.Values, static level => Assert.Equal(0, level.BuildTime));
+            Assert.All(entity.Building.UpgradeData!.ResourceLevels.Values, static level => Assert.Equal(0, level.BuildTime));
         }
         Assert.Equal(5, sold);
     }

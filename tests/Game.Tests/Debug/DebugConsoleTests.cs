@@ -182,7 +182,7 @@ public sealed class DebugConsoleTests : IDisposable
             Assert.Empty(_game.Save.LevelVo.BuildZoneAccumulated!);
             foreach (var entity in _game.Get<IBuildingsProvider>().GetBuildTriggerEntities())
             {
-                var (building, trigger) = (entity.BuildingView.BuildingView, entity.BuildTrigger.Data);
+                var (building, trigger) = (entity.Building, entity.BuildTrigger.Data);
                 Assert.Equal((building.BuildingData.Id, 1, false, false),
                     (building.BuildingData.Id, building.Level, trigger.BuildTriggerZone.Object.IsActiveInScene, trigger.CanvasRequiredLevel?.Object.IsActive == true));
             }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
@@ -57,7 +58,7 @@ public sealed class PileToPurseTests : IDisposable
         Put("Wood", 1);
         Put("Wood", 1);
         Assert.Equal((1, true), (full, Pile.UiBuildingFullWarningView!.IsShow()));
-        Pile.Entity.BuildingView.BuildingView.LevelUp();
+        Pile.Entity.Building.LevelUp();
         Assert.Equal((capacity + 1, false), (Pile.Stock.Total, Pile.UiBuildingFullWarningView!.IsShow()));
     }
 
@@ -98,7 +99,7 @@ public sealed class PileToPurseTests : IDisposable
     public void SavedAmountsOfTheSameGoodAreAddedUpAndUnknownGoodsAreDropped()
     {
         Put("Wood", 1);
-        var saved = _game.Save.LevelVo.CollectionStockZone![Pile.Entity.BuildingView.BuildingView.Guid];
+        var saved = _game.Save.LevelVo.CollectionStockZone![Pile.Entity.Building.Guid];
         saved.AddRange([new CurrencyAmount(new CurrencyData { Id = "Wood" }, 4), new CurrencyAmount(new CurrencyData { Id = "Amber" }, 9), new CurrencyAmount(new CurrencyData { Id = "Wood" }, 3)]);
         Restart();
         Assert.Equal([("Wood", 8)], Pile.Stock.Goods);

@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Orders;
@@ -178,7 +179,7 @@ public sealed class TradeTests : IDisposable
     public void ACustomerBuysSomethingElseWhileTooLittleOfHisWishIsThere()
     {
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingClerk");
-        Tent.Entity.BuildingView.BuildingView.LevelUp();
+        Tent.Entity.Building.LevelUp();
         Game.StepUntil(Bubble.IsShow, "a wish");
         Tent.Stock.Add("Wood", 1);
         Tent.Stock.Add("Planks", 10);

@@ -101,7 +101,7 @@ public sealed class MissionKindTests : IDisposable
     [InlineData("Complete_X_Orders", "1", "")]
     public void TheArrowLeadsFirstToWhatIsMissing(string kind, string x, string y)
     {
-        var tent = Buildings.GetTradeTent()!.BuildingView.BuildingView.Object;
+        var tent = Buildings.GetTradeTent()!.Building.Object;
         _game.Give("RegularCoins", 1000);
         SetGoods(1000);
         Begin(kind, x, y);
@@ -155,7 +155,7 @@ public sealed class MissionKindTests : IDisposable
         Characters.Enemies[0].ApplyDamage(new DamageData(float.MaxValue, Characters.PlayerMain), isBaseTarget: true);
         _game.StepUntil(() => defeat.GetProgressBarText() == "1/2", "the first raider");
         Assert.False(shoot.IsCompleted);
-        Characters.Enemies.First(static enemy => !enemy.IsDeath).ApplyDamage(new DamageData(float.MaxValue, First(Buildings.GetBallista()).BuildingView.BuildingView), isBaseTarget: true);
+        Characters.Enemies.First(static enemy => !enemy.IsDeath).ApplyDamage(new DamageData(float.MaxValue, First(Buildings.GetBallista()).Building), isBaseTarget: true);
         _game.StepUntil(() => shoot.IsCompleted, "the bolt");
         Characters.KillAllEnemies();
         _game.StepUntil(() => defeat.IsCompleted, "the other raiders");

@@ -1,10 +1,7 @@
-using System.Numerics;
 using Keepshore.Content.Effects;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Islands;
 

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Content.Buildings;
 using Keepshore.Content.Clips;
 using Keepshore.Content.Definitions;
@@ -9,8 +8,6 @@ using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

@@ -1,7 +1,5 @@
 using Keepshore.Content.Levels.Terrains;
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Islands;
 

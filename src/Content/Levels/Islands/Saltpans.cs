@@ -1,12 +1,9 @@
-using System.Numerics;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.Props;
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Levels.Islands;

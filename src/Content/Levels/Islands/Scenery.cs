@@ -1,8 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Levels.Islands;

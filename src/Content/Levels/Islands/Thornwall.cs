@@ -2,7 +2,6 @@ using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Islands;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Levels.Terrains;
 
 /// <summary>The colour of the grass at each place. Shades and the colours of neighbouring lands flow into each other.</summary>

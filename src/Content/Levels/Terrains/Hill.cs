@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Levels.Terrains;
 
 /// <summary>A hill whose slope has the same width on all sides of its top.</summary>

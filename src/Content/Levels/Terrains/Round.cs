@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Content.Levels.Terrains;

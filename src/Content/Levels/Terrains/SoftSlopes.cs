@@ -1,6 +1,4 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Terrains;
 

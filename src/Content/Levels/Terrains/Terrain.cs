@@ -1,6 +1,4 @@
 using Keepshore.Content.Models;
-using Keepshore.Engine.Solids;
-using System.Numerics;
 
 namespace Keepshore.Content.Levels.Terrains;
 

@@ -1,7 +1,5 @@
 using Keepshore.Engine.Atmospheres;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Levels.Terrains;
 

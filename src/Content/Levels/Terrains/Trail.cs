@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Keepshore.Content.Levels.Terrains;
 
 /// <summary>A path: a smooth curve from the first point to the last that bends towards those between them.</summary>

@@ -1,5 +1,4 @@
 using Keepshore.Content.Models.Props;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Models.Buildings;

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.Props;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 
 namespace Keepshore.Content.Models.Buildings;

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>The castle in the middle of the island: a wooden hall that becomes a keep with golden roofs.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
 using System.Runtime.CompilerServices;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 

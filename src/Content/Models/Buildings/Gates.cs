@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>The barriers on the ways to the other lands, and the arches that replace them.</summary>

@@ -1,7 +1,5 @@
 using Keepshore.Content.Clips;
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Characters;
 

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Buildings;
 
 /// <summary>Parts of buildings. Fronts face −z.</summary>

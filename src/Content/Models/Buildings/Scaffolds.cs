@@ -1,6 +1,5 @@
 using System.Collections.Concurrent;
 using Keepshore.Content.Models.Props;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 

@@ -1,6 +1,5 @@
 using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.Props;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 

@@ -1,5 +1,4 @@
 using Keepshore.Content.Models.Props;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.Buildings;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Goods;
 
 /// <summary>Heaps of coins, gems and tickets, for pictures of larger amounts.</summary>

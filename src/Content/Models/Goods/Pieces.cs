@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Goods;
 
 /// <summary>Currencies and goods as single pieces, for flights, piles and pictures. Each stands on its origin and is between 0.4 and 0.8 m large.</summary>

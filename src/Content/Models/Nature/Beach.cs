@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Nature;
 
 /// <summary>Small things on the beach.</summary>

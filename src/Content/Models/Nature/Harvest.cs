@@ -1,8 +1,6 @@
 using Keepshore.Content.Clips;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Harvest;

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Nature;
 
 /// <summary>Low plants: bushes, grass, flowers, reeds and grain.</summary>

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Nature;
 
 /// <summary>A single fish and a shoal.</summary>

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Nature;
 
 /// <summary>Trees, and what is left of them.</summary>

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.People;
 
 /// <summary>What people wear over the shirt, and beards. Several can be combined with +. Heights are relative to the hips.</summary>

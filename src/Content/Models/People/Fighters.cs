@@ -4,8 +4,6 @@ using Keepshore.Content.Graphs;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 

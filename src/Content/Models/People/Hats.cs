@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.People;
 
 /// <summary>Hats and hair. From the camera's height, they show who a person is. Their origin is the crown of the head.</summary>

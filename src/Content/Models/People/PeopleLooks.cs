@@ -1,7 +1,5 @@
 using Keepshore.Content.Clips;
 using Keepshore.Content.Models.Props;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Models.People;
 

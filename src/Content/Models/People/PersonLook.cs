@@ -1,9 +1,6 @@
-using System.Numerics;
 using Keepshore.Content.Clips;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Characters;
 

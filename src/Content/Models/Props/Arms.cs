@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Props;
 
 /// <summary>Weapons of soldiers and raiders, held like <see cref="Tools"/>. Shields face +z.</summary>

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Props;
 
 /// <summary>Chests, and a wrapped present.</summary>

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Props;
 
 /// <summary>Overgrown remains of a temple in the Old Wood, the western land.</summary>

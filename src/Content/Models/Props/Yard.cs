@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Models.Props;
 
 /// <summary>Props for yards, paths and the shore.</summary>

@@ -1,8 +1,6 @@
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;

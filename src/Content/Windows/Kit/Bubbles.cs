@@ -1,6 +1,4 @@
 using Keepshore.Content.Symbols;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Workers;
 
 namespace Keepshore.Content.Windows.Kit;

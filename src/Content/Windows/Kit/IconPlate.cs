@@ -1,6 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Windows.Kit;
 

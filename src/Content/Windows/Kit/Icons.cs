@@ -1,5 +1,4 @@
 using Keepshore.Content.Models.Goods;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 
 namespace Keepshore.Content.Windows.Kit;

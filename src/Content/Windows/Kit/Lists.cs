@@ -1,7 +1,5 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Content.Windows.Kit;
 

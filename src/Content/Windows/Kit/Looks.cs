@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Windows.Kit;
 

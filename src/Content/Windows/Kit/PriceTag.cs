@@ -1,7 +1,5 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
 
 namespace Keepshore.Content.Windows.Kit;

@@ -1,8 +1,5 @@
 using Keepshore.Content.Symbols;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Ui;
 

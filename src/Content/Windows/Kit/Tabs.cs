@@ -1,9 +1,6 @@
 using Keepshore.Content.Symbols;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Widgets;

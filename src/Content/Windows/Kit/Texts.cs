@@ -1,7 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Solids;
-
 namespace Keepshore.Content.Windows.Kit;
 
 /// <summary>Makes labels in the sizes and colours that windows, panels and signs share.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 
 namespace Keepshore.Content.Windows.Kit;

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 
 namespace Keepshore.Content.Windows.Kit;

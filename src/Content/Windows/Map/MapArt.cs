@@ -1,13 +1,9 @@
-using System.Numerics;
 using Keepshore.Content.Levels.Islands;
 using Keepshore.Content.Models;
 using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Map;
 using static Keepshore.Content.Symbols.SymbolShapes;
 

@@ -1,5 +1,4 @@
 using Keepshore.Content.Levels.Islands;
-using Keepshore.Engine.Solids;
 
 namespace Keepshore.Content.Windows.Map;
 

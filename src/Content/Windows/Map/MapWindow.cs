@@ -1,13 +1,9 @@
-using System.Numerics;
 using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Solids;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;

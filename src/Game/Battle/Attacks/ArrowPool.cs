@@ -1,7 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
-
 namespace Keepshore.Game.Battle.Attacks;
 
 /// <summary>The pool of all projectiles in a level. Those that have landed or flown too long are used again.</summary>

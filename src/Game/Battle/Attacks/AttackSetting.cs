@@ -1,5 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Timing;
-using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Battle.Attacks;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-
 namespace Keepshore.Game.Battle.Attacks;
 
 /// <summary>A reusable projectile. It reports its hit and the end of its flight; the attack that shot it does the rest.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Weapons;
 
 namespace Keepshore.Game.Battle.Attacks;

@@ -1,14 +1,8 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
-using R3;
 
 namespace Keepshore.Game.Battle.Attacks;
 

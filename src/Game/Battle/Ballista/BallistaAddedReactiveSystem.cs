@@ -1,10 +1,7 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
@@ -51,7 +48,7 @@ public sealed class BallistaAddedReactiveSystem(
         foreach (var entity in buildings.GetBallista())
         {
             Refresh(entity.Ballista.Data);
-            entity.BuildingView.BuildingView.ShowAnimation("upgrade");
+            entity.Building.ShowAnimation("upgrade");
         }
     }
 }

@@ -1,8 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
@@ -91,6 +88,6 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
         for (int i = 0; i < enemies.Count; i++)
             enemies[i].IsHighlight = Vector3.Distance(enemies[i].Transform.Position, centre) < reach;
         for (int i = 0; i < targetBuildings.Count; i++)
-            targetBuildings[i].Entity.BuildingView.BuildingView.IsHighlight = Vector3.Distance(targetBuildings[i].Transform.Position, centre) < reach;
+            targetBuildings[i].Entity.Building.IsHighlight = Vector3.Distance(targetBuildings[i].Transform.Position, centre) < reach;
     }
 }

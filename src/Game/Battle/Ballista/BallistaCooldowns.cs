@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;

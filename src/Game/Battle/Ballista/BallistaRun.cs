@@ -1,10 +1,6 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
-using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 

@@ -1,12 +1,9 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 

@@ -1,14 +1,8 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 

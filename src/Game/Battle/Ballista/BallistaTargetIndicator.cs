@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle.Ballista;

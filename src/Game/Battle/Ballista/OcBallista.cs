@@ -1,7 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
@@ -10,7 +7,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 
@@ -66,7 +62,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
     /// <summary>Null until the ballista is built.</summary>
     public RangeAttackSettings? Weapon { get; private set; }
 
-    public BuildingView Building => Entity.BuildingView.BuildingView;
+    public BuildingView Building => Entity.Building;
 
     /// <summary>Emits when the bolts of a shot leave the ballista.</summary>
     public Observable<Unit> OnRelease => _onRelease;

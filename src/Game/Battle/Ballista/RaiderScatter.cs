@@ -1,8 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
-using R3;
 
 namespace Keepshore.Game.Battle.Ballista;
 

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 

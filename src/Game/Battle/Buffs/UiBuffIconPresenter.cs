@@ -1,7 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;

@@ -1,15 +1,9 @@
-using System.Numerics;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Battle.Indicators;
 

@@ -1,8 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;

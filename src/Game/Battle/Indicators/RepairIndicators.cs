@@ -1,11 +1,6 @@
-using System.Numerics;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;
-using R3;
 
 namespace Keepshore.Game.Battle.Indicators;
 

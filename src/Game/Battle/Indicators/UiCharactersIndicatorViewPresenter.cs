@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -7,7 +5,6 @@ using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Battle.Indicators;
 

@@ -1,13 +1,9 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
@@ -26,7 +22,7 @@ public sealed class CastleMainDestroyController(
 
     private void Fall(GameEntity keep)
     {
-        keep.BuildingView.BuildingView.Object.IsActive = false;
+        keep.Building.Object.IsActive = false;
         signals.Fire(new SignalPlaySoundFx(keep.CastleMainLevel.Data.SoundVictory));
         keep.IsDestroyed = true;
         foreach (var enemy in characters.Enemies)

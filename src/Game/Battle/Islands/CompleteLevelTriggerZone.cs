@@ -1,9 +1,6 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
@@ -16,7 +13,6 @@ using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 
@@ -109,7 +105,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     private void ShowZone()
     {
-        if (OpenIsland is { Entity.BuildingView.BuildingView.Level: > 0 })
+        if (OpenIsland is { Entity.Building.Level: > 0 })
             return;
         _canActivate = true;
         TriggerZone.Show(true);

@@ -1,11 +1,8 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 

@@ -1,9 +1,7 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Ecs;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 

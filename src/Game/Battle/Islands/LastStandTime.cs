@@ -1,7 +1,4 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
@@ -7,7 +5,6 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 

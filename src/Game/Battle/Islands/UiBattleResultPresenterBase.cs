@@ -1,6 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -10,7 +8,6 @@ using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 

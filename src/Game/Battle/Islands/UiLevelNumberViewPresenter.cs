@@ -1,9 +1,5 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Battle.Islands;
 

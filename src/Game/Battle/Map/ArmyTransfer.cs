@@ -1,4 +1,3 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
@@ -29,7 +28,7 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         var army = Muster();
         foreach (var entity in buildings.GetAllBuildings())
         {
-            if (entity.BuildingView.BuildingView is { NedTransferLevel: true, Level: > 0 } building)
+            if (entity.Building is { NedTransferLevel: true, Level: > 0 } building)
                 army.Add(new ArmyTransferVo { BuildingId = building.BuildingData.Id, Level = building.Level });
         }
         data.CurrentGameData.ArmyTransfer = army;
@@ -48,7 +47,7 @@ public sealed class ArmyTransfer(IGameDataController data, ISceneController scen
         foreach (var entity in buildings.GetProductionsAdvanceCharacter())
         {
             // Recruits are hired after the landing.
-            if (entity.HasHireRecruits || entity.BuildingView.BuildingView is not { Level: > 0 } barracks || entity.ProductionAdvancedCharacter.Data.SquadFormation is not { } formation)
+            if (entity.HasHireRecruits || entity.Building is not { Level: > 0 } barracks || entity.ProductionAdvancedCharacter.Data.SquadFormation is not { } formation)
                 continue;
             squads.Add(new ArmyTransferVo
             {

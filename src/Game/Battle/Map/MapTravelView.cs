@@ -1,9 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Data;
 using Keepshore.Game.Shell.Pools;

@@ -1,8 +1,5 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Characters.Hero;
@@ -13,7 +10,6 @@ using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Battle.Map;
 

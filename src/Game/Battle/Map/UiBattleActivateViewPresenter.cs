@@ -1,14 +1,9 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Battle.Map;
 

@@ -1,7 +1,4 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings;
@@ -14,7 +11,6 @@ using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Battle.Targets;
 

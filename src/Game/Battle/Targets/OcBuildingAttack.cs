@@ -1,8 +1,7 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Attacks;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -47,7 +46,7 @@ public sealed class BuildingAttackExecuteSystem(GameContext context, ICharacters
             attack.AttackTimer -= clock.Delta;
             if (attack.AttackTimer > 0)
                 continue;
-            var tower = entity.BuildingView.BuildingView;
+            var tower = entity.Building;
             var place = tower.Transform.Position;
             if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy)) is not { } target
                 || CharactersHelper.FlatDistance(place, target.Transform.Position) > attack.Data.AttackDistance)

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Entities;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 
 namespace Keepshore.Game.Battle.Targets;
@@ -66,5 +67,5 @@ public sealed class TargetBuildingProvider(GameContext context) : ITargetBuildin
 
     /// <summary>Returns whether a building belongs to this side and is not marked as indestructible.</summary>
     private static bool IsListed(GameEntity entity, bool isEnemy)
-        => entity.BuildingView.BuildingView.IsEnemy == isEnemy && !(entity.HasBuildingTarget && entity.BuildingTarget.Data.IsNonDestructable);
+        => entity.Building.IsEnemy == isEnemy && !(entity.HasBuildingTarget && entity.BuildingTarget.Data.IsNonDestructable);
 }

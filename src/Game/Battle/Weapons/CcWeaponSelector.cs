@@ -1,4 +1,3 @@
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;

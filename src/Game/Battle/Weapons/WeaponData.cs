@@ -1,6 +1,5 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 
 namespace Keepshore.Game.Battle.Weapons;

@@ -1,12 +1,7 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Shell.Pools;
-using R3;
 
 namespace Keepshore.Game.Battle.Weapons;
 

@@ -1,11 +1,7 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 

@@ -1,7 +1,5 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 

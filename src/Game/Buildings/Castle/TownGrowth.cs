@@ -13,7 +13,7 @@ public sealed class TownGrowth(IBuildingsController buildings, IBuildingsProvide
         {
             var role = entity.UpgradeByCastleLevelUp.Data;
             if ((role.ShouldUpgradeEachLevel || role.RequiredLevel == level) && upgrades.CanUpgrade(entity, out _))
-                entity.BuildingView.BuildingView.Upgrade();
+                entity.Building.Upgrade();
         }
         buildings.CheckUnlockBuildings();
     }

@@ -1,7 +1,5 @@
 using System.Globalization;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -10,7 +8,6 @@ using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Buildings.Castle;
 
@@ -39,7 +36,7 @@ public sealed class UiTownHallUpgradeViewPresenter(
         var others = new List<BuildingView>();
         foreach (var entity in buildings.GetBuildTriggerEntities())
         {
-            if (entity.BuildingView.BuildingView is { IsEnemy: false } building && building != hall)
+            if (entity.Building is { IsEnemy: false } building && building != hall)
                 others.Add(building);
         }
         foreach (var building in others.OrderBy(StateOf))

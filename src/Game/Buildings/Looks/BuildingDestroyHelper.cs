@@ -1,7 +1,4 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Buildings.Looks;
 

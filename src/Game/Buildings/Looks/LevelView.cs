@@ -1,9 +1,6 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Shell.Pools;
-using R3;
 
 namespace Keepshore.Game.Buildings.Looks;
 

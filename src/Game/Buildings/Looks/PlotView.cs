@@ -1,8 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Zones;
-using R3;
 
 namespace Keepshore.Game.Buildings.Looks;
 

@@ -1,12 +1,9 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Buildings.Presentations;
 

@@ -5,7 +5,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Adverts;
-using R3;
 
 namespace Keepshore.Game.Buildings.Presentations;
 
@@ -36,7 +35,7 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
     public void Construct(GameConfig gameConfig, CameraDirector director, ICharactersController characters, IAdController adverts, Lazy<IUiBuildingAccentViewPresenter> window)
         => (_gameConfig, _director, _characters, _adverts, _window) = (gameConfig, director, characters, adverts, window);
 
-    public bool HasInfo(int level) => _gameConfig.GetBuildingsTableData().HasBuildingInfo(Entity.BuildingView.BuildingView.BuildingData.Id, level);
+    public bool HasInfo(int level) => _gameConfig.GetBuildingsTableData().HasBuildingInfo(Entity.Building.BuildingData.Id, level);
 
     /// <param name="close">Called once, when the page has closed or the building has disappeared.</param>
     public void ShowInfo(Action? close)

@@ -1,6 +1,4 @@
 using Keepshore.Engine.Atmospheres;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
@@ -41,7 +39,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
         Close();
         (_isOpen, _closeAction) = (true, closeAction);
         ShowOthers(false);
-        Write(entity.BuildingView.BuildingView);
+        Write(entity.Building);
         View.ShowAnimation(this);
         MoveFog(1, View.fogEnableDuration);
     }

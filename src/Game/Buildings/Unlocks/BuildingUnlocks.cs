@@ -1,5 +1,4 @@
 using Keepshore.Game.Shell.Navigation;
-using R3;
 
 namespace Keepshore.Game.Buildings.Unlocks;
 

@@ -1,17 +1,13 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using R3;
 
 namespace Keepshore.Game.Buildings.Unlocks;
 
@@ -42,7 +38,7 @@ public sealed class UnlockBuildingByDestroyResourcesSystem(GameContext context, 
         _waitCheckUnlocked = false;
         foreach (var entity in _group)
         {
-            var building = entity.BuildingView.BuildingView;
+            var building = entity.Building;
             if (!building.IsLocked)
                 Clear(entity.UnlockBuildingByDestroyResources.Value, isSeen: false);
             else if (buildings.CheckUnlockBuilding(building))

@@ -34,6 +34,6 @@ public sealed class BuildingNeeds(
 
     private IEnumerable<RequiredBuildingData> GetRequiredPlayerLevel(BuildingView building)
         => building.Entity.HasUnlockByCastleLevelUp && buildings.GetCharacterLevelEntity() is { } player
-            ? [new RequiredBuildingData(player.BuildingView.BuildingView.BuildingData.Id, building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel)]
+            ? [new RequiredBuildingData(player.Building.BuildingData.Id, building.Entity.UnlockByCastleLevelUp.Data.RequiredLevel)]
             : [];
 }

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Canvases;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -16,7 +15,7 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
 {
     protected override void ShowLevel(GameEntity entity)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         var (caption, now, next) = comparison.Compare(building, building.Level + 1).Append(new BuildingChange("general_level", Number(building.Level), Number(building.Level + 1))).First();
         (View.statCaption.Text, View.statCurrent.Text, View.statNext.Text) = (Translate(caption), now, next);
     }

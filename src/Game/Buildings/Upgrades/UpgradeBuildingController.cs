@@ -1,6 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -9,7 +6,6 @@ using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
@@ -51,7 +47,7 @@ public sealed class UpgradeBuildingController(
 
     public void ShowUpgradeFx(GameEntity entity, Action? complete)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         if (entity.UpgradeTrigger.Data.UpgradeAction != EBuildingUpgradeAction.CastleExpand)
         {
             complete?.Invoke();
@@ -70,7 +66,7 @@ public sealed class UpgradeBuildingController(
 
     public void ShowUpgradeFxCastleExpandCamera(GameEntity entity, Action? complete, Action? showFxCastleExpandAction)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         cameras.MoveCameraToTarget(building, gameConfig.delayMoveToBuild, Grow, shown: complete, isWide: true);
 
         void Grow()
@@ -83,7 +79,7 @@ public sealed class UpgradeBuildingController(
 
     private void LevelUp(GameEntity entity)
     {
-        var (building, trigger) = (entity.BuildingView.BuildingView, entity.UpgradeTrigger.Data);
+        var (building, trigger) = (entity.Building, entity.UpgradeTrigger.Data);
         int from = building.Level;
         var hold = trigger.AutoUpgrade ? Disposable.Empty : buildings.HoldUnlocks();
         if (trigger is { AutoUpgrade: false, UpgradeAction: EBuildingUpgradeAction.CastleExpand })
@@ -134,7 +130,7 @@ public sealed class UpgradeBuildingController(
         {
             trigger.HasAutoUpgradeProcess = false;
             LevelUp(entity);
-        }).TiedTo(entity.BuildingView.BuildingView);
+        }).TiedTo(entity.Building);
     }
 
     /// <summary>Has the camera show the zones of new upgrades. Each zone stays hidden until the camera is there.</summary>
@@ -143,7 +139,7 @@ public sealed class UpgradeBuildingController(
         foreach (var entity in _toHighlight)
         {
             var zone = entity.UpgradeTrigger.Data.UpgradeTriggerZone;
-            if (cameras.AddInQueue(entity.BuildingView.BuildingView, _ => zone?.ShowSimple(zone.IsMeantToShow)))
+            if (cameras.AddInQueue(entity.Building, _ => zone?.ShowSimple(zone.IsMeantToShow)))
                 zone?.ShowSimple(false);
         }
         _toHighlight.Clear();

@@ -20,26 +20,26 @@ public sealed class UpgradeProvider(IBuildingsProvider buildings) : IUpgradeProv
 {
     public bool CanUpgrade(GameEntity entity, out bool hasNextLevel)
     {
-        hasNextLevel = entity.BuildingView.BuildingView.Level > 0 && HasNextLevel(entity);
+        hasNextLevel = entity.Building.Level > 0 && HasNextLevel(entity);
         return hasNextLevel && CheckRequiredBuildings(entity, out _);
     }
 
     public bool HasNextLevel(GameEntity entity)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         return building.Level < building.BuildingData.MaxLevel && building.UpgradeData?.HasDataForLevel(building.Level, out _) == true;
     }
 
     /// <summary>A requirement for a building that does not exist here counts as met. If there are several of one kind, all of them must meet it.</summary>
     public bool CheckRequiredBuildings(GameEntity entity, [NotNullWhen(false)] out RequiredBuildingData? requiredBuildingData)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         requiredBuildingData = null;
         if (building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level) is not { } upgrade)
             return true;
         foreach (var other in buildings.GetAllBuildings())
         {
-            var view = other.BuildingView.BuildingView;
+            var view = other.Building;
             if (view.IsEnemy)
                 continue;
             requiredBuildingData = upgrade.RequiredBuildings.FirstOrDefault(required => required.BuildingId == view.BuildingData.Id && view.Level < Math.Max(1, required.Level));

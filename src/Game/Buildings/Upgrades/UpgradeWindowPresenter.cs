@@ -1,13 +1,10 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Buildings.Upgrades;
 
@@ -55,7 +52,7 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
 
     public void Open(GameEntity entity, bool hasUpgradeBeforeOpen)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         (Entity, HasUpgrade) = (entity, hasUpgradeBeforeOpen);
         _price = building.Level > 0 ? building.UpgradeData?.ResourceLevels.GetValueOrDefault(building.Level)?.UpgradePrices ?? [] : [];
         if (_price.Count == 0 && !ShowsHighestLevel)

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Economy.Currencies;
@@ -9,7 +8,6 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -50,7 +48,7 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
 
     public void Build(GameEntity entity, Action? complete = null)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         ZoneOf(building).Show(false);
         if (building is { Level: 0, HasBuildProcess: false } && BuildTimeOf(building) <= 0)
         {
@@ -67,12 +65,12 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
 
     public void HideTriggerZone(GameEntity entity) => entity.BuildTrigger.Data.BuildTriggerZone.Show(false);
 
-    public void RestoreProgress(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).Restore();
+    public void RestoreProgress(GameEntity entity) => PaymentOf(entity.Building).Restore();
 
     public bool IsCompleteBuildProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
 
-    public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).GetLeft();
+    public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity) => PaymentOf(entity.Building).GetLeft();
 
     protected override void SetUp(BuildingView building, OcBuildTrigger trigger)
     {
@@ -196,8 +194,8 @@ public sealed class BuildTriggerZoneAddedReactiveSystem(GameContext context, Zon
     {
         foreach (var entity in buildings.GetBuildTriggerEntities())
         {
-            if (entity.BuildingView.BuildingView.IsLocked)
-                ShowRequiredLevel(entity.BuildingView.BuildingView, entity.BuildTrigger.Data);
+            if (entity.Building.IsLocked)
+                ShowRequiredLevel(entity.Building, entity.BuildTrigger.Data);
         }
     }
 

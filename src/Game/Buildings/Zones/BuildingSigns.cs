@@ -1,10 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;

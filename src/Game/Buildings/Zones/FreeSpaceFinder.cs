@@ -1,5 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Display;
 
 namespace Keepshore.Game.Buildings.Zones;

@@ -1,10 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;

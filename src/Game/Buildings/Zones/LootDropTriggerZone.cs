@@ -1,7 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
-using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 

@@ -1,7 +1,4 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
@@ -12,7 +9,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -122,7 +118,7 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
 
     protected bool IsCompleteProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
     {
-        var timer = TimerOf(entity.BuildingView.BuildingView);
+        var timer = TimerOf(entity.Building);
         (isTimerComplete, completeDateTime, totalTime) = (timer.IsTimerComplete, timer.CompleteDateTime, timer.IsRunning ? timer.BuildTime() : 0);
         return !timer.IsRunning;
     }

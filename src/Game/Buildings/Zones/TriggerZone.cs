@@ -1,10 +1,5 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Engine.Triggers;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
-using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 

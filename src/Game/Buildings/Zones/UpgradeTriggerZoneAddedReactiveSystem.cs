@@ -1,11 +1,8 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
-using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -48,14 +45,14 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
 
     public void RestoreProgress(GameEntity entity)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         if (IsPaidHere(building) && !building.HasUpgradeProcess && upgrades.CanUpgrade(entity, out _))
             PaymentOf(building).Restore();
     }
 
     public void CheckShowTriggerZone(GameEntity entity)
     {
-        var (building, trigger) = (entity.BuildingView.BuildingView, entity.UpgradeTrigger.Data);
+        var (building, trigger) = (entity.Building, entity.UpgradeTrigger.Data);
         if (trigger.UpgradeTriggerZone is not { } zone || building.HasUpgradeProcess)
             return;
         bool canUpgrade = upgrades.CanUpgrade(entity, out bool hasNextLevel);
@@ -66,9 +63,9 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         => IsCompleteProcess(entity, out isTimerComplete, out completeDateTime, out totalTime);
 
     public IReadOnlyList<CurrencyAmount> GetCurrencyAmountsLeftToComplete(GameEntity entity)
-        => upgrades.HasNextLevel(entity) ? PaymentOf(entity.BuildingView.BuildingView).GetLeft() : [];
+        => upgrades.HasNextLevel(entity) ? PaymentOf(entity.Building).GetLeft() : [];
 
-    public void Refund(GameEntity entity) => PaymentOf(entity.BuildingView.BuildingView).Refund();
+    public void Refund(GameEntity entity) => PaymentOf(entity.Building).Refund();
 
     protected override void SetUp(BuildingView building, OcUpgradeTrigger trigger)
     {
@@ -171,7 +168,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         foreach (var entity in buildings.GetUpgradeTriggerEntities())
         {
             var trigger = entity.UpgradeTrigger.Data;
-            if (entity.BuildingView.BuildingView is { IsEnemy: true } or { Level: 0 } || !upgrades.CanUpgrade(entity, out _))
+            if (entity.Building is { IsEnemy: true } or { Level: 0 } || !upgrades.CanUpgrade(entity, out _))
                 continue;
             bool wasShown = trigger.UpgradeTriggerZone?.Object.IsActiveInScene == true;
             CheckShowTriggerZone(entity);

@@ -1,8 +1,6 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
-using R3;
 
 namespace Keepshore.Game.Buildings.Zones;
 

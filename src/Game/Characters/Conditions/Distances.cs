@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 
 namespace Keepshore.Game.Characters.Conditions;

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;
 

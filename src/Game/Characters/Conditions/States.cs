@@ -1,5 +1,4 @@
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Hero;
 
 namespace Keepshore.Game.Characters.Conditions;

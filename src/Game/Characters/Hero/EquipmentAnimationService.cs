@@ -1,5 +1,3 @@
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 
 namespace Keepshore.Game.Characters.Hero;

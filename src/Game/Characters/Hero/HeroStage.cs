@@ -1,6 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
@@ -8,7 +5,6 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Characters.Hero;
 

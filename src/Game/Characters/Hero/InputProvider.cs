@@ -1,10 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Adverts;
 

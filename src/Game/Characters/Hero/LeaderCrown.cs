@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Characters.Hero;

@@ -1,8 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;

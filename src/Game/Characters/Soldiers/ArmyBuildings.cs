@@ -1,9 +1,8 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -22,7 +21,7 @@ public sealed class OcProduce : Role<OcProduce, ProduceZoneComponent>
         TriggerZoneActivate?.Show(false);
         // On a journey soldiers come without an order.
         if (!_isTravelLevel)
-            Entity.BuildingView.BuildingView.OnLevelChange.Subscribe(level => TriggerZoneActivate?.Show(level > 0)).TiedTo(this);
+            Entity.Building.OnLevelChange.Subscribe(level => TriggerZoneActivate?.Show(level > 0)).TiedTo(this);
     }
 }
 

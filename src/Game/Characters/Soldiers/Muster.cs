@@ -1,8 +1,5 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

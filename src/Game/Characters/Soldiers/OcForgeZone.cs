@@ -1,13 +1,11 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -66,7 +64,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     /// <summary>Whether the forge is built, and a militia yard can still train a soldier before the battle.</summary>
     private bool IsNeeded()
     {
-        var building = Entity.BuildingView.BuildingView;
+        var building = Entity.Building;
         if (_squads.HasBattleBegun || !(building.IsActive || building.ActivateOnStart))
             return false;
         foreach (var yard in _yards)

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
@@ -28,7 +27,7 @@ public abstract class SoldierProduction : ObjectComponent
     /// <summary>Maximum number of its soldiers at its current level.</summary>
     public abstract int GetMaxUnits { get; }
 
-    public BuildingView Building => Entity.BuildingView.BuildingView;
+    public BuildingView Building => Entity.Building;
 
     /// <summary>Number of soldiers who are ordered but not trained yet.</summary>
     public int QueueProduction { get; set; }

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>A camp on an island: raiders that were placed together and fight together.</summary>

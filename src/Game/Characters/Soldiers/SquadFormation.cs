@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
-
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>

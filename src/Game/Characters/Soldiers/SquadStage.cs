@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Game.Characters.Soldiers;

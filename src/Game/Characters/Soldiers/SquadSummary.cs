@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Soldiers;

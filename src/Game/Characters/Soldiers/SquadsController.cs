@@ -1,9 +1,5 @@
-using System.Numerics;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
-using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

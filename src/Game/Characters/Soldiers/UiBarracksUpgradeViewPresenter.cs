@@ -1,7 +1,5 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Buildings.Upgrades;
@@ -9,7 +7,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -40,7 +37,7 @@ public sealed class UiBarracksUpgradeViewPresenter(
         // New buildings wait until the window has closed, so that the camera can show them.
         _hold ??= town.HoldUnlocks();
         View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         bool isHighest = !building.UpgradeData!.HasDataForLevel(building.Level, out _);
         View.maxRankRoot.IsActive = isHighest;
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;

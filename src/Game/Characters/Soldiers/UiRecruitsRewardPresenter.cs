@@ -1,13 +1,9 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Characters.Soldiers;
 

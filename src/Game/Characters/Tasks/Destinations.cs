@@ -1,7 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Characters.Tasks;
 

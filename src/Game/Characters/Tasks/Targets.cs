@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Harvest;

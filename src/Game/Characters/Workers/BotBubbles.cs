@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui;
 

@@ -1,10 +1,6 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Characters.Workers;
 
@@ -36,7 +32,7 @@ public abstract class BotCreator<TSelf, TComponent> : Role<TSelf, TComponent>, I
 
     public Observable<CharacterView> OnAddBot => _onAddBot;
 
-    protected BuildingView Building => Entity.BuildingView.BuildingView;
+    protected BuildingView Building => Entity.Building;
 
     public void Construct(ICharactersController characters, IBuildingsProvider buildings, SignalBus signals, Log log)
         => (_characters, _buildings, _signals, _log) = (characters, buildings, signals, log);

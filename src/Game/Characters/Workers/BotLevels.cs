@@ -1,10 +1,7 @@
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using R3;
 
 namespace Keepshore.Game.Characters.Workers;
 
@@ -18,11 +15,11 @@ public abstract class OcSetBotByBuildingLevelBase<TSelf, TComponent, TValue> : R
     public void Construct(GameConfig config, Log log) => (_config, _log) = (config, log);
 
     /// <summary>Returns the table's value for a level of this building.</summary>
-    public TValue? GetValue(int level) => GetTable(_config)[Entity.BuildingView.BuildingView.BuildingData.Id].AtLevel(level);
+    public TValue? GetValue(int level) => GetTable(_config)[Entity.Building.BuildingData.Id].AtLevel(level);
 
     protected override void Init()
     {
-        var building = Entity.BuildingView.BuildingView;
+        var building = Entity.Building;
         if (Object.Get<IBotCreator>() is not { } creator)
         {
             _log.Error($"{GetType().Name} {Object.Name} error: BotCreator is NULL");

@@ -1,6 +1,3 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
-
 namespace Keepshore.Game.Characters.Workers;
 
 /// <summary>

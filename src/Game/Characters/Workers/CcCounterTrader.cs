@@ -1,10 +1,8 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Utilities;
-using R3;
 
 namespace Keepshore.Game.Characters.Workers;
 

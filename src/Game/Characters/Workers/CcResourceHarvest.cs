@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Piles;

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Data.Config;

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Reflection;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Battle.Islands;

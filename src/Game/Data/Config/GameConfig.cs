@@ -1,5 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config.Sheets;
 
 namespace Keepshore.Game.Data.Config;

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Data.Save;
 

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 
 namespace Keepshore.Game.Data.Migrations;

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Levels;

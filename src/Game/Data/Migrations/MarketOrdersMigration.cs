@@ -13,7 +13,7 @@ public sealed class MarketOrdersMigration : ABalanceMigrationStrategy
 
     public override void Migrate()
     {
-        if (_buildings.GetTradeTent() is { BuildingView.BuildingView.Level: > 0 } && !_orders.HasFirstInitOrder)
+        if (_buildings.GetTradeTent() is { Building.Level: > 0 } && !_orders.HasFirstInitOrder)
             _orders.HasFirstInitOrder = true;
     }
 }

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings;
 
 namespace Keepshore.Game.Data.Migrations;

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Records;
 

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Keepshore.Game.Data.States;
 
 /// <summary>A part of the save. It is empty until <see cref="OnInit"/>.</summary>

@@ -1,8 +1,5 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Orders;
-using R3;
 
 namespace Keepshore.Game.Data.States;
 

@@ -1,12 +1,9 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Cameras;
-using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 

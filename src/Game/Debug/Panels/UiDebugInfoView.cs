@@ -1,6 +1,5 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Shell.Utilities;
@@ -20,7 +19,7 @@ public sealed class UiDebugInfoView(IDebugSheet sheet) : UiDebugPanel
         {
             var table = new TablePrinter("Name", "Level");
             foreach (var entity in buildings.GetAllBuildings())
-                table.Push(entity.BuildingView.BuildingView.BuildingData.Id, entity.BuildingView.BuildingView.Level.ToString(CultureInfo.InvariantCulture));
+                table.Push(entity.Building.BuildingData.Id, entity.Building.Level.ToString(CultureInfo.InvariantCulture));
             log.Info($"[{nameof(UiDebugInfoView)}] Buildings table\n{table.Print()}");
         });
         On(clearOrdersBtn, orders.Clear);

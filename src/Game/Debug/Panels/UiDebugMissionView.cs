@@ -1,13 +1,8 @@
 using System.Globalization;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression.Missions;
-using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 

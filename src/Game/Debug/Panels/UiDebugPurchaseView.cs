@@ -1,13 +1,8 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Shell.Remote;
-using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 

@@ -1,7 +1,5 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
@@ -12,7 +10,6 @@ using Keepshore.Game.Data;
 using Keepshore.Game.Debug.Saves;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 

@@ -1,12 +1,8 @@
 using System.Globalization;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
@@ -14,7 +10,6 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Days;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Debug.Panels;
 
@@ -82,7 +77,7 @@ public sealed class UiDebugSettingsView(IDebugSheet sheet) : UiDebugPanel
         Switch(toggleStackResourcesEnable, true, isOn =>
         {
             foreach (var building in buildings.GetCollectionZones())
-                building.BuildingCollectionZone.Data.StockZone.Object.IsActive = isOn && building.BuildingView.BuildingView.Level > 0;
+                building.BuildingCollectionZone.Data.StockZone.Object.IsActive = isOn && building.Building.Level > 0;
         });
         Switch(toggleWorldCanvases, true, isOn =>
         {

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
 using Newtonsoft.Json;
 
 namespace Keepshore.Game.Debug.Saves;

@@ -1,7 +1,4 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
-using R3;
 
 namespace Keepshore.Game.Debug.Saves;
 

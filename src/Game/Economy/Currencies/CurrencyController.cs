@@ -1,8 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Flights;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
@@ -13,7 +9,6 @@ using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Platform;
-using R3;
 
 namespace Keepshore.Game.Economy.Currencies;
 

@@ -1,10 +1,6 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Visuals.Clips;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Economy.Currencies;
 

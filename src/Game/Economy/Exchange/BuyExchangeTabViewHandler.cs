@@ -1,6 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
@@ -8,7 +6,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
@@ -27,7 +24,7 @@ public sealed class BuyExchangeTabViewHandler(IExchangeService exchange, ICurren
         popup.OnHide.Where(_ => view.Object.IsActiveInScene).Subscribe(_ => ListGoods()).TiedTo(view);
     }
 
-    public void SetEntity(GameEntity entity) => _market = entity.BuildingView.BuildingView;
+    public void SetEntity(GameEntity entity) => _market = entity.Building;
 
     private void ListGoods()
     {

@@ -1,11 +1,10 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
@@ -21,7 +20,7 @@ public sealed class CurrenciesExchangeSystem(GameContext context, GameConfig gam
         foreach (var entity in entities)
         {
             var zone = entity.CurrenciesExchange.triggerZone;
-            zone.ShowAt(entity.BuildingView.BuildingView, level => level > 0 && level >= gameConfig.GetConvertersTableData().FullUIFromLevel);
+            zone.ShowAt(entity.Building, level => level > 0 && level >= gameConfig.GetConvertersTableData().FullUIFromLevel);
             zone.OnActivate.Subscribe(_ => window?.Open(entity)).TiedTo(zone);
         }
     }

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -12,7 +10,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 

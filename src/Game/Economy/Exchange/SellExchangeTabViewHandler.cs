@@ -1,6 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -10,7 +8,6 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 
@@ -35,7 +32,7 @@ public sealed class SellExchangeTabViewHandler(
         purse.OnCurrencyChange.Where(_ => view.Object.IsActiveInScene).Subscribe(Update).TiedTo(view);
     }
 
-    public void SetEntity(GameEntity entity) => _market = entity.BuildingView.BuildingView;
+    public void SetEntity(GameEntity entity) => _market = entity.Building;
 
     private void ListGoods()
     {

@@ -1,12 +1,9 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Economy.Exchange;
 

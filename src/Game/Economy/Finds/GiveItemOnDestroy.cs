@@ -1,8 +1,5 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
@@ -12,7 +9,6 @@ using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Offers;
-using R3;
 
 namespace Keepshore.Game.Economy.Finds;
 

@@ -1,10 +1,6 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
@@ -13,7 +9,6 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Economy.Flying;
 

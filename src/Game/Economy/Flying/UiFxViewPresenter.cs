@@ -1,11 +1,7 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Flights;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Purse;

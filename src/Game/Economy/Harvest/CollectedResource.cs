@@ -1,11 +1,8 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
-using R3;
 
 namespace Keepshore.Game.Economy.Harvest;
 

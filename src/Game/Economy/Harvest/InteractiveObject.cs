@@ -1,11 +1,7 @@
-using System.Numerics;
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;

@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Levels;

@@ -1,8 +1,6 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using R3;
 
 namespace Keepshore.Game.Economy.Harvest;
 

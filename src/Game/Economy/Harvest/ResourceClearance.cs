@@ -1,8 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Economy.Harvest;

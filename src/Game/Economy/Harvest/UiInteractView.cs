@@ -1,5 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Economy.Harvest;

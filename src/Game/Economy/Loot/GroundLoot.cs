@@ -1,7 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;

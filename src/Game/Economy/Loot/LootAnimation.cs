@@ -1,7 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Flights;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 

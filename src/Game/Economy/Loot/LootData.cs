@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Keepshore.Game.Economy.Loot;
 
 /// <summary>How the pieces of a currency fly.</summary>

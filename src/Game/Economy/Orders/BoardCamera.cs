@@ -1,8 +1,6 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Economy.Orders;
 

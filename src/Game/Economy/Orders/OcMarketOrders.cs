@@ -1,5 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Ecs.Views;
 

@@ -1,13 +1,12 @@
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
-using R3;
 
 namespace Keepshore.Game.Economy.Orders;
 
 /// <summary>The buildings that matter for orders: all increase the pay, and some give places on the board.</summary>
 public sealed class OrderBuildings(GameConfig config, IMarketOrdersDatabase database, IBuildingsProvider buildings)
 {
-    public bool HasTradeTent => buildings.GetTradeTent()?.BuildingView.BuildingView.Level > 0;
+    public bool HasTradeTent => buildings.GetTradeTent()?.Building.Level > 0;
 
     /// <summary>Number of places on the board.</summary>
     public int Places => Math.Clamp(All.Where(static each => each.View.Level > 0).Sum(static each => each.Places), 0, database.Settings.maxOrdersCount);

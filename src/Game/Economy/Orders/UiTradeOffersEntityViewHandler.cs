@@ -1,6 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
@@ -10,7 +7,6 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Economy.Orders;
 
@@ -30,7 +26,7 @@ public sealed class UiTradeOffersEntityViewHandler(
 
     public override void Initialize(GameEntity entity, UiTradeOffersView view)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         _board = building.Object.Require<OcMarketOrders>();
         localization.InitLocalizable(view);
         view.AddSignalClick(signals);

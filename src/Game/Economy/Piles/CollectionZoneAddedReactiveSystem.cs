@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
@@ -7,7 +5,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 

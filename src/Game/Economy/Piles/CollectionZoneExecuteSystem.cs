@@ -1,13 +1,10 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Timing;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
-using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 
@@ -90,7 +87,7 @@ public sealed class CollectionZoneExecuteSystem(ICurrencyController purse, IChar
 
     public void CheckFull(OcCollectionZone pile)
     {
-        bool isFull = pile.Stock.IsFull && pile.Entity.BuildingView.BuildingView.Level > 0;
+        bool isFull = pile.Stock.IsFull && pile.Entity.Building.Level > 0;
         if (pile.IsFull == isFull)
             return;
         pile.SetIsFull(isFull);

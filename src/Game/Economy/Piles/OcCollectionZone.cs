@@ -1,4 +1,3 @@
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -8,7 +7,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 

@@ -1,13 +1,9 @@
-using System.Numerics;
 using Keepshore.Engine.Flights;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Shell.Pools;
-using R3;
 
 namespace Keepshore.Game.Economy.Piles;
 

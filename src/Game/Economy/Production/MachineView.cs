@@ -1,14 +1,10 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Economy.Production;
 

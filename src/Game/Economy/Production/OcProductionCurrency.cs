@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
@@ -33,7 +32,7 @@ public sealed class OcProductionCurrency(params IReadOnlyList<ProductionCurrency
     /// <summary>Returns the product of one run, or null when there is nothing to produce.</summary>
     public CurrencyAmount? ProduceValue(int level) => _recipes is { } recipes ? recipes.ActiveRecipe?.RecipeData.OutResources : _products.AtLevel(level);
 
-    public bool HasCurrencyInDataByCurrentLevel(string currencyId) => _products.AtLevel(Entity.BuildingView.BuildingView.Level)?.Id == currencyId;
+    public bool HasCurrencyInDataByCurrentLevel(string currencyId) => _products.AtLevel(Entity.Building.Level)?.Id == currencyId;
 }
 
 /// <summary>What a building produces in one run, and the duration of a run in seconds.</summary>

@@ -52,7 +52,7 @@ public sealed class OcResourceConverter(Stock stock, params IReadOnlyList<Produc
         for (int i = 0; i < convertData.Count; i++)
         {
             if (convertData[i].Good == good)
-                return convertData[i].Capacity.AtLevel(Entity.BuildingView.BuildingView.Level);
+                return convertData[i].Capacity.AtLevel(Entity.Building.Level);
         }
         return 0;
     }

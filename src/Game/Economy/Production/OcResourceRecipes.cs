@@ -1,7 +1,6 @@
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using R3;
 
 namespace Keepshore.Game.Economy.Production;
 

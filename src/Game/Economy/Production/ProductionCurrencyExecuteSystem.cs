@@ -1,9 +1,7 @@
-using System.Numerics;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Timing;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
-using R3;
 
 namespace Keepshore.Game.Economy.Production;
 
@@ -63,14 +61,14 @@ public sealed class ProductionCurrencyExecuteSystem(GameContext context, Clock c
 
     public bool CanProduce(GameEntity entity, bool checkResourceConverter = true)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         return building is { Level: > 0, HasUpgradeProcess: false }
             && entity.ProductionCurrency.Data.ProduceValue(building.Level) is not null
             && !entity.BuildingCollectionZone.Data.Stock.IsFull
             && (!checkResourceConverter || !entity.HasResourceConverter || entity.ResourceConverter.Data.HasInputs);
     }
 
-    public float GetProduceInterval(GameEntity entity) => entity.ProductionCurrency.Data.ProduceInterval(entity.BuildingView.BuildingView.Level);
+    public float GetProduceInterval(GameEntity entity) => entity.ProductionCurrency.Data.ProduceInterval(entity.Building.Level);
 
     public float GetProgress(GameEntity entity) => GetProduceInterval(entity) is > 0 and var interval ? Math.Min(1, entity.ProductionCurrency.AccumulatedTime / interval) : 0;
 
@@ -86,7 +84,7 @@ public sealed class ProductionCurrencyExecuteSystem(GameContext context, Clock c
 
     private static void MakeOne(GameEntity entity)
     {
-        var (production, building) = (entity.ProductionCurrency.Data, entity.BuildingView.BuildingView);
+        var (production, building) = (entity.ProductionCurrency.Data, entity.Building);
         var made = entity.HasResourceRecipes ? entity.ResourceRecipes.Data.CompleteRun() : production.ProduceValue(building.Level);
         if (made is null)
             return;

@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Levels;
@@ -32,7 +33,7 @@ public sealed class RecipesService(GameConfig config, IPlayerService players) : 
 
     public bool HasRecipeBuildingRecipeDataBySlot(int slot, GameEntity entity, [NotNullWhen(true)] out RecipeBuildingRecipeData? data)
     {
-        var building = entity.BuildingView.BuildingView;
+        var building = entity.Building;
         data = GetRecipeBuildingDataById(building.BuildingData.Id)?.SlotData.GetValueOrDefault(slot) is { } slotData && building.Level >= slotData.UnlockBldLevel
             ? slotData.Recipes.FindLast(recipe => recipe.RequiredLevel <= players.Player.Level.CurrentValue)
             : null;

@@ -1,6 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
@@ -9,7 +7,6 @@ using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
-using R3;
 
 namespace Keepshore.Game.Economy.Production;
 

@@ -1,7 +1,5 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
-using R3;
 
 namespace Keepshore.Game.Economy.Purse;
 

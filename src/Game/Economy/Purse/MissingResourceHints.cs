@@ -1,8 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -12,7 +8,6 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Economy.Purse;
 

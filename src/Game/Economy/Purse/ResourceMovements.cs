@@ -1,9 +1,6 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Analytics;
-using R3;
 
 namespace Keepshore.Game.Economy.Purse;
 

@@ -1,6 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using System.Numerics;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -85,7 +83,7 @@ public sealed class ResourceTargetProvider(
         float minDistance = float.MaxValue;
         foreach (var entity in buildings.GetProductionCurrencies())
         {
-            if (!entity.HasBuildingView || entity.BuildingView.BuildingView is not { Level: > 0 } building || !Makes(entity, currencyId))
+            if (!entity.HasBuildingView || entity.Building is not { Level: > 0 } building || !Makes(entity, currencyId))
                 continue;
             float distance = Vector3.DistanceSquared(building.Transform.Position, HeroPosition);
             if (distance < minDistance)
@@ -97,7 +95,7 @@ public sealed class ResourceTargetProvider(
     public CurrenciesExchangeComponent? GetResourcesDisposeBuilding(out int level)
     {
         var market = buildings.GetCurrenciesExchange();
-        level = market?.BuildingView.BuildingView.Level ?? 0;
+        level = market?.Building.Level ?? 0;
         return level > 0 ? market!.CurrenciesExchange : null;
     }
 
@@ -113,7 +111,7 @@ public sealed class ResourceTargetProvider(
     public SceneObject? GetSpendPoint(GameEntity entity)
     {
         if (entity.HasResourceRecipes)
-            return entity.BuildingView.BuildingView.Object.Get<RecipeDesk>()?.Zone.Object;
+            return entity.Building.Object.Get<RecipeDesk>()?.Zone.Object;
         if (entity.HasTradeTent)
             return entity.TradeTent.Data.CollectTriggerZone.Object;
         if (entity.HasCounter)
@@ -141,7 +139,7 @@ public sealed class ResourceTargetProvider(
             return resource.Object;
         // Coins are earned at the trade tent.
         var maker = currencyId == GameConfig.REGULAR_COINS ? buildings.GetTradeTent() : GetProductionCurrenciesBuildings(currencyId)?.Entity;
-        return maker is { BuildingView.BuildingView.Level: > 0 } ? GetFirstStep(maker) : null;
+        return maker is { Building.Level: > 0 } ? GetFirstStep(maker) : null;
     }
 
     public SceneObject? GetFirstStep(GameEntity maker)

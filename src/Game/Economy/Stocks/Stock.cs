@@ -1,6 +1,4 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Currencies;
-using R3;
 
 namespace Keepshore.Game.Economy.Stocks;
 

@@ -1,12 +1,9 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Progression.Missions;
-using R3;
 
 namespace Keepshore.Game.Economy.Stocks;
 

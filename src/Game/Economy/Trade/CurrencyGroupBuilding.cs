@@ -1,11 +1,10 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Utilities;
-using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
@@ -46,7 +45,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
     /// <summary>Zones that are closed until the building is built.</summary>
     public virtual IReadOnlyList<TriggerZone> Zones => [PlayerActivateTriggerZone, CollectTriggerZone];
 
-    public int Level => Entity.BuildingView.BuildingView.Level;
+    public int Level => Entity.Building.Level;
 
     /// <summary>Goods that it sells at its current level; empty before it is built.</summary>
     public IReadOnlyList<TradeTentResourceLevelData> Goods
@@ -66,7 +65,7 @@ public abstract class CurrencyGroupBuilding : ObjectComponent
 
     protected Random Random { get; private set; } = null!;
 
-    protected string BuildingId => Entity.BuildingView.BuildingView.BuildingData.Id;
+    protected string BuildingId => Entity.Building.BuildingData.Id;
 
     public void Construct(GameConfig config, Random random) => (Config, Random) = (config, random);
 

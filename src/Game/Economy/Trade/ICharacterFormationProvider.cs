@@ -1,7 +1,6 @@
-using Keepshore.Engine.Objects;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ecs;
-using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
@@ -30,7 +29,7 @@ public static class CharacterFormationProviderExtensions
     extension(ICharacterFormationProvider stall)
     {
         /// <summary>Number of queues open at the building's level; 0 before it is built.</summary>
-        private int OpenQueues => Math.Min(stall.Entity.BuildingView.BuildingView.Level, stall.LevelData.Count);
+        private int OpenQueues => Math.Min(stall.Entity.Building.Level, stall.LevelData.Count);
 
         /// <summary>Returns the shortest open queue.</summary>
         public CharacterFormation? GetCharacterFormationByMinOrder()

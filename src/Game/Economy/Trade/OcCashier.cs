@@ -1,11 +1,11 @@
 using Keepshore.Engine.Flights;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
-using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 
@@ -28,7 +28,7 @@ public sealed class OcCashier : Role<OcCashier, CashierComponent>, ICharacterFor
     public float ServiceTime => Data.ServiceSpeedBot;
 
     private CashierLevelData Data
-        => Entity.BuildingView.BuildingView is { Level: > 0 } building ? _config.GetMarketsData().GetCashierLevelData(building.BuildingData.Id, building.Level) : default;
+        => Entity.Building is { Level: > 0 } building ? _config.GetMarketsData().GetCashierLevelData(building.BuildingData.Id, building.Level) : default;
 
     public void Construct(GameConfig config) => _config = config;
 

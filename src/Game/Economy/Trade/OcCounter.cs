@@ -5,7 +5,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Utilities;
-using R3;
 
 namespace Keepshore.Game.Economy.Trade;
 

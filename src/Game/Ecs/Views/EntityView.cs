@@ -1,6 +1,4 @@
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Ecs.Views;
 

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Ecs.Views;

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-
 namespace Keepshore.Game.Ecs.Views;
 
 /// <summary>Creates an entity for an object with role components that is neither a building nor a character.</summary>

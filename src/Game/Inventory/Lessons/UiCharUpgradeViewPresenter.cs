@@ -1,9 +1,5 @@
 using System.Globalization;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
@@ -13,7 +9,6 @@ using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
-using R3;
 
 namespace Keepshore.Game.Inventory.Lessons;
 

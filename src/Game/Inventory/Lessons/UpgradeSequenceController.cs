@@ -1,6 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
@@ -11,7 +9,6 @@ using Keepshore.Game.Data.Records;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Analytics;
 using Newtonsoft.Json;
-using R3;
 
 namespace Keepshore.Game.Inventory.Lessons;
 
@@ -104,7 +101,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     {
         _gameData = data;
         foreach (var yard in buildings.GetProductionsCharacter())
-            yard.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(yard.BuildingView.BuildingView.Guid));
+            yard.ProductionCharacter.Data.SetUpgradeUnitsLevel(UnitsUpgrades.GetValueOrDefault(yard.Building.Guid));
         if (UpgradesCharacter is not { } levels || config.playerMainCharacterViewDefault is not { } hero)
             return;
         var lessons = hero.Prototype.CharacterData.UpgradeSequenceList;
@@ -157,7 +154,7 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     public void UpgradeUnits(OcProductionCharacter ocProductionCharacter)
     {
         ocProductionCharacter.UpgradeUnits();
-        UnitsUpgrades[ocProductionCharacter.Entity.BuildingView.BuildingView.Guid] = ocProductionCharacter.UpgradeUnitsLevel;
+        UnitsUpgrades[ocProductionCharacter.Entity.Building.Guid] = ocProductionCharacter.UpgradeUnitsLevel;
     }
 
     public UpgradeSequence? GetUpgradeSequence(IReadOnlyList<UpgradeSequence> upgradeSequenceList, EUpgradeSequenceType type)

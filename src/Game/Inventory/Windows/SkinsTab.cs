@@ -1,8 +1,5 @@
 using System.Globalization;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Economy.Currencies;
@@ -13,7 +10,6 @@ using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Effects;
 using Keepshore.Game.Ui.Localization;
 using Keepshore.Game.Ui.Widgets;
-using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;

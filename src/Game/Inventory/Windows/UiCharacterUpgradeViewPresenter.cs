@@ -1,7 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
@@ -14,7 +11,6 @@ using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Widgets;
-using R3;
 
 namespace Keepshore.Game.Inventory.Windows;
 

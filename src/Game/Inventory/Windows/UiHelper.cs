@@ -1,6 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Visuals;
 

@@ -1,6 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Ui;
 

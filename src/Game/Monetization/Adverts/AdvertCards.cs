@@ -1,8 +1,6 @@
 using System.Globalization;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Ui;

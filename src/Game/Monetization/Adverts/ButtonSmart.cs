@@ -1,13 +1,8 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;

@@ -1,12 +1,8 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 

@@ -1,13 +1,8 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Remote;
-using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 

@@ -1,6 +1,4 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-
 namespace Keepshore.Game.Monetization.Adverts;
 
 /// <summary>Shows the price of a reward with an icon: a ticket, an advert, or the wait for the next advert.</summary>

@@ -1,9 +1,7 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Monetization.Adverts;
 

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Solids;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data.Config;

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;

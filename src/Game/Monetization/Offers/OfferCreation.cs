@@ -1,15 +1,11 @@
 using System.Globalization;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Monetization.Offers;
 

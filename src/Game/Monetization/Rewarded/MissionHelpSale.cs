@@ -4,7 +4,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Analytics;
-using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

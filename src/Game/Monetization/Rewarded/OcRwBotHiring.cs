@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Workers;
@@ -10,7 +8,6 @@ using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell;
-using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
@@ -73,7 +70,7 @@ public sealed class OcRwBotHiring : Role<OcRwBotHiring, RwBotHiringComponent>
 
     public required UiRewardedResourcesView Sign { get; init; }
 
-    public BuildingView Building => Entity.BuildingView.BuildingView;
+    public BuildingView Building => Entity.Building;
 
     public OcProductionTransporterBot Carriers => Entity.ProductionResourcesTransportBot.Data;
 }

@@ -21,7 +21,7 @@ public sealed class OcRwCard(params IReadOnlyList<string> rewards) : Role<OcRwCa
 
     public required UiRewardedResourcesView Sign { get; init; }
 
-    public BuildingView Building => Entity.BuildingView.BuildingView;
+    public BuildingView Building => Entity.Building;
 
     public bool IsLoaded => StockFormation.Stock.Total > 0;
 

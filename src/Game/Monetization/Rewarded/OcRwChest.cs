@@ -1,5 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Ecs;

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
@@ -11,7 +9,6 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

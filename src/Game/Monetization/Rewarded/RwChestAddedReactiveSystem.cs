@@ -1,8 +1,5 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -11,7 +8,6 @@ using Keepshore.Game.Platform;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Shell;
 using Keepshore.Game.Shell.Cameras;
-using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 

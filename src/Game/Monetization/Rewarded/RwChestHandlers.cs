@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;

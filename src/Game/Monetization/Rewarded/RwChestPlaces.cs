@@ -1,4 +1,3 @@
-using System.Numerics;
 using Keepshore.Engine.Navigation;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;

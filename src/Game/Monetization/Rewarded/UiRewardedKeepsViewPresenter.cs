@@ -1,7 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Piles;
@@ -9,7 +6,6 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Monetization.Rewarded;
 
@@ -48,7 +44,7 @@ public sealed class UiRewardedKeepsViewPresenter(
         _piles.Clear();
         foreach (var entity in buildings.GetCollectionZones())
         {
-            if (entity is { BuildingView.BuildingView.Level: > 0, BuildingCollectionZone.Data.HoldsCarriedGood: false })
+            if (entity is { Building.Level: > 0, BuildingCollectionZone.Data.HoldsCarriedGood: false })
                 Add(entity.BuildingCollectionZone.Data);
         }
         Draw();
@@ -63,7 +59,7 @@ public sealed class UiRewardedKeepsViewPresenter(
     private void Add(OcCollectionZone pile)
     {
         var item = View.collectionRewardedKeepsItem.AddItem();
-        item.textCaption.Text = pile.Entity.BuildingView.BuildingView.GetCaptionLocalize();
+        item.textCaption.Text = pile.Entity.Building.GetCaptionLocalize();
         item.iconResource.Picture = config.GetCurrencyData(pile.Good)?.icon;
         _piles.Add(pile);
     }
@@ -140,7 +136,7 @@ public sealed class UiRewardedKeepsButtonViewPresenter(UiRewardedKeepsViewPresen
     }
 
     private bool HasFullPile()
-        => buildings.GetWarehouseEntity() is { BuildingView.BuildingView.Level: > 0 } warehouse && !window.HasCollectProcess && warehouse.Warehouse.Data.HasFullInCollectionZones();
+        => buildings.GetWarehouseEntity() is { Building.Level: > 0 } warehouse && !window.HasCollectProcess && warehouse.Warehouse.Data.HasFullInCollectionZones();
 }
 
 public sealed class UiRewardedKeepsButtonView : UiView

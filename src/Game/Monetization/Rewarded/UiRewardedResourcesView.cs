@@ -1,6 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ecs;

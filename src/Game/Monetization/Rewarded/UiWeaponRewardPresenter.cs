@@ -1,4 +1,3 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Scenes;

@@ -1,10 +1,5 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 

@@ -1,9 +1,7 @@
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
@@ -7,7 +5,6 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Analytics;
-using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 

@@ -1,11 +1,8 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
-using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 

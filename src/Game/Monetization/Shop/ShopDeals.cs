@@ -4,7 +4,6 @@ using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 

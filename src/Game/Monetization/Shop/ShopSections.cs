@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory;
@@ -8,7 +7,6 @@ using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Localization;
-using R3;
 using static Keepshore.Game.Shell.Analytics.AnalyticEvents;
 using static Keepshore.Game.Shell.Analytics.AnalyticEvents.Iap;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Config.Sheets;
 

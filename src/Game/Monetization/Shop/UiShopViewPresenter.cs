@@ -1,15 +1,10 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Offers;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Monetization.Shop;
 

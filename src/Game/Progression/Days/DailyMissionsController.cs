@@ -1,12 +1,9 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Progression.Days;
 

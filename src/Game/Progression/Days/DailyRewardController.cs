@@ -1,12 +1,9 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
-using R3;
 
 namespace Keepshore.Game.Progression.Days;
 

@@ -1,13 +1,9 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Map;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Progression.Tutorial;
 using Keepshore.Game.Shell.Scenes;
-using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 
@@ -77,7 +73,7 @@ public sealed class BuildingArrowNavigationController(
         float minDistance = float.MaxValue;
         foreach (var entity in provider.GetBuildTriggerEntities())
         {
-            var building = entity.BuildingView.BuildingView;
+            var building = entity.Building;
             float distance = castlePosition is { } place ? Vector3.Distance(building.Transform.Position, place) : 0;
             if (building is { IsEnemy: false, IsLocked: false, Level: 0, ActivateOnStart: false, Object.IsActiveInScene: true } && distance < minDistance)
                 (nearest, minDistance) = (building, distance);

@@ -1,12 +1,8 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 

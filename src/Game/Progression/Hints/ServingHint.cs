@@ -1,6 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ui;

@@ -1,17 +1,11 @@
-using System.Numerics;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 

@@ -1,11 +1,5 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 

@@ -1,7 +1,4 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Tweens;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters;
@@ -9,7 +6,6 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Effects;
-using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 

@@ -1,12 +1,8 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
 using Keepshore.Engine.Input;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 

@@ -1,6 +1,4 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Progression.Hints;
 

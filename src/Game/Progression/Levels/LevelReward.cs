@@ -1,10 +1,8 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Progression.Levels;
 

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Keepshore.Game.Progression.Levels;
 
 /// <summary>The player's experience and level.</summary>

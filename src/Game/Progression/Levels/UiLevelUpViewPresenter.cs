@@ -1,7 +1,5 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings.Castle;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
@@ -13,7 +11,6 @@ using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
-using R3;
 
 namespace Keepshore.Game.Progression.Levels;
 

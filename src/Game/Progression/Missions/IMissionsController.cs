@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Game.Economy.Currencies;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 

@@ -1,11 +1,8 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Shell.Analytics;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 

@@ -1,10 +1,8 @@
 using System.Globalization;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui.Localization;
 

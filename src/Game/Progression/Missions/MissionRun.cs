@@ -1,11 +1,6 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 

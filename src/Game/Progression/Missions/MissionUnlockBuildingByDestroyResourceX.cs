@@ -1,12 +1,8 @@
 using System.Globalization;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Unlocks;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 

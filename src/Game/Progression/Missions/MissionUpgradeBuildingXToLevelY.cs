@@ -1,12 +1,9 @@
 using System.Globalization;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 

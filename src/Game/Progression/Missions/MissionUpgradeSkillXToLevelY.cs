@@ -1,6 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
@@ -8,7 +6,6 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Progression.Levels;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 

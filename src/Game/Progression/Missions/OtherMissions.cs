@@ -1,6 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Economy.Currencies;
@@ -11,7 +9,6 @@ using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Levels;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
@@ -90,7 +87,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
             return;
         }
         orders.OnClaim.Where(static order => !order.IsSkipped).Subscribe(_ => onEvent()).TiedTo(Disposable);
-        LeadTo((tent.BuildingView.BuildingView.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, ChooseNext);
+        LeadTo((tent.Building.Object.Get<OcMarketOrders>()?.ActivateTriggerZone ?? tent.TradeTent.Data.PlayerActivateTriggerZone).Object, ChooseNext);
     }
 
     /// <summary>Returns the goods for an order that can be filled, or otherwise for the first open one.</summary>

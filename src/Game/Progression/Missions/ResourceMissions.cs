@@ -1,5 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
@@ -9,7 +8,6 @@ using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 
@@ -106,7 +104,7 @@ public class MissionGetXResOfTypeY(ICharactersController characters, ICollectedR
 
     private SceneObject? FindSource()
     {
-        if (Goal.Id == GameConfig.REGULAR_COINS && buildings.GetCashier() is { BuildingView.BuildingView.Level: > 0 } cashier)
+        if (Goal.Id == GameConfig.REGULAR_COINS && buildings.GetCashier() is { Building.Level: > 0 } cashier)
             return cashier.BuildingCollectionZone.Data.CollectTriggerZone.Object;
         return targets.GetNearestMiningResourceByType(Goal.Id)?.Object ?? targets.GetFirstStep(Goal.Id);
     }

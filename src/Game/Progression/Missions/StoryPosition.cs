@@ -1,5 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;

@@ -1,9 +1,5 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Loot;
@@ -13,7 +9,6 @@ using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 using Keepshore.Game.Ui.Widgets;
 using Keepshore.Game.Visuals.Clips;
-using R3;
 
 namespace Keepshore.Game.Progression.Missions;
 

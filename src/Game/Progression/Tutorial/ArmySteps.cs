@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
@@ -8,7 +6,6 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Inventory.Lessons;
-using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 
@@ -80,7 +77,7 @@ public sealed class TsSquadPlayerActivate : PointingStep
     {
         foreach (var barracks in _buildings.GetProductionsAdvanceCharacter())
         {
-            if (barracks.BuildingView.BuildingView.Level > 0)
+            if (barracks.Building.Level > 0)
                 return barracks.ProductionAdvancedCharacter.Data.SquadFormation;
         }
         return null;

@@ -1,7 +1,5 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
-using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 

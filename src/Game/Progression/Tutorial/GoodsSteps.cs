@@ -1,9 +1,7 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Exchange;
 using Keepshore.Game.Economy.Harvest;
-using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 

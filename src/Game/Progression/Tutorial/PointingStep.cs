@@ -1,5 +1,3 @@
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Progression.Hints;
 
 namespace Keepshore.Game.Progression.Tutorial;

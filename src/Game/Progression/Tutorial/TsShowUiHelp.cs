@@ -1,10 +1,6 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Progression.Tutorial;
 

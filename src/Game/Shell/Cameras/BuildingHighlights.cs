@@ -1,6 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
@@ -9,7 +7,6 @@ using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Pools;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Visuals;
-using R3;
 
 namespace Keepshore.Game.Shell.Cameras;
 

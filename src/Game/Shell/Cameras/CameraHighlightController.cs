@@ -1,11 +1,7 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
-using R3;
 
 namespace Keepshore.Game.Shell.Cameras;
 

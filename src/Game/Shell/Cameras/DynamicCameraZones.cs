@@ -1,9 +1,6 @@
-using System.Numerics;
 using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Ecs;

@@ -1,11 +1,7 @@
 using System.Globalization;
 using System.Text;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Newtonsoft.Json;
-using R3;
 
 namespace Keepshore.Game.Shell.Logging;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Keepshore.Engine.Composition;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;

@@ -1,13 +1,9 @@
 using System.Globalization;
 using System.Text;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Shell.Remote;
 

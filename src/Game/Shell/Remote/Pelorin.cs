@@ -1,7 +1,5 @@
 using System.Text;
-using Keepshore.Engine.Logging;
 using Keepshore.Engine.Storage;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 using Newtonsoft.Json;

@@ -1,9 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
-using R3;
-
 namespace Keepshore.Game.Shell.Remote;
 
 /// <summary>Reports when the publisher's services are ready.</summary>

@@ -1,6 +1,4 @@
 using Keepshore.Engine.Display;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Logging;
 using Keepshore.Game.Shell.Scenes;

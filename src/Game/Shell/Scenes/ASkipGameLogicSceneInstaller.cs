@@ -1,5 +1,3 @@
-using Keepshore.Engine.Composition;
-
 namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Base of installers that bind services only where the game is played, at home or on an island.</summary>

@@ -1,12 +1,8 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Characters.Hero;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Sounds;
-using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 

@@ -1,6 +1,3 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-
 namespace Keepshore.Game.Shell.Scenes;
 
 /// <summary>Opens the start scene as soon as the first scene is loaded. Despite its name, it keeps nothing: input and canvases belong to the game loop, not to a scene.</summary>

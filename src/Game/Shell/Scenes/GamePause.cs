@@ -1,8 +1,4 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Ecs;
-using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 

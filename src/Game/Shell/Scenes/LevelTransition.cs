@@ -1,9 +1,6 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 

@@ -1,7 +1,5 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Navigation;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Harvest;

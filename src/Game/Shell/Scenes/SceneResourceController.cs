@@ -1,9 +1,6 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Shell.Navigation;
-using R3;
 
 namespace Keepshore.Game.Shell.Scenes;
 

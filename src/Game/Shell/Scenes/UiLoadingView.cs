@@ -1,7 +1,5 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Shell.Scenes;

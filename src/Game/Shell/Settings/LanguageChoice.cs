@@ -1,7 +1,5 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Shell.Settings;
 

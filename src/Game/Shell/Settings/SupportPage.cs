@@ -1,9 +1,6 @@
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
-using R3;
 
 namespace Keepshore.Game.Shell.Settings;
 

@@ -1,10 +1,6 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Shell.Settings;
 

@@ -1,15 +1,11 @@
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
 using Keepshore.Engine.Sounds;
-using Keepshore.Engine.Tweens;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Sounds;
 using Keepshore.Game.Ui;
-using R3;
 
 namespace Keepshore.Game.Shell.Settings;
 

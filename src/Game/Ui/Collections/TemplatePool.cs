@@ -1,6 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
-
 namespace Keepshore.Game.Ui.Collections;
 
 /// <summary>Copies of one template below a parent. A hidden copy is free; when there is none, the pool grows.</summary>

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Objects;
-
 namespace Keepshore.Game.Ui.Collections;
 
 /// <summary>A list of views made from one template. <see cref="GetPoolItem"/> uses hidden ones again.</summary>

@@ -1,8 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Canvases.Widgets;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
-using R3;
 
 namespace Keepshore.Game.Ui.Effects;
 

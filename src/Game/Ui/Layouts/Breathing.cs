@@ -1,8 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
-
 namespace Keepshore.Game.Ui.Layouts;
 
 /// <summary>Animates how an element appears and disappears.</summary>

@@ -1,7 +1,4 @@
-using System.Numerics;
-using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Layouts;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Ui.Layouts;
 

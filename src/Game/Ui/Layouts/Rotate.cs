@@ -1,7 +1,3 @@
-using System.Numerics;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Timing;
-
 namespace Keepshore.Game.Ui.Layouts;
 
 /// <summary>Rotates its object around the vertical axis.</summary>

@@ -1,5 +1,3 @@
-using R3;
-
 namespace Keepshore.Game.Ui.Localization;
 
 /// <summary>The game's texts in the player's language.</summary>

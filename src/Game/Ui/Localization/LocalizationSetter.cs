@@ -1,8 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Objects;
-using R3;
-
 namespace Keepshore.Game.Ui.Localization;
 
 /// <summary>Keeps the texts of registered views in the player's language.</summary>

@@ -1,4 +1,3 @@
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Ui.Layouts;
 
 namespace Keepshore.Game.Ui.Widgets;

@@ -1,6 +1,3 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
-
 namespace Keepshore.Game.Ui.Widgets;
 
 /// <summary>Hides its object some time after it was shown.</summary>

@@ -1,5 +1,3 @@
-using Keepshore.Engine.Canvases;
-
 namespace Keepshore.Game.Ui.Widgets;
 
 /// <summary>The player pressed a button or a toggle.</summary>

@@ -1,7 +1,3 @@
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Timing;
-using R3;
-
 namespace Keepshore.Game.Ui.Widgets;
 
 /// <summary>Counts down to a date. It reads the clock itself, so it stays correct while it is hidden.</summary>

@@ -1,6 +1,3 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
-
 namespace Keepshore.Game.Visuals.Clips;
 
 /// <summary>A change to an object and its children over time. It keeps no state, so that many objects can play the same clip.</summary>

@@ -1,6 +1,3 @@
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
-
 namespace Keepshore.Game.Visuals.Clips;
 
 /// <summary>Plays the clips of an object by key.</summary>

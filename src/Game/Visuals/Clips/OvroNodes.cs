@@ -1,8 +1,5 @@
 using Keepshore.Engine.Animation;
-using Keepshore.Engine.Canvases;
-using Keepshore.Engine.Objects;
 using Keepshore.Engine.Solids;
-using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Visuals.Clips;
 

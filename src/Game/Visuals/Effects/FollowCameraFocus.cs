@@ -1,5 +1,4 @@
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Objects;
 
 namespace Keepshore.Game.Visuals.Effects;
 

@@ -1,9 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using Keepshore.Engine.Assets;
-using Keepshore.Engine.Composition;
-using Keepshore.Engine.Logging;
-using Keepshore.Engine.Objects;
-using Keepshore.Engine.Tweens;
 
 namespace Keepshore.Game.Visuals.Effects;
 

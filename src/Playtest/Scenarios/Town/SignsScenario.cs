@@ -13,7 +13,7 @@ internal sealed class SignsScenario() : BuilderScenario(PreparedGame.SecondChapt
         Arrive(SceneNames.Home);
         foreach (var entity in Services.Get<IBuildingsProvider>().GetAllBuildings())
         {
-            var building = entity.BuildingView.BuildingView;
+            var building = entity.Building;
             if (building.Level == 0)
                 building.LevelUp(1);
         }

@@ -76,7 +76,7 @@ internal sealed partial class WindowsScenario
         orders.RegenerateOrders();
         foreach (var line in orders.ActiveOrders[0].Requires!)
             purse.SetCurrency(purse.MakeAmount(line.Id, line.Amount));
-        var zone = Services.Get<IBuildingsProvider>().GetTradeTent()!.BuildingView.BuildingView.Object.Require<OcMarketOrders>().ActivateTriggerZone;
+        var zone = Services.Get<IBuildingsProvider>().GetTradeTent()!.Building.Object.Require<OcMarketOrders>().ActivateTriggerZone;
         Player.WalkTo(zone.Transform.Position);
         Player.WaitUntil(view.IsShow, "the orders");
         Look($"orders-{language}");

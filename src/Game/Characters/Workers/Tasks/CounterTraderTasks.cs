@@ -1,7 +1,5 @@
-using System.Numerics;
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Flights;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Tasks;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Trade;

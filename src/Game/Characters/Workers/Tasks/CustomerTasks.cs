@@ -1,6 +1,4 @@
-using System.Numerics;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Tasks;
 using Keepshore.Game.Economy.Piles;
 

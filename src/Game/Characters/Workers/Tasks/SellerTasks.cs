@@ -1,9 +1,6 @@
-using System.Numerics;
 using Keepshore.Engine.Behaviour;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters.Tasks;
 using Keepshore.Game.Economy.Trade;
-using R3;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;
 

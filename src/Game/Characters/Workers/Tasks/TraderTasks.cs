@@ -1,6 +1,5 @@
 using Keepshore.Engine.Behaviour;
 using Keepshore.Engine.Flights;
-using Keepshore.Engine.Objects;
 using Keepshore.Game.Economy.Trade;
 
 namespace Keepshore.Game.Characters.Workers.Tasks;

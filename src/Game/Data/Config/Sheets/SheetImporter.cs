@@ -1,6 +1,5 @@
 using System.Collections;
 using System.Reflection;
-using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Data.Config.Sheets;
 

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Entities;
-using Keepshore.Engine.Logging;
 
 namespace Keepshore.Game.Ecs.Views.Handlers;
 

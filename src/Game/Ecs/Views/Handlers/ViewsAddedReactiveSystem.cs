@@ -1,6 +1,5 @@
 using Keepshore.Engine.Entities;
 using Keepshore.Engine.Entities.Systems;
-using Keepshore.Engine.Logging;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Ecs.Views.Handlers;
