@@ -55,9 +55,15 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
         var pile = new SceneObject("Pile", formation);
         var (size, turn) = (piece.Bounds.Size * scale, Vector3.Zero);
         if (size.Y > size.Z * 1.2f)
-            (size, turn.X) = (new Vector3(size.X, size.Z, size.Y), 90);
+        {
+            size = new Vector3(size.X, size.Z, size.Y);
+            turn.X = 90;
+        }
         if (size.X > size.Z * 1.2f)
-            (size, turn.Y) = (new Vector3(size.Z, size.Y, size.X), 90);
+        {
+            size = new Vector3(size.Z, size.Y, size.X);
+            turn.Y = 90;
+        }
         int columns = Math.Max(1, (int)(ground.X / size.X)), rows = Math.Max(1, (int)(ground.Y / size.Z));
         for (int i = 0; i < places; i++)
         {
@@ -66,7 +72,8 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
             // Turns each piece a little, so that the pile looks laid by hand.
             var angles = turn + new Vector3(0, i * 37 % 9 - 4, 0);
             var place = pile.Add(new SceneObject("Place"));
-            (place.Transform.LocalAngles, place.Transform.LocalScale) = (angles, new Vector3(scale));
+            place.Transform.LocalAngles = angles;
+            place.Transform.LocalScale = new Vector3(scale);
             place.Transform.LocalPosition = cell - Vector3.Transform(piece.Bounds.Centre * scale, Transform.RotationOf(angles));
         }
         return pile;

@@ -58,7 +58,8 @@ public static class Characters
         var hero = Add("Keeper");
         hero.SoundDamageUnit = assets.Load<SoundFxData>(SoundFxData.Folder + "/hero-hurt");
         hero.ReSpawnVfx = Celebrations.Ring;
-        (hero.GetWeaponVfx, hero.BuffVfx) = (BorrowedBladeEffects.Gain, BorrowedBladeEffects.Glow);
+        hero.GetWeaponVfx = BorrowedBladeEffects.Gain;
+        hero.BuffVfx = BorrowedBladeEffects.Glow;
         hero.SpeedRotate = 10;
         hero.DamageObjects = 25;
         hero.CollectDistance = Gear.ToolReach;
@@ -87,8 +88,12 @@ public static class Characters
             raider.AttackSettings = attack;
             raider.IsBoss = id == "RaiderChief";
             // A whole camp attacks together. Its raiders turn back when they have followed the hero too far.
-            (raider.IdleAgroDistance, raider.BattleAgroDistance, raider.MaxDistanceFromBase) = (8, 11, 20);
-            (raider.FriendHelpMode, raider.FriendHelpDistance, raider.SwitchToAttacker) = (EFriendHelpMode.Squad, 14, true);
+            raider.IdleAgroDistance = 8;
+            raider.BattleAgroDistance = 11;
+            raider.MaxDistanceFromBase = 20;
+            raider.FriendHelpMode = EFriendHelpMode.Squad;
+            raider.FriendHelpDistance = 14;
+            raider.SwitchToAttacker = true;
         }
 
         CharacterData Add(string id)

@@ -81,7 +81,9 @@ public static class Collapses
         void Put(Model part, Vector3 place, Vector3 scale, Vector3 angles)
         {
             var transform = ruin.Add(new SceneObject(part.Solid.Name, part)).Transform;
-            (transform.LocalPosition, transform.LocalScale, transform.LocalAngles) = (place, scale, angles);
+            transform.LocalPosition = place;
+            transform.LocalScale = scale;
+            transform.LocalAngles = angles;
         }
     });
 }

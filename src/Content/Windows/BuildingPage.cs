@@ -31,7 +31,10 @@ public static class BuildingPage
         var frame = new WindowFrame(Width, 300, caption);
         frame.Close.Object.IsActive = false;
         frame.Background.Object.Require<Image>().Tint = Looks.Shade.WithAlpha(0);
-        (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(.5f, 0), new(.5f, 0), new(.5f, 0), new(0, 40));
+        frame.Body.AnchorMin = new(.5f, 0);
+        frame.Body.AnchorMax = new(.5f, 0);
+        frame.Body.Pivot = new(.5f, 0);
+        frame.Body.AnchoredPosition = new(0, 40);
 
         var (level, words) = (Texts.Light(60, Looks.Blue.Outline), Texts.Dark(Texts.Big));
         frame.Content.Add(new SceneObject("Star", Rect.At(0, .5f, 150, 134, new(-10, 8)), Icons.Of(Icons.Star))).Add(new SceneObject("Number", Rect.Filling(30, 28, 30, 38), level));

@@ -30,7 +30,12 @@ internal readonly record struct Tone(Colour Tint, bool IsGrey = false)
         {
             // Nearly the same grey as in Of: .21 is .3 * .7, and .17 is about 45 / 255.
             if (IsGrey)
-                (matrix[i * 5], matrix[i * 5 + 1], matrix[i * 5 + 2], matrix[i * 5 + 4]) = (.21f * tint[i], .41f * tint[i], .08f * tint[i], .17f * tint[i]);
+            {
+                matrix[i * 5] = .21f * tint[i];
+                matrix[i * 5 + 1] = .41f * tint[i];
+                matrix[i * 5 + 2] = .08f * tint[i];
+                matrix[i * 5 + 4] = .17f * tint[i];
+            }
             else
                 matrix[i * 6] = tint[i];
         }

@@ -102,7 +102,8 @@ public sealed class GameWindow : IDisposable
     /// <summary>Executes the steps that are due and draws a frame. In a minimized window and in most frames of a fast script, nothing is drawn.</summary>
     public void DrawFrame()
     {
-        (_loop.Screen.Size, _loop.Screen.Density) = (Size, Math.Max(1, Raylib.GetWindowScaleDPI().Y));
+        _loop.Screen.Size = Size;
+        _loop.Screen.Density = Math.Max(1, Raylib.GetWindowScaleDPI().Y);
         UpdateFrameRate();
         if (UpdateFocus() || (Frame < SettlingFrames && !Raylib.IsWindowMinimized()))
         {

@@ -39,7 +39,8 @@ internal sealed class Footing(BlobShadow blob, NavigationSystem navigation)
         float reach = radius * RingSize;
         float right = HeightAt(1, 0), far = HeightAt(-.5f, Sin60), near = HeightAt(-.5f, -Sin60);
         var disc = Matrix4x4.CreateScale(radius);
-        (disc.M12, disc.M32) = ((2 * right - far - near) / 3 / RingSize, (far - near) / (2 * Sin60) / RingSize);
+        disc.M12 = (2 * right - far - near) / 3 / RingSize;
+        disc.M32 = (far - near) / (2 * Sin60) / RingSize;
         disc.Translation = place with { Y = MathF.Max(place.Y, (right + far + near) / 3) + Lift };
         return disc;
 

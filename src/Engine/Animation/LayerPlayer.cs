@@ -18,7 +18,12 @@ internal sealed class LayerPlayer(BoundMotion[] motions)
 
     public Clip? Clip => _current?.Clip;
 
-    public void Stop() => (_current, _previous, _isTriggered) = (null, null, false);
+    public void Stop()
+    {
+        _current = null;
+        _previous = null;
+        _isTriggered = false;
+    }
 
     /// <summary>Starts the motion that the triggers and conditions select.</summary>
     public void Choose(ReadOnlySpan<float> values, float phase)

@@ -57,7 +57,11 @@ public sealed class CameraSystem(Scene scene, Screen screen, Clock clock)
     public void Shake(float strength, float seconds)
     {
         if (strength * seconds > _shakeStrength * _shakeLeft)
-            (_shakeStrength, _shakeSeconds, _shakeLeft) = (strength, seconds, seconds);
+        {
+            _shakeStrength = strength;
+            _shakeSeconds = seconds;
+            _shakeLeft = seconds;
+        }
     }
 
     public void Step()

@@ -90,7 +90,10 @@ public sealed class View
 
     internal void Set(in Viewpoint viewpoint, Vector2 size)
     {
-        (Position, Rotation, FieldOfView, Size) = (viewpoint.Position, viewpoint.Rotation, viewpoint.FieldOfView, size);
+        Position = viewpoint.Position;
+        Rotation = viewpoint.Rotation;
+        FieldOfView = viewpoint.FieldOfView;
+        Size = size;
         _toEye = Matrix4x4.CreateTranslation(-Position) * Matrix4x4.CreateFromQuaternion(Quaternion.Conjugate(Rotation));
         float zoom = 1 / MathF.Tan(float.DegreesToRadians(FieldOfView) / 2);
         _toClip = new Matrix4x4

@@ -56,7 +56,8 @@ public sealed class ObjectPool<T> where T : class, ISceneItem
         item.Object.IsActive = false;
         item.Object.SetParent(null);
         // The last user may have turned or scaled it.
-        (item.Object.Transform.LocalRotation, item.Object.Transform.LocalScale) = (Quaternion.Identity, Vector3.One);
+        item.Object.Transform.LocalRotation = Quaternion.Identity;
+        item.Object.Transform.LocalScale = Vector3.One;
         _pool.Push(item);
     }
 

@@ -38,7 +38,10 @@ public readonly record struct Tween : IDisposable
     public Tween Loop(int times = -1, bool backAndForth = false)
     {
         if (State is { } state)
-            (state.Passes, state.IsBackAndForth) = (times < 0 ? int.MaxValue : Math.Max(1, times), backAndForth);
+        {
+            state.Passes = times < 0 ? int.MaxValue : Math.Max(1, times);
+            state.IsBackAndForth = backAndForth;
+        }
         return this;
     }
 

@@ -166,11 +166,26 @@ internal sealed class TweenState(TweenSystem system)
         foreach (var child in _children)
             child.Recycle(idle);
         _children.Clear();
-        (Owner, From, To) = (default, default, default);
-        (Subject, Then, Read, Apply, Setter) = (null, null, null, null, null);
-        (IsPaused, IsRealTime, IsBackAndForth, IsSwing) = (false, false, false, false);
-        (_elapsed, _start, LastStart, _pass) = (0, 0, 0, 0);
-        (_hasReadStart, _hasBegun, _hasCalledBack, _isChild) = (false, false, false, false);
+        Owner = default;
+        From = default;
+        To = default;
+        Subject = null;
+        Then = null;
+        Read = null;
+        Apply = null;
+        Setter = null;
+        IsPaused = false;
+        IsRealTime = false;
+        IsBackAndForth = false;
+        IsSwing = false;
+        _elapsed = 0;
+        _start = 0;
+        LastStart = 0;
+        _pass = 0;
+        _hasReadStart = false;
+        _hasBegun = false;
+        _hasCalledBack = false;
+        _isChild = false;
         idle.Push(this);
     }
 
@@ -275,7 +290,10 @@ internal sealed class TweenState(TweenSystem system)
         _position = -1;
         foreach (var child in _children)
         {
-            (child._hasBegun, child._hasCalledBack, child._pass, child._elapsed) = (false, false, 0, 0);
+            child._hasBegun = false;
+            child._hasCalledBack = false;
+            child._pass = 0;
+            child._elapsed = 0;
             child.Rewind();
         }
     }

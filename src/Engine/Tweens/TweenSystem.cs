@@ -20,7 +20,9 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     public Tween Value(float from, float to, float seconds, Action<float> set)
     {
         var state = Start(seconds, null, static (s, t) => s.Setter!(float.Lerp(s.From.X, s.To.X, t)));
-        (state.From, state.To, state.Setter) = (new Vector4(from), new Vector4(to), set);
+        state.From = new Vector4(from);
+        state.To = new Vector4(to);
+        state.Setter = set;
         return new Tween(state);
     }
 
@@ -85,7 +87,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     {
         var state = Start(seconds, static s => s.From = new Vector4(((IFading)s.Subject!).Alpha),
             static (s, t) => ((IFading)s.Subject!).Alpha = float.Lerp(s.From.X, s.To.X, t));
-        (state.Subject, state.To) = (thing, new Vector4(to));
+        state.Subject = thing;
+        state.To = new Vector4(to);
         if (thing is ISceneItem item)
             state.Owner = OwnerOf(item);
         return new Tween(state);
@@ -175,7 +178,9 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     private Tween Change(ISceneItem item, Vector3 to, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
     {
         var state = Start(seconds, read, apply);
-        (state.Subject, state.To, state.Owner) = (item.Object.Transform, Pack(to), OwnerOf(item));
+        state.Subject = item.Object.Transform;
+        state.To = Pack(to);
+        state.Owner = OwnerOf(item);
         return new Tween(state);
     }
 
@@ -183,7 +188,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     private Tween Swing(ISceneItem item, Vector4 shape, float seconds, Action<TweenState> read, Action<TweenState, float> apply)
     {
         var tween = Change(item, default, seconds, read, apply).Ease(Eases.Linear);
-        (tween.State!.To, tween.State.IsSwing) = (shape, true);
+        tween.State!.To = shape;
+        tween.State.IsSwing = true;
         return tween;
     }
 
@@ -191,7 +197,8 @@ public sealed class TweenSystem(Scene scene, Clock clock, Log log)
     {
         var state = _idle.TryPop(out var idle) ? idle : new TweenState(this);
         state.Begin(seconds, isSequence);
-        (state.Read, state.Apply) = (read, apply);
+        state.Read = read;
+        state.Apply = apply;
         state.Owner = new Tie(scene.Level);
         _running.Add(state);
         return state;

@@ -118,7 +118,11 @@ public class BuildingView(string id = "") : EntityView, IAttacking
     public void Construct(
         IServices services, GameContext context, GameConfig gameConfig, SignalBus signals, ILocalizationProvider localization, INavMeshController navigation, TweenSystem tweens, Log log)
     {
-        (_gameConfig, _signals, _localization, _navigation, _tweens) = (gameConfig, signals, localization, navigation, tweens);
+        _gameConfig = gameConfig;
+        _signals = signals;
+        _localization = localization;
+        _navigation = navigation;
+        _tweens = tweens;
         if (gameConfig.GetBuildingData(id) is { } data)
             BuildingData = data;
         else if (id.Length > 0)

@@ -46,7 +46,9 @@ internal sealed class CharacterAttack(CharacterView character, CharacterStats st
     {
         if (harvest.IsCollecting)
             return;
-        (_building, _enemy, _resource) = (Board.TargetBuilding.Value, Board.Target.Value, Board.ResourceObject.Value);
+        _building = Board.TargetBuilding.Value;
+        _enemy = Board.Target.Value;
+        _resource = Board.ResourceObject.Value;
         var chosen = weapon.CanHoldWeapons ? Choose() : null;
         // The graph reads this right after the call, even if the weapon still has to be drawn.
         Board.AttackSpeed.Value = stats.GetAttackSpeed(chosen);

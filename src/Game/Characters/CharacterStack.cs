@@ -47,7 +47,12 @@ internal sealed class CharacterStack(CharacterView character)
 
     public void Construct(GameConfig config, PoolController pool, LootShow loot, TweenSystem tweens, SignalBus signals, IGameDataLoadController save, ISceneController scenes)
     {
-        (_config, _pool, _loot, _tweens, _signals, _save) = (config, pool, loot, tweens, signals, save);
+        _config = config;
+        _pool = pool;
+        _loot = loot;
+        _tweens = tweens;
+        _signals = signals;
+        _save = save;
         // The load isn't needed on a journey and would hide the hero in a fight. It is kept all the same.
         character.StackRoot?.IsActive = !scenes.IsTravelLevel;
     }

@@ -124,7 +124,11 @@ internal sealed class CharacterStats(CharacterView character, CharacterHealth he
         board.PriorityTargetAttackMultiplier.Value = kind.PriorityTargetAttackMultiplier;
         board.BotDurationSleep.Value = kind.BotDurationSleep;
         if (character.Agent is { } agent)
-            (agent.Speed, agent.TurnSpeed, agent.Acceleration) = (kind.SpeedMove, kind.NavMeshAngularSpeed, kind.NavMeshAcceleration);
+        {
+            agent.Speed = kind.SpeedMove;
+            agent.TurnSpeed = kind.NavMeshAngularSpeed;
+            agent.Acceleration = kind.NavMeshAcceleration;
+        }
     }
 
     private void ApplyLessonsAndGear()

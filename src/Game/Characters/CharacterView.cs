@@ -227,7 +227,8 @@ public sealed partial class CharacterView : EntityView
     /// <summary>Sends a soldier to his place in a squad. This wakes a soldier at home, whose graph is stopped while he stands still.</summary>
     public void SetSquadPlace(SceneObject place)
     {
-        (Blackboard.SquadTarget.Value, Blackboard.SpawnPointDirection.Value) = (place, place.Transform.Forward);
+        Blackboard.SquadTarget.Value = place;
+        Blackboard.SpawnPointDirection.Value = place.Transform.Forward;
         if (!IsDeath)
             EnableAi(true);
     }

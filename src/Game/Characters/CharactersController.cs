@@ -56,8 +56,18 @@ public sealed partial class CharactersController : ICharactersController, IIniti
         CharacterServices services, ISceneController scenes, GameConfig config, ICurrencyController currency, PoolController pool, ICharacterFactory factory,
         ITargetBuildingProvider buildings, ICollectedResourceController resources, IBattleController battle, Lifetime lifetime, Scene scene)
     {
-        (_services, _signals, SceneController, _config, _currency, _pool) = (services, services.Signals, scenes, config, currency, pool);
-        (_factory, _buildings, _resources, _battle, _lifetime, _scene) = (factory, buildings, resources, battle, lifetime, scene);
+        _services = services;
+        _signals = services.Signals;
+        SceneController = scenes;
+        _config = config;
+        _currency = currency;
+        _pool = pool;
+        _factory = factory;
+        _buildings = buildings;
+        _resources = resources;
+        _battle = battle;
+        _lifetime = lifetime;
+        _scene = scene;
         _botQueue = new BotSpawnQueue(services.Clock, SpawnBot);
         _friendHelp = new FriendHelp(services);
         _squadRepairs = services.Game.GetGroup(GameMatcher.AllOf(GameMatcher.BuildingSquadRepair).AndNoneOf(GameMatcher.Destroyed));

@@ -46,7 +46,8 @@ public sealed class UiDebugAdIndicationView : UiView
         if (secondsLeft == _secondsLeft)
             return;
         _secondsLeft = secondsLeft;
-        (imageActivityIndicator.IsActive, imageInActivityIndicator.IsActive) = (secondsLeft is null, secondsLeft is not null);
+        imageActivityIndicator.IsActive = secondsLeft is null;
+        imageInActivityIndicator.IsActive = secondsLeft is not null;
         textInputInactivity.Text = $"rests, advert in {secondsLeft}";
     }
 }

@@ -15,7 +15,8 @@ public sealed class UiDebugList(SceneObject root, Template<UiDebugListItem> temp
         foreach (string name in names)
         {
             var item = AddItem();
-            (item.caption.Text, item.icon.Picture) = (name, iconOf?.Invoke(name));
+            item.caption.Text = name;
+            item.icon.Picture = iconOf?.Invoke(name);
             item.icon.Object.IsActive = iconOf is not null;
             item.button.Clicked.Subscribe(_ => press(name)).TiedTo(ItemsCompositeDisposable);
         }

@@ -37,7 +37,9 @@ public class UiInventoryCellSlot : UiView
     public void ShowItem(string id, string number)
     {
         var item = _config.GetItemsTableData().Catalogue.Row(id);
-        (Id, amount.Text, icon.Picture) = (id, number, _config.GetIconItems(item?.Icon ?? ""));
+        Id = id;
+        amount.Text = number;
+        icon.Picture = _config.GetIconItems(item?.Icon ?? "");
         SetRarity(item?.Rarity ?? "");
     }
 

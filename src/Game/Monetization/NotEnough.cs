@@ -121,7 +121,8 @@ public sealed class UiItemNotEnoughPrice : UiView
     {
         icon.Picture = price.Currency?.icon;
         textAmount.Text = price.Amount.ToFormatNumber();
-        (rootIconCheck.IsActive, textAmount.Object.IsActive) = (hasIt, !hasIt);
+        rootIconCheck.IsActive = hasIt;
+        textAmount.Object.IsActive = !hasIt;
     }
 }
 

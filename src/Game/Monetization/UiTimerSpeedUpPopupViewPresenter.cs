@@ -59,7 +59,9 @@ public sealed class UiTimerSpeedUpPopupViewPresenter(Claims claims, ICurrencyCon
 
     public void Open(string id, string adPlacement, Action<int> skipAction, Action? close)
     {
-        (_id, _skip, _close) = (id, skipAction, close);
+        _id = id;
+        _skip = skipAction;
+        _close = close;
         View.OpenInFront(this);
         _offer.Present(adPlacement);
     }

@@ -102,7 +102,9 @@ public class UiViewCanvasGroup : UiView
                     Hide();
             }
             // The next caller may show it without a fade, so it must be visible and usable again.
-            (CanvasGroup.Alpha, CanvasGroup.IsInteractable, IsClosing) = (1, true, false);
+            CanvasGroup.Alpha = 1;
+            CanvasGroup.IsInteractable = true;
+            IsClosing = false;
         }
     }
 

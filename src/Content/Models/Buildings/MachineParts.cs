@@ -75,7 +75,8 @@ public static class MachineParts
     private static SceneObject MakePart(string name, Solid solid, float x, float y, float z, float roll = 0)
     {
         var place = new SceneObject("Place");
-        (place.Transform.LocalPosition, place.Transform.LocalAngles) = (new(x, y, z), new(0, 0, roll));
+        place.Transform.LocalPosition = new(x, y, z);
+        place.Transform.LocalAngles = new(0, 0, roll);
         place.Add(new SceneObject(name, new Model(solid)));
         return place;
     }

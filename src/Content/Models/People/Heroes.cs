@@ -45,7 +45,8 @@ public static class Heroes
         // Keeps the hero visible behind roofs.
         hero.Add(new Silhouette(Palette.Glass));
         var shadow = hero.Require<BlobShadow>();
-        (shadow.Ring, shadow.Edge) = (Palette.Cream.WithAlpha(.8f), new Colour(0x1C, 0x3A, 0x6E, 0xB0));
+        shadow.Ring = Palette.Cream.WithAlpha(.8f);
+        shadow.Edge = new Colour(0x1C, 0x3A, 0x6E, 0xB0);
         hero.Add(new SceneObject("Crown", new Model(Crown) { Glow = new Vector3(.12f) }, new LeaderCrown()).At(0, 2.75f, 0));
         var hand = hero.FindNamed("Hand")!;
         hero.Add(new SceneObject("Effects", new VfxContainerView()));

@@ -101,7 +101,9 @@ public static class KitPage
     private static SceneObject Slot(Rect rect, int rarity, Picture picture, string amount)
     {
         var slot = Slots.MakeItem(rect);
-        (slot.rarityRoot.Picture, slot.icon.Picture, slot.amount.Text) = (Looks.Rarities[rarity], picture, amount);
+        slot.rarityRoot.Picture = Looks.Rarities[rarity];
+        slot.icon.Picture = picture;
+        slot.amount.Text = amount;
         return slot.Object;
     }
 

@@ -45,7 +45,8 @@ public static class Tabs
 
     private static Label Dark(Label caption)
     {
-        (caption.Tint, caption.Outline) = (Looks.Ink, Colour.Clear);
+        caption.Tint = Looks.Ink;
+        caption.Outline = Colour.Clear;
         return caption;
     }
 }

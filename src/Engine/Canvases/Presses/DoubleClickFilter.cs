@@ -23,7 +23,9 @@ internal sealed class DoubleClickFilter(CanvasSystem canvases)
     public bool ShouldIgnore(Vector2 place = default, float reach = 0)
     {
         var (lastPlace, lastWindow, interval) = (_place, _window, _seconds);
-        (_place, _window, _seconds) = (place, canvases.FocusHolder, 0);
+        _place = place;
+        _window = canvases.FocusHolder;
+        _seconds = 0;
         return interval < MaxInterval && lastWindow != _window && Vector2.Distance(lastPlace, place) <= reach;
     }
 }

@@ -48,7 +48,9 @@ public sealed class Press
     {
         if (IsReported && Widget is { IsGone: false })
             Widget.Release(this);
-        (Target, Widget, IsReported) = (null, null, false);
+        Target = null;
+        Widget = null;
+        IsReported = false;
     }
 
     /// <summary>Returns the position of the pointer in the space of a rect, whose origin is its pivot.</summary>

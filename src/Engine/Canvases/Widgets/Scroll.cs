@@ -182,7 +182,8 @@ public sealed class Scroll(Rect content, Axis axis = Axis.Y) : Element, IDragged
         float start = (1 - shown) * Position;
         var (min, max) = (bar.AnchorMin, bar.AnchorMax);
         (min[_axis], max[_axis]) = (start, start + shown);
-        (bar.AnchorMin, bar.AnchorMax) = (min, max);
+        bar.AnchorMin = min;
+        bar.AnchorMax = max;
         bar.Object.IsActive = Hidden > 0;
     }
 }

@@ -37,7 +37,10 @@ public sealed class BulletArrow : BulletFly
 
     public override void Init(RangeAttackSettingsDto data)
     {
-        (_data, _lastDistanceTrail, _hitPoint, _isFlying) = (data, TrailLength, null, true);
+        _data = data;
+        _lastDistanceTrail = TrailLength;
+        _hitPoint = null;
+        _isFlying = true;
         _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
         Transform.Rotation = Transform.RotationTowards(_targetPosition - Transform.Position);
         _hide.Kill();

@@ -77,7 +77,8 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         for (int i = 0; i < Math.Max(1, Data.BulletsCount); i++)
         {
             var bullet = _arrows.Take(Data.Bullet, Data.MaxLifeTime);
-            (bullet.Shot, bullet.Transform.Position) = (shot, start.Position);
+            bullet.Shot = shot;
+            bullet.Transform.Position = start.Position;
             bullet.Init(new RangeAttackSettingsDto(shot.Damage, shot.Target, RandomOffset() * Data.Scatter, Data));
         }
         // The ballista plays its own sound, and towers shoot silently.
@@ -107,7 +108,10 @@ public sealed class RangeAttackSettings(AttackSettingRangeData data) : AttackSet
         foreach (var struck in _targetDamages)
             struck.ApplyDamage(damage, isBaseTarget: true);
         if (_pool.SpawnSceneObject(Data.VfxHit, null, Data.VfxHitDestroyDelay) is { } effect)
-            (effect.Transform.Position, effect.Transform.Rotation) = (place, back);
+        {
+            effect.Transform.Position = place;
+            effect.Transform.Rotation = back;
+        }
     }
 
     /// <summary>Returns a random point in a sphere with a radius of one metre.</summary>

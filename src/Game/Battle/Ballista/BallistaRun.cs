@@ -33,7 +33,9 @@ public sealed class BallistaRun(
     {
         if (IsInAttackProcess || battle.Outcome != BattleOutcome.Open || characters.PlayerMain is null || ballista.Weapon is null)
             return false;
-        (_ballista, _onUnused, _isEnding) = (ballista, unused, false);
+        _ballista = ballista;
+        _onUnused = unused;
+        _isEnding = false;
         _run = new Lifetime().TiedTo(ballista);
         aim.Begin(ballista, _run);
         shots.Begin(ballista, _run, Leave);

@@ -40,7 +40,12 @@ public sealed class BallistaShots(
     /// <param name="leave">Called when the player wants to leave the ballista.</param>
     public void Begin(OcBallista ballista, Lifetime run, Action leave)
     {
-        (_ballista, _run, _marker, _left, _lastShot, _isLoaded) = (ballista, run, null, ballista.BulletCount, null, false);
+        _ballista = ballista;
+        _run = run;
+        _marker = null;
+        _left = ballista.BulletCount;
+        _lastShot = null;
+        _isLoaded = false;
         ballista.OnRelease.Subscribe(_ => Release()).TiedTo(run);
         panel?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
         panel?.OnLeave.Subscribe(_ => leave()).TiedTo(run);
@@ -89,10 +94,13 @@ public sealed class BallistaShots(
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");
         _marker = pool.Spawn(_ballista.ShotMarker, null, LaunchTime + _ballista.Weapon!.Data.MaxLifeTime);
-        (_marker.Transform.Position, _marker.Transform.LocalScale) = (_ballista.TargetIndicator.Transform.Position, _ballista.TargetIndicator.Transform.LocalScale);
+        _marker.Transform.Position = _ballista.TargetIndicator.Transform.Position;
+        _marker.Transform.LocalScale = _ballista.TargetIndicator.Transform.LocalScale;
         panel?.RemoveFromBulletStorage(_left);
         panel?.ActivateAttackButton(false);
-        (_left, _isLoaded, _lastShot) = (_left - 1, false, clock.Time);
+        _left = _left - 1;
+        _isLoaded = false;
+        _lastShot = clock.Time;
         if (_left > 0)
             tweens.RealDelay(_ballista.AttackButtonReActivateDuration, Load).TiedTo(_run);
         else

@@ -19,7 +19,10 @@ public sealed class BulletBallista : BulletFly
 
     public override void Init(RangeAttackSettingsDto data)
     {
-        (_data, _startPosition, _currentDistance, _isFlying) = (data, Transform.Position, 0, true);
+        _data = data;
+        _startPosition = Transform.Position;
+        _currentDistance = 0;
+        _isFlying = true;
         _targetPosition = data.TargetDamage.GetTargetPoint() + data.TargetDamageOffset;
     }
 

@@ -120,7 +120,9 @@ public sealed class HealthBarView : Component
         float share = max > 0 ? Math.Clamp(health / max, 0, 1) : 0;
         if (share < Gauge.Share)
             _swollen = SwellTime;
-        (Gauge.Share, Gauge.PreviousShare, _untilHidden) = (share, MathF.Max(share, Gauge.PreviousShare), 0);
+        Gauge.Share = share;
+        Gauge.PreviousShare = MathF.Max(share, Gauge.PreviousShare);
+        _untilHidden = 0;
         TextHealth?.Text = ((long)health).ToFormatNumber();
     }
 

@@ -81,7 +81,9 @@ public sealed class BattleSpoils(
 
     private void Settle(int levelIndex, int stars)
     {
-        (LevelIndex, StarsCount, _isOwed) = (levelIndex, stars, true);
+        LevelIndex = levelIndex;
+        StarsCount = stars;
+        _isOwed = true;
         _reward = rewards.GetReward(levelIndex, stars);
         _reward.ForEach(purse.Owe);
     }

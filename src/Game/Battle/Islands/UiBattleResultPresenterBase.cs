@@ -39,7 +39,13 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         IBattleController battle, BattleSpoils spoils, IProgressBattleController progress, IUiBattleActivateMapViewPresenter map, IMainPlayerProvider players,
         IInventoryItemsProvider inventory, ISceneController scenes, GameConfig config, Claims claims, TweenSystem tweens, Control control)
     {
-        (_battle, _spoils, _progress, _map, _players, _inventory, _scenes) = (battle, spoils, progress, map, players, inventory, scenes);
+        _battle = battle;
+        _spoils = spoils;
+        _progress = progress;
+        _map = map;
+        _players = players;
+        _inventory = inventory;
+        _scenes = scenes;
         (_config, _claims, _tweens, _control) = (config, claims, tweens, control);
     }
 

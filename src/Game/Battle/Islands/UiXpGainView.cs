@@ -49,7 +49,9 @@ public sealed class UiXpGainView : UiView
     {
         Show(true);
         bool isNext = !isLast && before + gained >= bound;
-        (progressBarMaxLevel.IsActive, progressBarXpNextLevelRoot.IsActive, progressBarXpRoot.IsActive) = (isLast, isNext, !isLast && !isNext);
+        progressBarMaxLevel.IsActive = isLast;
+        progressBarXpNextLevelRoot.IsActive = isNext;
+        progressBarXpRoot.IsActive = !isLast && !isNext;
         textLevelXp.Text = $"{level}";
         textProgressXp.Text = gained > 0 ? $"+{gained} {what}".TrimEnd() : "";
         float whole = Math.Max(1, bound), from = before / whole, to = (before + gained) / whole;

@@ -116,7 +116,8 @@ public sealed class UiBattleActivateMapViewPresenter(
             foreach (var reward in config.GetIslandsTableData().GetRewardByStarsCount(index, i + 1))
             {
                 var amount = list.AddItem();
-                (amount.icon.Picture, amount.textAmount.Text) = (reward.Currency!.icon, reward.Amount.ToFormatNumber());
+                amount.icon.Picture = reward.Currency!.icon;
+                amount.textAmount.Text = reward.Amount.ToFormatNumber();
             }
         }
         int needed = config.GetIslandsTableData().GetSchemeByIndex(index)?.ArmyPower ?? 0, power = army.GetPower();

@@ -43,7 +43,8 @@ public sealed class UiBattleActivateViewPresenter(
             map.Open();
             return;
         }
-        (View.buttonBattleActivateBattle.Object.IsActive, View.buttonBattleActivateTravel.Object.IsActive) = (!isTravel, isTravel);
+        View.buttonBattleActivateBattle.Object.IsActive = !isTravel;
+        View.buttonBattleActivateTravel.Object.IsActive = isTravel;
         _startBattleTrigger = startBattleTrigger;
         canvases.Presses.Focus.Main = isTravel ? View.buttonBattleActivateTravel : View.buttonBattleActivateBattle;
         ShowWithAnimation();

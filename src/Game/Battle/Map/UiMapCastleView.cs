@@ -66,7 +66,9 @@ public sealed class UiCastleVisual : UiView
 
     public void Show(CastleState state)
     {
-        (rootLocked.IsActive, rootSelect.IsActive, rootDone.IsActive) = (state == CastleState.Locked, state == CastleState.Active, state == CastleState.Done);
+        rootLocked.IsActive = state == CastleState.Locked;
+        rootSelect.IsActive = state == CastleState.Active;
+        rootDone.IsActive = state == CastleState.Done;
         imageCastle.IsGrey = state == CastleState.Locked;
     }
 

@@ -106,6 +106,9 @@ public sealed class BuildTargetAddedReactiveSystem(
     private static void PutInPlace(BuildingView building, SceneObject? item)
     {
         if (item is not null)
-            (item.Transform.Position, item.Transform.Rotation) = (building.Transform.Position, building.Transform.Rotation);
+        {
+            item.Transform.Position = building.Transform.Position;
+            item.Transform.Rotation = building.Transform.Rotation;
+        }
     }
 }

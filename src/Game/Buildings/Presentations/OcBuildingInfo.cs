@@ -58,7 +58,8 @@ public sealed class OcBuildingInfo(VirtualCamera virtualCameraInfo) : Role<OcBui
     {
         if (IsGone)
             return;
-        (virtualCameraInfo.Priority, virtualCameraInfo.Object.IsActive) = (InfoPriority, true);
+        virtualCameraInfo.Priority = InfoPriority;
+        virtualCameraInfo.Object.IsActive = true;
         _characters.ShowPlayerMain(false);
         _adverts.BlockShowInterstitial(true);
         _newcomers = Object.Get<IBotCreator>()?.OnAddBot.Subscribe(Greet);

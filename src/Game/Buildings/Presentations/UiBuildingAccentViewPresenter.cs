@@ -73,7 +73,8 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
 
     private void Write(BuildingView building)
     {
-        (View.textCaption.Text, View.textLevel.Text) = (building.GetCaptionLocalize(), $"{building.Level}");
+        View.textCaption.Text = building.GetCaptionLocalize();
+        View.textLevel.Text = $"{building.Level}";
         var lines = View.collectionUiItemBuildingUpgradeView;
         lines.Clear();
         bool hasWords = building.HasOverrideDescription(out _);
@@ -82,7 +83,9 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
             foreach (var change in comparison.Compare(building, building.Level))
             {
                 var line = lines.AddItem();
-                (line.textCaptionUpgradeTitle.Text, line.textValueBefore.Text, line.textValueAfter.Text) = (Translate(change.CaptionKey), change.Before, change.After);
+                line.textCaptionUpgradeTitle.Text = Translate(change.CaptionKey);
+                line.textValueBefore.Text = change.Before;
+                line.textValueAfter.Text = change.After;
             }
         }
         // A page without any line shows the description.

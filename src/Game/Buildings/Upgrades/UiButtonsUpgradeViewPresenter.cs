@@ -17,7 +17,9 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
     {
         var building = entity.Building;
         var (caption, now, next) = comparison.Compare(building, building.Level + 1).Append(new BuildingChange("general_level", Number(building.Level), Number(building.Level + 1))).First();
-        (View.statCaption.Text, View.statCurrent.Text, View.statNext.Text) = (Translate(caption), now, next);
+        View.statCaption.Text = Translate(caption);
+        View.statCurrent.Text = now;
+        View.statNext.Text = next;
     }
 
     protected override string Describe(RequiredBuildingData required) => Number(required.Level);

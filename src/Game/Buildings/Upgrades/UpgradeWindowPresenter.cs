@@ -61,7 +61,8 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
             return;
         }
         bool canUpgrade = upgrades.CanUpgrade(entity, out _);
-        (View.buttonUpgrade.Object.IsActive, View.maxLevelObject.IsActive) = (canUpgrade, !canUpgrade);
+        View.buttonUpgrade.Object.IsActive = canUpgrade;
+        View.maxLevelObject.IsActive = !canUpgrade;
         if (!upgrades.CheckRequiredBuildings(entity, out var required))
             View.textLevelNumber.Text = Describe(required);
         View.collectionPrices.Show(_price);

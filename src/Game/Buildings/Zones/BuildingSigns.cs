@@ -64,7 +64,8 @@ public sealed class BuildingSigns(
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
                 continue;
             float distance = CharactersHelper.FlatDistance(place, sign.Transform.Position);
-            (sign.IsAtHero, sign.SortDistance) = (heroMark is not null && sign.BelongsTo(heroMark), sign.IsSeen ? distance - VisibleBonus : distance);
+            sign.IsAtHero = heroMark is not null && sign.BelongsTo(heroMark);
+            sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
             if (distance < sign.Reach)
                 _inSight.Add(sign);
             else
@@ -247,7 +248,8 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     protected override void OnDisabled()
     {
         _fade.Kill();
-        (IsSeen, Group.Alpha) = (false, 0);
+        IsSeen = false;
+        Group.Alpha = 0;
     }
 
     /// <summary>Returns whether the sign belongs to a zone. A sign outside of all zones belongs to all zones of its building.</summary>

@@ -88,7 +88,11 @@ public sealed class HeroStance(
             return;
         }
         if (_phase == Phase.Walking)
-            (_phase, _stoppedAt, _isInterrupted) = (Phase.Standing, clock.Step, !isFree);
+        {
+            _phase = Phase.Standing;
+            _stoppedAt = clock.Step;
+            _isInterrupted = !isFree;
+        }
         // Only a window counts, not a camera flight: what a window has just given him must not be taken at once.
         _isInterrupted |= isCovered;
         if (_phase == Phase.Standing)

@@ -119,7 +119,9 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
     protected bool IsCompleteProcess(GameEntity entity, out bool isTimerComplete, out DateTime completeDateTime, out int totalTime)
     {
         var timer = TimerOf(entity.Building);
-        (isTimerComplete, completeDateTime, totalTime) = (timer.IsTimerComplete, timer.CompleteDateTime, timer.IsRunning ? timer.BuildTime() : 0);
+        isTimerComplete = timer.IsTimerComplete;
+        completeDateTime = timer.CompleteDateTime;
+        totalTime = timer.IsRunning ? timer.BuildTime() : 0;
         return !timer.IsRunning;
     }
 

@@ -118,7 +118,12 @@ public sealed class TriggerZone : Component
     public void ShowSimple(bool value) => Object.IsActive = value;
 
     /// <summary>Forgets who stands in the zone without reporting it. He has to come again.</summary>
-    public void ResetState() => (_lastCollider, IsActive, ShownAt) = (default, false, _clock?.Step ?? 0);
+    public void ResetState()
+    {
+        _lastCollider = default;
+        IsActive = false;
+        ShownAt = _clock?.Step ?? 0;
+    }
 
     internal bool Accepts(string tag) => !NeedCheckTag || tag == ActivateTag;
 

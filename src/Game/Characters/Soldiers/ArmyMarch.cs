@@ -88,7 +88,9 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         if (NearestCamp(goal) is { } camp && _gatheredFor.Add(camp))
         {
             (_lastCamp, _nextCamp) = (_nextCamp, camp.Transform.Position);
-            (_isGathering, _isReady, _waitingEnd) = (true, false, now + MaxGatheringTime);
+            _isGathering = true;
+            _isReady = false;
+            _waitingEnd = now + MaxGatheringTime;
         }
         if (!_isGathering)
             return;

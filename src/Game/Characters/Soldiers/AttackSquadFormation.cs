@@ -35,7 +35,8 @@ public sealed class AttackSquadFormation : Component
         // The leading object is invisible, so it must not push others aside.
         var agent = new Agent { Areas = GroundAreas.WalkableFormation, Avoids = false, Priority = int.MaxValue, TurnSpeed = 120, StoppingDistance = HaltDistance };
         var squad = new SceneObject("AttackSquad", agent, new SquadFormation(), new AttackSquadFormation());
-        (squad.Transform.Position, squad.Transform.Rotation) = (place.Position, place.Rotation);
+        squad.Transform.Position = place.Position;
+        squad.Transform.Rotation = place.Rotation;
         return scene.Add(squad).Require<AttackSquadFormation>();
     }
 

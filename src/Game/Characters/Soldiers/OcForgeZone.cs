@@ -40,7 +40,12 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
 
     public void Construct(ICurrencyController purse, ICharactersController characters, SquadsController squads, IProductionCharacterExecuteSystem training, Scene scene, Shortage shortage)
     {
-        (_purse, _characters, _squads, _training, _yards, _shortage) = (purse, characters, squads, training, scene.Live<OcProductionCharacter>(), shortage);
+        _purse = purse;
+        _characters = characters;
+        _squads = squads;
+        _training = training;
+        _yards = scene.Live<OcProductionCharacter>();
+        _shortage = shortage;
         _filling = new Prepayment(purse, purse.GetCurrencyDataById(currencyId));
     }
 

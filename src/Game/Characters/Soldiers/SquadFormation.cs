@@ -44,7 +44,8 @@ public sealed class SquadFormation : Component
     /// <summary>Moves the whole squad.</summary>
     public void MoveTo(Vector3 place, Quaternion rotation)
     {
-        (Transform.Position, Transform.Rotation) = (place, rotation);
+        Transform.Position = place;
+        Transform.Rotation = rotation;
         // Getting a place again wakes soldiers who rest at home.
         Assign(TakeAll());
     }

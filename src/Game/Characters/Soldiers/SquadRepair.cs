@@ -49,7 +49,10 @@ public sealed class SquadRepairExecuteSystem(GameContext context, ICharactersCon
         {
             int missing = repair.Squad.CountFallen(out var first);
             if (missing > 0)
-                (repair.Next, repair.SecondsLeft) = (first, repair.productionInterval + (missing == 1 ? repair.startDelay : 0));
+            {
+                repair.Next = first;
+                repair.SecondsLeft = repair.productionInterval + (missing == 1 ? repair.startDelay : 0);
+            }
             return;
         }
         repair.SecondsLeft -= clock.UnscaledDelta;

@@ -72,12 +72,16 @@ public sealed class UiSquadSelectViewPresenter(
         var kind = config.GetCharacterDataById(yard.Character!)!;
         item.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         if (kind.Price is { Currency: { } currency } price)
-            (item.textPrice.Text, item.imageCurrencyIcon.Picture) = (price.Amount.ToFormatNumber(), currency.icon);
+        {
+            item.textPrice.Text = price.Amount.ToFormatNumber();
+            item.imageCurrencyIcon.Picture = currency.icon;
+        }
         item.PriceUpgrade = yard.Entity.HasUnitUpgrade && yard.NextCharacter is not null ? kind.PriceUpgrade : null;
         item.buttonUpgrade.Object.IsActive = item.PriceUpgrade is not null;
         if (item.PriceUpgrade is { Currency: { } coin } cost)
         {
-            (item.upgradePrice.textAmount.Text, item.upgradePrice.icon.Picture) = (cost.Amount.ToFormatNumber(), coin.icon);
+            item.upgradePrice.textAmount.Text = cost.Amount.ToFormatNumber();
+            item.upgradePrice.icon.Picture = coin.icon;
             item.textPower.Text = $"{kind.SquadPower:0} › {config.GetCharacterDataById(yard.NextCharacter!)!.SquadPower:0}";
         }
     }

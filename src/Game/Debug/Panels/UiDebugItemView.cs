@@ -22,7 +22,9 @@ public sealed class UiDebugItemView(IDebugSheet sheet) : UiDebugPanel
     /// <param name="first">Id that is chosen at first.</param>
     public void Begin(string first, IEnumerable<string> all, Func<string, Picture?> iconOf, Func<string, long> amountOf)
     {
-        (Chosen, _iconOf, _amountOf) = (first, iconOf, amountOf);
+        Chosen = first;
+        _iconOf = iconOf;
+        _amountOf = amountOf;
         On(buttonChoose, () =>
         {
             if (list.Count() == 0)

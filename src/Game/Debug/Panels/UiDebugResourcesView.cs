@@ -55,7 +55,11 @@ public sealed class UiDebugResourcesView(IDebugSheet sheet) : UiDebugPanel
         ICurrencyController purse, ISceneController scenes, IBuildingsController buildings, IBuildingsProvider buildingsProvider, ICharactersController characters, IBallistaService ballista,
         IGameDataController data, SaveCopies copies, HeroStance stance, Clock clock)
     {
-        (_purse, _characters, _buildings, _stance, _clock) = (purse, characters, buildings, stance, clock);
+        _purse = purse;
+        _characters = characters;
+        _buildings = buildings;
+        _stance = stance;
+        _clock = clock;
         currency.Begin("RegularCoins", purse.CurrencyData.Values.OrderByDescending(static currency => currency.sortOrderForDebug).Select(static currency => currency.Id),
             id => purse.CurrencyData[id].icon, purse.GetAmount);
         On(buttonAdd, Add);

@@ -45,7 +45,9 @@ public sealed class UiCurrencyView : UiCurrencyViewBase
     public void SetCurrencyAmount(CurrencyAmount currencyAmount, bool addPlus = false)
     {
         var currency = currencyAmount.Currency ?? throw new ArgumentException("An amount without a currency cannot be shown", nameof(currencyAmount));
-        (CurrencyId, Amount, CurrencyAmount) = (currency.Id, currencyAmount.Amount, currencyAmount);
+        CurrencyId = currency.Id;
+        Amount = currencyAmount.Amount;
+        CurrencyAmount = currencyAmount;
         // The same object may come again with another amount in it, so the values are compared.
         if (_drawn == (CurrencyId, Amount))
             return;

@@ -101,7 +101,10 @@ public sealed class ItemIndicatorsView(Template<UiFxItemView> indicator) : UiVie
     public UiFxItemView Rise(string text, Picture? icon, Colour colour, Func<float, Vector2> at)
     {
         var item = Indicators.GetFirstAvailable();
-        (item.ImageIcon.Picture, item.ImageIcon.IsEnabled, item.TextAmount.Text, item.TextAmount.Tint) = (icon, icon is not null, text, colour);
+        item.ImageIcon.Picture = icon;
+        item.ImageIcon.IsEnabled = icon is not null;
+        item.TextAmount.Text = text;
+        item.TextAmount.Tint = colour;
         _tweens.Value(0, 1, RiseTime, Move).InRealTime().Then(() => Indicators.Release(item)).TiedTo(item);
         return item;
 

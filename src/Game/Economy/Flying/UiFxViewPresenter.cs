@@ -101,7 +101,8 @@ public sealed class UiFxView(Template<UiFxItemView> fxItemView) : UiView
     {
         var item = _poolFxItem.GetFirstAvailable();
         item.ImageIcon.Picture = icon;
-        (item.TextAmount.Text, item.TextAmount.Tint) = (text, colour);
+        item.TextAmount.Text = text;
+        item.TextAmount.Tint = colour;
         return item;
     }
 

@@ -96,7 +96,14 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
         SignalBus signalBus, ICurrencyController currencyController, TweenSystem tweens, GameConfig gameConfig, PoolController poolController,
         IBuildingsProvider buildings, NavigationSystem navigation, AssetStore assets, Random random)
     {
-        (_signals, _purse, _tweens, _config, _pool, _buildings, _navigation, _random) = (signalBus, currencyController, tweens, gameConfig, poolController, buildings, navigation, random);
+        _signals = signalBus;
+        _purse = currencyController;
+        _tweens = tweens;
+        _config = gameConfig;
+        _pool = poolController;
+        _buildings = buildings;
+        _navigation = navigation;
+        _random = random;
         _animator = Object.Get<Animator>();
         _soundDamage = assets.Load<SoundFxData>($"{SoundFxData.Folder}/{SoundDamage}");
         _vfxCollect = assets.Load<ITemplate>($"Effects/{VfxCollect}");
@@ -242,7 +249,9 @@ public sealed class InteractiveObject(string currencyId, int amount) : Collected
     private void Refill()
     {
         _repairTimer.Kill();
-        (CanCollect, CurrentHealth, _paid) = (true, _health, 0);
+        CanCollect = true;
+        CurrentHealth = _health;
+        _paid = 0;
     }
 
     /// <summary>

@@ -41,8 +41,14 @@ public sealed class LootAnimation : Component, IFlyingPiece
     /// <param name="release">Takes the piece back at the end.</param>
     public void SetPath(Vector3 offset, float height, float arcShare, Func<Vector3>? goal, Vector3 tumble, Action<LootAnimation>? release)
     {
-        (_start, _arcEnd, _offset, _height, _arcShare) = (Transform.Position, Transform.Position + offset + new Vector3(0, height, 0), offset, height, arcShare);
-        (_goal, _tumble, _release) = (goal, tumble, release);
+        _start = Transform.Position;
+        _arcEnd = Transform.Position + offset + new Vector3(0, height, 0);
+        _offset = offset;
+        _height = height;
+        _arcShare = arcShare;
+        _goal = goal;
+        _tumble = tumble;
+        _release = release;
         (_aside, _isOverScreen) = (Vector3.Zero, false);
     }
 
@@ -94,7 +100,12 @@ public sealed class LootAnimation : Component, IFlyingPiece
 
     public void ResetState()
     {
-        (currencyAmount, ownerCharacterView, ShouldStack, IsHeldForDropZone, _goal, _release) = (null, default, false, false, null, null);
+        currencyAmount = null;
+        ownerCharacterView = default;
+        ShouldStack = false;
+        IsHeldForDropZone = false;
+        _goal = null;
+        _release = null;
         Object.SetTreeLayer(Layers.Default);
     }
 }

@@ -188,7 +188,9 @@ public sealed class MarketOrdersService(
         // The advert for a skip may end after the order was filled or has left the board.
         if (order.IsClaim || !_activeOrders.Contains(order) || !isSkipped && !HasResources(order))
             return false;
-        (order.ClaimDateTime, order.IsSkipped, order.IsClaim) = (clock.UtcNow, isSkipped, true);
+        order.ClaimDateTime = clock.UtcNow;
+        order.IsSkipped = isSkipped;
+        order.IsClaim = true;
         state.Claim(order);
         if (!isSkipped)
             Trade(order);

@@ -120,7 +120,9 @@ public sealed class UiTradeOfferRewardItemView : UiView
 
     public void Set(string id, long amount, Picture? icon)
     {
-        (CurrencyId, Amount, rewardImage.Picture) = (id, amount, icon);
+        CurrencyId = id;
+        Amount = amount;
+        rewardImage.Picture = icon;
         rewardAmountText.Text = amount.ToFormatNumber();
     }
 }

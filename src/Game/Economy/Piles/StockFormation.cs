@@ -65,7 +65,11 @@ public sealed class StockFormation : Component
 
     public void Construct(GameConfig config, PoolController pool, LootShow loot, FlightSystem flights, TweenSystem tweens)
     {
-        (_config, _pool, _loot, _flights, _tweens) = (config, pool, loot, flights, tweens);
+        _config = config;
+        _pool = pool;
+        _loot = loot;
+        _flights = flights;
+        _tweens = tweens;
         Stock.OnChange.Subscribe(_ => Follow()).TiedTo(this);
         Stock.OnRestore.Subscribe(_ => ShowAll()).TiedTo(this);
     }
@@ -200,7 +204,9 @@ public sealed class StockFormation : Component
             return;
         var piece = _pool.SpawnLootAnimation(currency);
         piece.Object.SetParent(PlaceOf(_pieces.Count));
-        (piece.Transform.LocalPosition, piece.Transform.LocalAngles, piece.Transform.LocalScale) = (default, default, new Vector3(.6f));
+        piece.Transform.LocalPosition = default;
+        piece.Transform.LocalAngles = default;
+        piece.Transform.LocalScale = new Vector3(.6f);
         _tweens.Scale(piece, 1, SettleTime).Ease(Eases.OutBack).TiedTo(piece);
         _pieces.Add(new PlacedPiece(good, piece));
     }

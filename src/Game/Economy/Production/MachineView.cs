@@ -103,7 +103,8 @@ public sealed class UiCurrencyConverterView : UiView
     public void ShowProduct(Picture? icon, bool works, bool isFull, float progress)
     {
         rootIsFull.IsActive = isFull;
-        (imageCurrencyOutIcon.Picture, imageCurrencyOutIcon.IsGrey) = (icon, !works);
+        imageCurrencyOutIcon.Picture = icon;
+        imageCurrencyOutIcon.IsGrey = !works;
         imageCurrencyOutProgress.FillAmount = MathF.Floor(progress * Stages) / Stages;
     }
 

@@ -86,7 +86,9 @@ public sealed class UiCurrencyRecipesViewHandler(
     {
         if (_entity is null || !recipes.HasRecipeBuildingRecipeDataBySlot(index + 1, _entity, out var slotRecipe) || recipes.GetRecipeDataById(slotRecipe.RecipeBld) is not { OutResources: { } product } recipe)
             return;
-        (_lastIndex, _slotRecipe, _recipe) = (index, slotRecipe, recipe);
+        _lastIndex = index;
+        _slotRecipe = slotRecipe;
+        _recipe = recipe;
         View.uiCurrencyResourceOut.icon.Picture = product.Currency!.icon;
         View.collectionUiCurrencyRecipesItem.Clear();
         foreach (var input in recipe.InResources)
@@ -114,7 +116,8 @@ public sealed class UiCurrencyRecipesViewHandler(
         int runs = CountRuns();
         bool hadChoice = View.slider.Max > 1;
         // With one run at most, the range starts at 0, so that the handle is at its end for one run and at its start for none.
-        (View.slider.Min, View.slider.Max) = (runs > 1 ? 1 : 0, Math.Max(1, runs));
+        View.slider.Min = runs > 1 ? 1 : 0;
+        View.slider.Max = Math.Max(1, runs);
         View.slider.IsInteractable = runs > 1;
         if (!hadChoice || runs <= 1)
             View.slider.Value = (runs + 1) / 2;
@@ -173,7 +176,10 @@ public sealed record UiRecipeSlot(ToggleState toggle, AttentionState attention, 
     public void Show(CurrencyAmount amount)
     {
         foreach (var product in products)
-            (product.icon.Picture, product.textAmount.Text) = (amount.Currency!.icon, amount.Amount > 1 ? amount.Amount.ToFormatNumber() : "");
+        {
+            product.icon.Picture = amount.Currency!.icon;
+            product.textAmount.Text = amount.Amount > 1 ? amount.Amount.ToFormatNumber() : "";
+        }
     }
 }
 

@@ -26,7 +26,8 @@ public sealed class ResourceMovements(SignalBus signals, IApplicationState appli
         if (batch.Movement != movement)
         {
             Send(batch);
-            (batch.Movement, batch.Total) = (movement, total);
+            batch.Movement = movement;
+            batch.Total = total;
         }
         batch.Amount = CurrencyAmount.Sum(batch.Amount, amount.Amount);
     }
@@ -51,7 +52,8 @@ public sealed class ResourceMovements(SignalBus signals, IApplicationState appli
             ["amount_total"] = batch.Total,
             ["source"] = "",
         }));
-        (batch.Movement, batch.Amount) = (EResourceMovementType.none, 0);
+        batch.Movement = EResourceMovementType.none;
+        batch.Amount = 0;
     }
 
     private sealed class CurrencySendAnalyticsEventData(string resource)

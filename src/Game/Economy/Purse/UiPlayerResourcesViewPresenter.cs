@@ -79,7 +79,9 @@ public sealed class UiPlayerResourcesViewPresenter(
     private void Fill(UiResourceItemView item, CurrencyData currency)
     {
         long amount = currencyController.GetAmount(currency.Id);
-        (item.CurrencyId, item.IsImportant, item.HasSetValueNotZero) = (currency.Id, currency.isImportant, false);
+        item.CurrencyId = currency.Id;
+        item.IsImportant = currency.isImportant;
+        item.HasSetValueNotZero = false;
         item.imageIcon.Picture = currency.isImportant ? currency.iconBg ?? currency.icon : currency.icon;
         item.textAmount.Text = amount.ToFormatNumber();
         item.Object.IsActive = currency.isImportant;

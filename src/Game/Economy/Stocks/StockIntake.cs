@@ -41,7 +41,13 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     public void Construct(
         Clock clock, ICurrencyController purse, ICharactersController characters, IMissionsController missions, IMarketOrdersService orders, Shortage shortage)
     {
-        (_clock, _purse, _characters, _missions, _orders, _shortage, _zone) = (clock, purse, characters, missions, orders, shortage, Object.Require<TriggerZone>());
+        _clock = clock;
+        _purse = purse;
+        _characters = characters;
+        _missions = missions;
+        _orders = orders;
+        _shortage = shortage;
+        _zone = Object.Require<TriggerZone>();
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
         _zone.OnDeactivate.Subscribe(_ => stock.StopPayments()).TiedTo(this);
         _zone.OnSwitchOff.Subscribe(_ => stock.StopPayments()).TiedTo(this);

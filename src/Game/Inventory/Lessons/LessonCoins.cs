@@ -27,7 +27,10 @@ public sealed class LessonCoins(CoinTickets tickets, Claims claims, IFeatureUnlo
         if (!features.IsFeatureActive(EFeatureUnlockType.CharacterUpgradeGetCoins) || GetCoins() is not { } coins)
             return;
         foreach (var amount in (UiCurrencyViewBase[])[view.currencyView, view.currencyViewTickets])
-            (amount.icon.Picture, amount.textAmount.Text) = (coins.Currency!.icon, "+" + coins.Amount.ToFormatNumber());
+        {
+            amount.icon.Picture = coins.Currency!.icon;
+            amount.textAmount.Text = "+" + coins.Amount.ToFormatNumber();
+        }
         _offer!.Present(AdPlacement);
     }
 

@@ -103,7 +103,8 @@ public sealed class UiCharUpgradeViewPresenter(
         }
         var lesson = upgrades.GetUpgradeSequence(lessons, type)!;
         bool isLocked = upgrades.IsLockedByBuildingLevelRequired(lesson);
-        (row.stateLockedRoot.IsActive, row.stateRegularRoot.IsActive) = (isLocked, !isLocked);
+        row.stateLockedRoot.IsActive = isLocked;
+        row.stateRegularRoot.IsActive = !isLocked;
         if (isLocked)
         {
             row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + lesson.RequiredBuilding)}{(lesson.RequiredBuildingLevel > 1 ? $" {lesson.RequiredBuildingLevel}" : "")}";

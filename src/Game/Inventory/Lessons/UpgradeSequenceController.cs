@@ -213,7 +213,9 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     public bool HasActiveTimer(CharacterView characterView, EUpgradeSequenceType type, out double leftTime, out int totalTime, out DateTime completeDateTime)
     {
         var (now, level) = (clock.UtcNow, LevelOf(characterView, type));
-        (leftTime, totalTime, completeDateTime) = (0, 0, now);
+        leftTime = 0;
+        totalTime = 0;
+        completeDateTime = now;
         if (!HasTimerData(characterView, type, out int time) || !level.TimerActive)
             return false;
         // The clock was set back to before the start. The lesson starts again; otherwise it would take longer than its whole time.
@@ -235,7 +237,8 @@ public sealed class UpgradeSequenceController(SignalBus signals, GameConfig conf
     public void StartTimer(CharacterView characterView, EUpgradeSequenceType type)
     {
         var level = LevelOf(characterView, type);
-        (level.TimerStartDate, level.TimerActive) = (clock.UtcNow, true);
+        level.TimerStartDate = clock.UtcNow;
+        level.TimerActive = true;
         SaveAndReportTimer(characterView, level);
     }
 

@@ -100,7 +100,8 @@ public sealed class SkinsTab(
         {
             cell.ShowState(count > 1 ? static cell => cell.stateAvailableRWBarRoot : static cell => cell.stateAvailableRWSingleRoot);
             int seen = skins.GetRwCommonAccumulatedViews();
-            (cell.textRwAccumulated.Text, cell.sliderRwCount.Value) = ($"{seen}/{count}", (float)seen / count);
+            cell.textRwAccumulated.Text = $"{seen}/{count}";
+            cell.sliderRwCount.Value = (float)seen / count;
         }
         else
         {

@@ -115,7 +115,9 @@ public sealed class UiCharacterItemInfoViewPresenter(
                 var line = View.collectionSpecialBonusItem.AddItem();
                 line.caption.Text = Describe(bonus);
                 line.caption.Tint = isLocked ? line.colorNotAvailable : line.colorDefault;
-                (line.statusUnlockedRoot.IsActive, line.statusLockedRoot.IsActive, line.imageStatusFrame.Tint) = (!isLocked, isLocked, bonus.Color);
+                line.statusUnlockedRoot.IsActive = !isLocked;
+                line.statusLockedRoot.IsActive = isLocked;
+                line.imageStatusFrame.Tint = bonus.Color;
             }
         }
     }

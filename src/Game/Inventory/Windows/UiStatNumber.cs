@@ -42,7 +42,9 @@ public sealed class UiStatNumber : UiView
         string now = Stat.Format(value);
         if (float.IsNaN(_value))
         {
-            (_value, text.Text, text.Tint) = (value, now, _normalTint);
+            _value = value;
+            text.Text = now;
+            text.Tint = _normalTint;
             return;
         }
         // Changes in quick succession count as one.

@@ -12,6 +12,8 @@ public sealed class UiPaymentView : Component
     public void Show(Claims claims, string place)
     {
         bool hasTickets = claims.HasTickets, canPay = claims.CanPay(place);
-        (Ticket.IsActive, Film.IsActive, Clock.IsActive) = (hasTickets, canPay && !hasTickets, !canPay);
+        Ticket.IsActive = hasTickets;
+        Film.IsActive = canPay && !hasTickets;
+        Clock.IsActive = !canPay;
     }
 }

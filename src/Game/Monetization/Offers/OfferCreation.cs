@@ -74,7 +74,10 @@ public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferConte
             entity.IsNew = command.IsNew;
         }
         if (command.OpensAtOnce)
-            (entity.IsNew, entity.IsWaitShow) = (false, true);
+        {
+            entity.IsNew = false;
+            entity.IsWaitShow = true;
+        }
     }
 
     private OfferEntity Create(OfferVo offer, CreateOfferCmd command)

@@ -166,7 +166,9 @@ public sealed class UiProductItemView : UiView
 
     public void Draw(OfferProductLook look, string name)
     {
-        (iconImage.Picture, countText.Text, nameText.Text) = (look.Icon, look.Amount.ToFormatNumber(), name);
+        iconImage.Picture = look.Icon;
+        countText.Text = look.Amount.ToFormatNumber();
+        nameText.Text = name;
         countText.Object.IsActive = look.Amount > 1;
         if (look.Tint is { } tint)
             nameText.Tint = tint;

@@ -32,7 +32,8 @@ public sealed class OcRwChest(EFeatureUnlockType featureType, IReadOnlyList<Vect
     public void Appear(Vector3 place)
     {
         IsShown = Object.IsActive = true;
-        (Transform.Position, Transform.LocalScale) = (place, new Vector3(.01f));
+        Transform.Position = place;
+        Transform.LocalScale = new Vector3(.01f);
         ActivateTriggerZone.ShowSimple(true);
         _change.Kill();
         _change = _tweens.Scale(this, 1, AppearTime).Ease(Eases.OutBack).TiedTo(this);

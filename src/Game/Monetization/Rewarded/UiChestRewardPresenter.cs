@@ -25,7 +25,8 @@ public sealed class UiChestRewardPresenter(Claims claims, ISceneController scene
     {
         Offer = offer;
         SetAdPlacement(placement);
-        (View.caption.Text, View.icon.Picture) = (Translate(offer.Caption), offer.IconChest);
+        View.caption.Text = Translate(offer.Caption);
+        View.icon.Picture = offer.IconChest;
         View.uiCurrencyView.SetCurrencyAmount(offer.Reward);
         Open(entity);
     }

@@ -92,7 +92,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
 
     private void SetActive(bool isActive)
     {
-        (State.IsActive, State.LastUsedTime) = (isActive, timer.TimePassedSeconds);
+        State.IsActive = isActive;
+        State.LastUsedTime = timer.TimePassedSeconds;
         SignalBus.Fire(new SignalSaveGame());
         if (!isActive)
             View.root.IsActive = false;
@@ -104,7 +105,8 @@ public sealed class UiOfferResourcesButtonViewPresenter(
         _offer = help.Choose();
         if (_offer is null)
             return false;
-        (View.icon.Picture, View.text.Text) = (_offer.Icon, _offer.Text);
+        View.icon.Picture = _offer.Icon;
+        View.text.Text = _offer.Text;
         View.slider.Value = 1;
         View.root.IsActive = true;
         return true;

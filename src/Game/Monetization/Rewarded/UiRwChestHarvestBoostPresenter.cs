@@ -17,7 +17,8 @@ public sealed class UiRwChestHarvestBoostPresenter(Claims claims, ISceneControll
     {
         SetAdPlacement(AD_PLACEMENT);
         var boost = config.GetConfigBuffsData().Get(EBuffType.IncreaseObjectDamage)!.GetVariables<IncreaseObjectDamageVariable>();
-        (View.timerText.Text, View.increaseValueText.Text) = (TimeUtils.ToHmsString((double)boost.duration), boost.Growth);
+        View.timerText.Text = TimeUtils.ToHmsString((double)boost.duration);
+        View.increaseValueText.Text = boost.Growth;
         base.Open(entity);
     }
 }

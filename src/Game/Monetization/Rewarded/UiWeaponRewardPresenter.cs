@@ -13,7 +13,8 @@ public sealed class UiWeaponRewardPresenter(Claims claims, ISceneController scen
         SetAdPlacement(hasFallen ? "ad_rewarded_combat_buff_death" : "ad_rewarded_combat_buff_start");
         var rack = entity.RwWeapon.Data;
         View.icon.Picture = rack.WeaponData.Icon;
-        (View.textAttackValue.Text, View.textHealthValue.Text) = ($"+{(int)rack.attackIncrementPercent}%", $"+{(int)rack.healthIncrementPercent}%");
+        View.textAttackValue.Text = $"+{(int)rack.attackIncrementPercent}%";
+        View.textHealthValue.Text = $"+{(int)rack.healthIncrementPercent}%";
         Open(entity);
     }
 }

@@ -49,7 +49,8 @@ public abstract class ShopSection(GameConfig config) : IShopSection
     protected UiShopItemsView AddCard(UiCollection<UiShopItemsView> shelf, string icon, string caption, Action<UiShopItemsView> update)
     {
         var card = shelf.AddItem();
-        (card.icon.Picture, card.textCaption.Text) = (config.GetIcon(icon), caption);
+        card.icon.Picture = config.GetIcon(icon);
+        card.textCaption.Text = caption;
         _updates.Add(() => update(card));
         return card;
     }

@@ -34,7 +34,9 @@ public sealed class UiShopItemsView : UiView
     internal void ShowPrice(Picture? currencyIcon, string price, bool canPress = true)
     {
         ShowFoot(rootPrice, canPress);
-        (iconPrice.Picture, iconPrice.Object.IsActive, textPrice.Text) = (currencyIcon, currencyIcon is not null, price);
+        iconPrice.Picture = currencyIcon;
+        iconPrice.Object.IsActive = currencyIcon is not null;
+        textPrice.Text = price;
     }
 
     internal void ShowTimer(TimeSpan left)

@@ -90,7 +90,8 @@ public sealed class SlotRewardCommonView : UiView
 
     internal void ShowPicture(Picture? picture, string amount)
     {
-        (slotItemCurrencyView.icon.Picture, slotItemCurrencyView.textAmount.Text) = (picture, amount);
+        slotItemCurrencyView.icon.Picture = picture;
+        slotItemCurrencyView.textAmount.Text = amount;
         slotItemView.Object.IsActive = false;
     }
 
@@ -135,7 +136,12 @@ public sealed class UiDailyRewardChestView : UiView
         uiChestRewardsPopUpView.Pivot = uiChestRewardsPopUpView.Pivot with { X = share };
     }
 
-    internal void SetState(bool isOpen, bool isReady) => (stateOpen.IsActive, stateReady.IsActive, stateClose.IsActive) = (isOpen, isReady, !isOpen && !isReady);
+    internal void SetState(bool isOpen, bool isReady)
+    {
+        stateOpen.IsActive = isOpen;
+        stateReady.IsActive = isReady;
+        stateClose.IsActive = !isOpen && !isReady;
+    }
 
     internal void ShowContents(bool isShown)
     {

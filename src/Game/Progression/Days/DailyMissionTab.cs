@@ -60,7 +60,9 @@ public sealed class DailyMissionTab(
     private void Add(Mission mission)
     {
         var item = _view.collectionDailyMissionItems.AddItem();
-        (item.Mission, item.icon.Picture, item.textCaptionRewardMission.Text) = (mission, config.GetIcon(mission.MissionData.IconID), mission.GetPoints().ToFormatNumber());
+        item.Mission = mission;
+        item.icon.Picture = config.GetIcon(mission.MissionData.IconID);
+        item.textCaptionRewardMission.Text = mission.GetPoints().ToFormatNumber();
         item.buttonClaim.Clicked.Subscribe(_ => Claim(item)).TiedTo(item);
         item.buttonGo.Clicked.Subscribe(_ =>
         {
@@ -74,7 +76,9 @@ public sealed class DailyMissionTab(
     private static void Refresh(UiDailyMissionItem item)
     {
         var mission = item.Mission!;
-        (item.textMission.Text, item.textProgress.Text, item.sliderProgress.Value) = (mission.GetCaption(), mission.GetProgressBarText(), mission.GetProgressBarValue());
+        item.textMission.Text = mission.GetCaption();
+        item.textProgress.Text = mission.GetProgressBarText();
+        item.sliderProgress.Value = mission.GetProgressBarValue();
         (item.stateRegular.IsActive, item.stateReady.IsActive, item.stateCompleted.IsActive)
             = (!mission.IsCompleted, mission is { IsCompleted: true, IsClaimed: false }, mission is { IsCompleted: true, IsClaimed: true });
         item.rewardMissionRoot.Object.IsActive = !item.stateCompleted.IsActive;

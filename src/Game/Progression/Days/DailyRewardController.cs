@@ -102,7 +102,8 @@ public sealed class DailyRewardController(
             return false;
         claims.ForFree(() =>
         {
-            (Calendar.CurrentDay, Calendar.LastUsedDateTime) = (GetCurrenDay(), clock.UtcNow);
+            Calendar.CurrentDay = GetCurrenDay();
+            Calendar.LastUsedDateTime = clock.UtcNow;
             rewards.ApplyRewards(reward);
         });
         return true;
@@ -115,7 +116,8 @@ public sealed class DailyRewardController(
             return false;
         claims.ForFree(() =>
         {
-            (Calendar.ChestApplyRewardDay, Calendar.ChestApplyIndex) = (day, index);
+            Calendar.ChestApplyRewardDay = day;
+            Calendar.ChestApplyIndex = index;
             rewards.ApplyRewards(reward);
         });
         return true;

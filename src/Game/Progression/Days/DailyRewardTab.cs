@@ -74,7 +74,8 @@ public sealed class DailyRewardTab(IDailyRewardController calendar, DailyGifts g
         if (calendar.GetChestReward(day) is not { } planned)
             return;
         var chest = _view.collectionDailyRewardChests.AddItem();
-        (chest.Day, chest.textDayCount.Text) = (day, $"{day}");
+        chest.Day = day;
+        chest.textDayCount.Text = $"{day}";
         chest.RewardsListItem = gifts.GetContents(day, planned, _generateRewardChestData);
         chest.PlaceAt(place / _view.sliderProgress.Max);
         gifts.Bind(chest, reward =>
@@ -151,7 +152,9 @@ public sealed class UiDailyRewardDayFrameView : UiView
 
     internal void SetState(bool isCollected, bool isReady)
     {
-        (stateCollected.IsActive, stateReady.IsActive, stateRegular.IsActive) = (isCollected, isReady, !isCollected && !isReady);
+        stateCollected.IsActive = isCollected;
+        stateReady.IsActive = isReady;
+        stateRegular.IsActive = !isCollected && !isReady;
         collectionSlotRewardCommon.CollectionRoot.IsActive = !isCollected;
         buttonSelect.IsInteractable = isReady;
     }

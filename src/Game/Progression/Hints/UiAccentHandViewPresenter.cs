@@ -34,7 +34,9 @@ public sealed class UiAccentHandViewPresenter(CanvasSystem canvases) : UiPresent
 
     public void Open(Rect target, Action? close)
     {
-        (_target, _closeAction, _secondsShown) = (new Link<Rect>(target), close, 0);
+        _target = new Link<Rect>(target);
+        _closeAction = close;
+        _secondsShown = 0;
         Follow(target);
         Show();
         View.Object.SiblingIndex = int.MaxValue;

@@ -60,7 +60,9 @@ public sealed class UiHintsViewPresenter(UiSettings uiSettings, TweenSystem twee
     public void ShowPurchaseShopItem(long amount, Picture? icon, Picture? currencyIcon, Action? complete = null)
     {
         var item = View.hintPurchasedShopItemView;
-        (item.textCaption.Text, item.icon.Picture, item.currencyIcon.Picture) = ($"+{amount}", icon, currencyIcon);
+        item.textCaption.Text = $"+{amount}";
+        item.icon.Picture = icon;
+        item.currencyIcon.Picture = currencyIcon;
         Play(item, ItemSeconds, complete);
     }
 

@@ -41,7 +41,9 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
 
     public void ActivateScreenHelp(Action? complete, string text = "hint_walk")
     {
-        (_isWaiting, _complete, _text) = (true, complete, text);
+        _isWaiting = true;
+        _complete = complete;
+        _text = text;
         Write();
         View.ShowAnimation(this);
     }
@@ -70,7 +72,8 @@ public sealed class UiJoystickTutorialViewPresenter(IInputProvider input, InputS
     private void Write()
     {
         bool hasPad = devices.UsesGamepad;
-        (View.stick.IsActive, View.keys.IsActive) = (hasPad, !hasPad);
+        View.stick.IsActive = hasPad;
+        View.keys.IsActive = !hasPad;
         View.text.Text = Translate(hasPad ? _text + "_pad" : _text);
     }
 }

@@ -40,7 +40,8 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHigh
     {
         var feature = _features.Peek();
         _isClosing = false;
-        (View.icon.Picture, View.caption.Text) = (feature.Icon, Translate(feature.CaptionKey));
+        View.icon.Picture = feature.Icon;
+        View.caption.Text = Translate(feature.CaptionKey);
         View.OpenInFront(this);
         SignalBus.Fire(new SignalPlaySoundFx(gameConfig.GetSoundData().soundUnlockFeature));
     })).TiedTo(View);
@@ -67,7 +68,8 @@ public sealed class UiNewFeatureViewPresenter(GameConfig gameConfig, ICameraHigh
             .Then(() =>
             {
                 Hide();
-                (item.Transform.LocalPosition, item.Transform.LocalScale) = (start, Vector3.One);
+                item.Transform.LocalPosition = start;
+                item.Transform.LocalScale = Vector3.One;
                 ShowRest(true);
                 End();
             });

@@ -88,7 +88,8 @@ public sealed class UiLevelUpViewPresenter(
         foreach (var (icon, caption) in unlocks.Get(_level))
         {
             var item = items.AddItem();
-            (item.icon.Picture, item.textCaption.Text) = (icon, caption);
+            item.icon.Picture = icon;
+            item.textCaption.Text = caption;
         }
         items.Object.IsActive = items.Count() > 0;
         View.Body.SizeDelta = View.Body.SizeDelta with { Y = items.Count() > 0 ? View.height : View.heightWithoutItems };

@@ -113,7 +113,9 @@ public abstract partial class Mission
     protected void DestroyIndicator()
     {
         _arrowLifetime.Dispose();
-        (_arrowLifetime, _indicator, _indicatorOffset) = (R3.Disposable.Empty, default, 0);
+        _arrowLifetime = R3.Disposable.Empty;
+        _indicator = default;
+        _indicatorOffset = 0;
     }
 
     /// <summary>Skips the mission if there is no arrow, since the player wouldn't know where to go.</summary>

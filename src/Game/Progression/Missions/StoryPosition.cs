@@ -33,7 +33,9 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
     /// <summary>Moves to the beginning of a mission, for testers.</summary>
     public void Set(int index)
     {
-        (Save.MissionIndex, Save.HasMissionActiveReward, Save.MissionProgress) = (index, false, null);
+        Save.MissionIndex = index;
+        Save.HasMissionActiveReward = false;
+        Save.MissionProgress = null;
         signals.Fire(new SignalSaveGame());
     }
 
@@ -101,7 +103,8 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
             if (!Save.HasMissionActiveReward)
                 Save.MissionIndex++;
         }
-        (Save.MissionProgress, Save.MissionAnalyticsData) = (null, null);
+        Save.MissionProgress = null;
+        Save.MissionAnalyticsData = null;
         signals.Fire(new SignalSaveGame());
     }
 }

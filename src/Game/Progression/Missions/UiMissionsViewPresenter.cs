@@ -112,7 +112,8 @@ public sealed class UiMissionsViewPresenter(
     {
         Clear();
         _reward = reward;
-        (Done.uiCurrencyView.icon.Picture, Done.uiCurrencyView.textAmount.Text) = (reward.Currency!.icon, $"+{reward.Amount.ToFormatNumber()}");
+        Done.uiCurrencyView.icon.Picture = reward.Currency!.icon;
+        Done.uiCurrencyView.textAmount.Text = $"+{reward.Amount.ToFormatNumber()}";
         Done.buttonGetReward.IsInteractable = !autoCollect;
         Done.Show(true);
         canvases.Presses.Focus.Main ??= Done.buttonGetReward;

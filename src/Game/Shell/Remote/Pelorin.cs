@@ -79,7 +79,11 @@ public sealed class Pelorin : IPelorin
 
     public Pelorin(Clock clock, Preferences preferences, Words words, IFileStore files, PlatformFacts facts, Lazy<AdvertCards> adverts, Log log)
     {
-        (_clock, _preferences, _facts, _words, _adverts) = (clock, preferences, facts, words, adverts);
+        _clock = clock;
+        _preferences = preferences;
+        _facts = facts;
+        _words = words;
+        _adverts = adverts;
         _events = new LineFile(files, EventsFile);
         _readyStep = clock.Step + StepsUntilReady;
         var config = ReadConfig(files, FileNameFor(facts), log);

@@ -77,7 +77,9 @@ public sealed class SoundController(
             log.Warning($"{nameof(SoundController)} error : MusicTrackData not set in GameConfig");
             return;
         }
-        (_music.Clip, _music.IsLooping, _music.Volume) = (data.Clip, data.Loop, data.Volume * .01f);
+        _music.Clip = data.Clip;
+        _music.IsLooping = data.Loop;
+        _music.Volume = data.Volume * .01f;
         PlayMusicTrack(settings.MusicOn);
     }
 
@@ -150,7 +152,8 @@ internal sealed class SoundFxItem(SoundSource source)
     public void Play(SoundFxData effect, SoundClip clip, float nearness)
     {
         _effect = effect;
-        (source.Clip, source.Volume) = (clip, effect.Volume * nearness);
+        source.Clip = clip;
+        source.Volume = effect.Volume * nearness;
         source.Play();
     }
 

@@ -26,7 +26,8 @@ public sealed class AdaptiveGrid(Grid gridLayout) : Component
             Object.Require<Rect>().SizeDelta = new Vector2(InitialWidth * (count is 3 or >= 5 ? 1 : NarrowPart), size.Y);
         var cells = new Vector2(columns, rows);
         gridLayout.CellSize = (size - gridLayout.Spacing * (cells - Vector2.One) - new Vector2(gridLayout.Padding.Width, gridLayout.Padding.Height)) / cells;
-        (gridLayout.Limit, gridLayout.LimitCount) = (GridLimit.Columns, columns);
+        gridLayout.Limit = GridLimit.Columns;
+        gridLayout.LimitCount = columns;
     }
 
     private (int Columns, int Rows) CellsFor(int count)

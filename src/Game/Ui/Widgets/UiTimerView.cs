@@ -23,7 +23,9 @@ public class UiTimerView : UiView
     /// <param name="complete">Called when the time is over, at once if it already is. A hidden timer calls it only after it is shown again.</param>
     public void StartTimer(DateTime completeDateTime, int totalTime, Action complete)
     {
-        (_completeDateTime, _totalTime, _complete) = (completeDateTime, totalTime, complete);
+        _completeDateTime = completeDateTime;
+        _totalTime = totalTime;
+        _complete = complete;
         Count();
     }
 

@@ -67,7 +67,8 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         OpenChest(chests, 2, "chest_royal", "Gem", ShopData.GetChestsData()["chest_royal"].ChestItemPriceAmount);
         Shot("taken");
         // No chest in the table costs an advert or a ticket, so one is changed.
-        (gear.RwPlacement, gear.ChestItemPriceCurrency) = ("ad_rewarded_chest", "");
+        gear.RwPlacement = "ad_rewarded_chest";
+        gear.ChestItemPriceCurrency = "";
         foreach (int tickets in (int[])[1, 0])
         {
             Set("Tickets", tickets);

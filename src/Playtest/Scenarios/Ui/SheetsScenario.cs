@@ -51,7 +51,8 @@ internal sealed class SheetsScenario : Scenario
             var person = look.Make();
             person.SetTreeLayer(Layers.Preview);
             ground.Add(person);
-            (person.Transform.LocalPosition, person.Transform.Yaw) = (new Vector3((i % 6 - 2.5f) * 1.5f, 0, i / 6 * -1.6f), 180);
+            person.Transform.LocalPosition = new Vector3((i % 6 - 2.5f) * 1.5f, 0, i / 6 * -1.6f);
+            person.Transform.Yaw = 180;
         }
         stage.PlaceCamera(5, 1.6f);
         var page = MakePage();

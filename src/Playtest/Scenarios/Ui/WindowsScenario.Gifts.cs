@@ -72,7 +72,8 @@ internal sealed partial class WindowsScenario
         foreach (var offer in Services.Get<IOffersDatabase>().Offers)
         {
             var entity = context.GetEntityWithGuid(offer.Id) ?? context.CreateOffer(offer, Player.Loop.Clock.GetUtcNowSeconds());
-            (entity.IsNew, entity.IsWaitShow) = (false, true);
+            entity.IsNew = false;
+            entity.IsWaitShow = true;
             Player.WaitUntil(window.IsShow, offer.Id);
             Player.Wait(1);
             Look($"{offer.Id}-{language}");

@@ -52,7 +52,14 @@ public sealed class BotPurchaseCounter(Variable<Link<SceneObject>> lookedAt, Var
         _trader = Object.Require<CcCounterTrader>();
     }
 
-    protected override void OnEnter() => (_order, _claim, _time, _waited, _hasChosenAgain) = (null, null, 0, 0, false);
+    protected override void OnEnter()
+    {
+        _order = null;
+        _claim = null;
+        _time = 0;
+        _waited = 0;
+        _hasChosenAgain = false;
+    }
 
     protected override Progress OnStep()
     {
@@ -141,7 +148,9 @@ public sealed class BotPurchaseCashier(Variable<Link<SceneObject>> lookedAt) : Q
     {
         base.OnEnter();
         _trader.LeaveCounter();
-        (_price, _payment, _bubble) = (null, null, null);
+        _price = null;
+        _payment = null;
+        _bubble = null;
     }
 
     protected override Progress Serve()

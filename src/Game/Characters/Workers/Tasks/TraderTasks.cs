@@ -27,7 +27,12 @@ public sealed class BotPurchase(Variable<Link<SceneObject>> lookedAt) : QueueTas
     protected override void OnEnter()
     {
         base.OnEnter();
-        (_order, _claim, _payment, _bubble, _time, _isBeingServed) = (null, null, null, null, 0, false);
+        _order = null;
+        _claim = null;
+        _payment = null;
+        _bubble = null;
+        _time = 0;
+        _isBeingServed = false;
     }
 
     protected override Progress Serve()
