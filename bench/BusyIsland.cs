@@ -17,7 +17,7 @@ internal sealed class BusyIsland
 
     public BusyIsland(int people = 100, int solids = 500, int zones = 50, int tweens = 200)
     {
-        Loop.Scene.Add(new SceneObject("Ground", new Ground(new Land(Outline.Ellipse(Vector2.Zero, new Vector2(50, 50), waves: .05f)))));
+        Loop.Scene.Add(new SceneObject("Ground", new Ground(new Territory(new Land(Outline.Ellipse(Vector2.Zero, new Vector2(50, 50), waves: .05f))))));
         var trunk = new Solid("Trunk", []);
         for (int i = 0; i < solids; i++)
         {

@@ -43,7 +43,7 @@ public sealed class HomeIsland : ILevel
     {
         var level = new SceneObject("HomeIsland", new Atmosphere { HazeStart = 45, HazeEnd = 170, HazeLimit = .6f }, new LevelSceneConfig { IsTutorialScene = true });
         level.Add(LevelCameras.Make(distance: .75f));
-        level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable, HomeTerrain.Lakes));
+        level.Add(TerrainGround.Make(HomeTerrain.Map, HomeTerrain.Solids, HomeTerrain.Walkable));
         var buildings = MakeBuildings();
         level.Add(MakeNature(buildings));
         level.Add(buildings);

@@ -15,43 +15,39 @@ internal sealed class GroundMap
     /// <summary>Minimum distance between a walker's centre and every edge, in metres.</summary>
     public const float Margin = .4f;
 
-    /// <summary>Maximum distance that is measured, in metres.</summary>
-    private const float MaxRoom = 2.5f;
-
     /// <summary>Distance by which a line of sight may cross an edge, in metres.</summary>
     private const float SightTolerance = .03f;
 
     private readonly Stack<int> _toMark = new();
-    private readonly List<float> _crossings = [];
-    private Vector2 _origin;
     private Ground? _ground;
-
-    /// <summary>Distance from each point to the nearest edge of the lands, without obstacles; negative outside.</summary>
-    private float[] _landRoom = [];
+    private LandGrid _lands = LandGrid.Empty;
 
     /// <summary>How far a walker could go from each point before it meets an edge or an obstacle; negative where it cannot stand.</summary>
     private float[] _room = [];
 
-    /// <summary>Distance from each point to the outline that is being measured; negative outside it.</summary>
-    private float[] _edge = [];
-
     private int[] _region = [];
-    private int _rows;
 
     /// <summary>Number of grid points in a row.</summary>
-    public int Width { get; private set; }
+    public int Width => _lands.Width;
 
     /// <summary>Number of grid points.</summary>
-    public int Count => Width * _rows;
+    public int Count => _lands.Count;
 
     /// <returns>Whether the lands are still the same, and with them the grid points.</returns>
     public bool Rebuild(Ground ground, uint areas, List<PlacedShape> obstacles)
     {
         bool isSame = ground == _ground;
         if (!isSame)
-            MeasureLands(ground, areas);
-        _ground = ground;
-        _landRoom.AsSpan(0, Count).CopyTo(_room);
+        {
+            _ground = ground;
+            _lands = ground.Territory.Measure(areas);
+            if (_room.Length < Count)
+            {
+                _room = new float[Count];
+                _region = new int[Count];
+            }
+        }
+        _lands.Room.CopyTo(_room);
         foreach (ref readonly var obstacle in CollectionsMarshal.AsSpan(obstacles))
             Cut(obstacle);
         for (int i = 0; i < Count; i++)
@@ -60,7 +56,7 @@ internal sealed class GroundMap
         return isSame;
     }
 
-    public Vector2 PlaceOf(int point) => _origin + new Vector2(point % Width, point / Width) * CellSize;
+    public Vector2 PlaceOf(int point) => _lands.Origin + new Vector2(point % Width, point / Width) * CellSize;
 
     public bool IsFree(int point) => _room[point] >= 0;
 
@@ -70,11 +66,11 @@ internal sealed class GroundMap
     /// <summary>Returns how far a walker could go from here before it meets an edge, in metres; negative where it cannot stand.</summary>
     public float RoomAt(Vector2 place)
     {
-        var at = (place - _origin) / CellSize;
+        var at = (place - _lands.Origin) / CellSize;
         int x = (int)at.X;
         int y = (int)at.Y;
-        if (at.X < 0 || at.Y < 0 || x >= Width - 1 || y >= _rows - 1)
-            return -MaxRoom;
+        if (at.X < 0 || at.Y < 0 || x >= Width - 1 || y >= _lands.Rows - 1)
+            return -LandGrid.MaxRoom;
         float right = at.X - x;
         float up = at.Y - y;
         int point = y * Width + x;
@@ -113,10 +109,10 @@ internal sealed class GroundMap
     /// <summary>Returns the nearest free grid point among the four round a place, or -1 if none is free.</summary>
     public int PointNear(Vector2 place)
     {
-        var at = (place - _origin) / CellSize;
+        var at = (place - _lands.Origin) / CellSize;
         int best = -1;
         float nearest = float.MaxValue;
-        for (int y = Math.Max(0, (int)at.Y); y <= Math.Min(_rows - 1, (int)at.Y + 1); y++)
+        for (int y = Math.Max(0, (int)at.Y); y <= Math.Min(_lands.Rows - 1, (int)at.Y + 1); y++)
         {
             for (int x = Math.Max(0, (int)at.X); x <= Math.Min(Width - 1, (int)at.X + 1); x++)
             {
@@ -169,132 +165,20 @@ internal sealed class GroundMap
         }
     }
 
-    private void MeasureLands(Ground ground, uint areas)
-    {
-        var lands = ground.Lands;
-        FitGrid(lands);
-        Array.Fill(_landRoom, -MaxRoom, 0, Count);
-        for (int i = 0; i < lands.Count; i++)
-        {
-            if ((lands[i].Areas & areas) != 0)
-                Add(lands[i].Outline.Points);
-        }
-        for (int i = 0; i < ground.Holes.Count; i++)
-            Cut(ground.Holes[i].Points);
-    }
-
-    private void FitGrid(IReadOnlyList<Land> lands)
-    {
-        var min = new Vector2(float.MaxValue);
-        var max = new Vector2(float.MinValue);
-        for (int i = 0; i < lands.Count; i++)
-        {
-            var outline = lands[i].Outline.Points;
-            for (int j = 0; j < outline.Count; j++)
-            {
-                min = Vector2.Min(min, outline[j]);
-                max = Vector2.Max(max, outline[j]);
-            }
-        }
-        _origin = min - new Vector2(CellSize);
-        Width = (int)MathF.Ceiling((max.X - _origin.X) / CellSize) + 2;
-        _rows = (int)MathF.Ceiling((max.Y - _origin.Y) / CellSize) + 2;
-        if (_room.Length >= Count)
-            return;
-        _landRoom = new float[Count];
-        _room = new float[Count];
-        _edge = new float[Count];
-        _region = new int[Count];
-    }
-
-    private void Add(IReadOnlyList<Vector2> outline)
-    {
-        MeasureInside(outline);
-        for (int i = 0; i < Count; i++)
-            _landRoom[i] = Math.Max(_landRoom[i], _edge[i]);
-    }
-
-    private void Cut(IReadOnlyList<Vector2> outline)
-    {
-        MeasureInside(outline);
-        for (int i = 0; i < Count; i++)
-            _landRoom[i] = Math.Min(_landRoom[i], -_edge[i]);
-    }
-
-    /// <summary>Measures for each point how far inside an outline it lies; negative outside.</summary>
-    private void MeasureInside(IReadOnlyList<Vector2> outline)
-    {
-        Array.Fill(_edge, MaxRoom, 0, Count);
-        for (int i = 0; i < outline.Count; i++)
-            MeasureEdge(outline[i], outline[(i + 1) % outline.Count]);
-        for (int y = 0; y < _rows; y++)
-        {
-            FindCrossings(outline, _origin.Y + y * CellSize);
-            int passed = 0;
-            for (int x = 0; x < Width; x++)
-            {
-                while (passed < _crossings.Count && _crossings[passed] <= _origin.X + x * CellSize)
-                    passed++;
-                if (passed % 2 == 0)
-                    _edge[y * Width + x] *= -1;
-            }
-        }
-    }
-
-    private void MeasureEdge(Vector2 from, Vector2 to)
-    {
-        var offset = to - from;
-        float lengthSquared = Math.Max(offset.LengthSquared(), 1e-9f);
-        var (left, near, right, far) = PointsOver(Vector2.Min(from, to), Vector2.Max(from, to));
-        for (int y = near; y <= far; y++)
-        {
-            for (int x = left; x <= right; x++)
-            {
-                int point = y * Width + x;
-                var place = PlaceOf(x, y) - from;
-                float along = Math.Clamp(Vector2.Dot(place, offset) / lengthSquared, 0, 1);
-                _edge[point] = Math.Min(_edge[point], Vector2.Distance(place, offset * along));
-            }
-        }
-    }
-
-    private void FindCrossings(IReadOnlyList<Vector2> outline, float y)
-    {
-        _crossings.Clear();
-        for (int i = 0; i < outline.Count; i++)
-        {
-            var a = outline[i];
-            var b = outline[(i + 1) % outline.Count];
-            if (a.Y > y != b.Y > y)
-                _crossings.Add(a.X + (b.X - a.X) * (y - a.Y) / (b.Y - a.Y));
-        }
-        _crossings.Sort();
-    }
-
     private void Cut(in PlacedShape obstacle)
     {
         var (min, max) = (obstacle.Bounds.Min, obstacle.Bounds.Max);
-        var (left, near, right, far) = PointsOver(new Vector2(min.X, min.Z), new Vector2(max.X, max.Z));
+        var (left, near, right, far) = _lands.PointsOver(new Vector2(min.X, min.Z), new Vector2(max.X, max.Z));
         for (int y = near; y <= far; y++)
         {
             for (int x = left; x <= right; x++)
             {
                 int point = y * Width + x;
-                if (_room[point] > -MaxRoom)
-                    _room[point] = Math.Min(_room[point], Obstacle.Distance(obstacle, PlaceOf(x, y)));
+                if (_room[point] > -LandGrid.MaxRoom)
+                    _room[point] = Math.Min(_room[point], Obstacle.Distance(obstacle, _lands.PlaceOf(x, y)));
             }
         }
     }
-
-    /// <summary>Returns the grid points that are near enough to a rectangle to be measured from it.</summary>
-    private (int Left, int Near, int Right, int Far) PointsOver(Vector2 min, Vector2 max)
-    {
-        var from = (min - _origin - new Vector2(MaxRoom)) / CellSize;
-        var to = (max - _origin + new Vector2(MaxRoom)) / CellSize;
-        return (Math.Max(0, (int)from.X), Math.Max(0, (int)from.Y), Math.Min(Width - 1, (int)to.X), Math.Min(_rows - 1, (int)to.Y));
-    }
-
-    private Vector2 PlaceOf(int x, int y) => new(_origin.X + x * CellSize, _origin.Y + y * CellSize);
 
     private void MarkRegions()
     {
@@ -327,7 +211,7 @@ internal sealed class GroundMap
 
     private int NearestPoint(Vector2 place, float within)
     {
-        var at = (place - _origin) / CellSize;
+        var at = (place - _lands.Origin) / CellSize;
         int best = -1;
         float nearest = within / CellSize * (within / CellSize);
         int middleX = (int)MathF.Round(at.X);
@@ -339,7 +223,7 @@ internal sealed class GroundMap
                 int step = Math.Abs(y - middleY) == ring ? 1 : Math.Max(1, 2 * ring);
                 for (int x = middleX - ring; x <= middleX + ring; x += step)
                 {
-                    if (x < 0 || y < 0 || x >= Width || y >= _rows || !IsFree(y * Width + x))
+                    if (x < 0 || y < 0 || x >= Width || y >= _lands.Rows || !IsFree(y * Width + x))
                         continue;
                     float distance = Vector2.DistanceSquared(at, new Vector2(x, y));
                     if (distance > nearest)

@@ -12,6 +12,13 @@ public sealed class Scene(Log log)
     private readonly LiveSet<Component> _lateUpdated = new();
     private readonly LiveSet<Component> _followers = new();
     private readonly Queue<Component> _toStart = new();
+
+    /// <summary>
+    /// All live components in the order of the tree, or empty when they have changed since. Many sets are requested when the whole level
+    /// exists, and one search serves them all.
+    /// </summary>
+    private readonly List<Component> _inOrder = [];
+
     private readonly List<SceneObject> _toRelease = [];
 
     [Flags]
@@ -52,12 +59,15 @@ public sealed class Scene(Log log)
         if (_sets.TryGetValue(typeof(T), out var known))
             return (LiveSet<T>)known;
         var set = new LiveSet<T>();
-        // Many sets are requested when the whole level exists. Checking the known types first avoids a search through it for components that it lacks.
-        var kinds = _hooksOfKind.Keys.Where(((ILiveSet)set).Accepts).ToHashSet();
-        if (kinds.Count > 0)
+        if (_inOrder.Count == 0)
         {
             foreach (var root in RootList)
-                Fill(set, kinds, root);
+                ListLive(root);
+        }
+        foreach (var component in _inOrder)
+        {
+            if (component is T)
+                ((ILiveSet)set).Add(component);
         }
         _sets.Add(typeof(T), set);
         _setsOfKind.Clear();
@@ -193,6 +203,7 @@ public sealed class Scene(Log log)
 
     internal void Register(Component component)
     {
+        _inOrder.Clear();
         var kind = component.GetType();
         var hooks = HooksOf(kind);
         if (!hooks.HasFlag(Hooks.Start))
@@ -211,6 +222,7 @@ public sealed class Scene(Log log)
 
     internal void Unregister(Component component)
     {
+        _inOrder.Clear();
         ((ILiveSet)_updated).Remove(component);
         ((ILiveSet)_lateUpdated).Remove(component);
         ((ILiveSet)_followers).Remove(component);
@@ -220,15 +232,15 @@ public sealed class Scene(Log log)
 
     internal void Guard(Component component, Action<Component> hook) => log.Guard(hook, component, component);
 
-    private static void Fill(ILiveSet set, HashSet<Type> kinds, SceneObject item)
+    private void ListLive(SceneObject item)
     {
         foreach (var component in item.Components)
         {
-            if (component.IsLive && kinds.Contains(component.GetType()))
-                set.Add(component);
+            if (component.IsLive)
+                _inOrder.Add(component);
         }
         foreach (var child in item.Children)
-            Fill(set, kinds, child);
+            ListLive(child);
     }
 
     private ILiveSet[] SetsOf(Type kind)

@@ -15,7 +15,7 @@ public sealed class AgentTests
 
     public AgentTests()
     {
-        _loop.Scene.Add(new SceneObject("Ground", new Ground(new Land(Outline.Box(Vector2.Zero, new Vector2(40, 40)))) { Height = place => place.X / 10 }));
+        _loop.Scene.Add(new SceneObject("Ground", new Ground(new Territory(new Land(Outline.Box(Vector2.Zero, new Vector2(40, 40))))) { Height = place => place.X / 10 }));
         _loop.Scene.Add(new SceneObject("House", _house));
         _loop.Navigation.RebuildNow();
     }

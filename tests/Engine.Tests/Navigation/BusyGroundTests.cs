@@ -15,7 +15,7 @@ public sealed class BusyGroundTests
 
     public BusyGroundTests()
     {
-        _loop.Scene.Add(new SceneObject("Ground", new Ground(new Land(Outline.Box(Vector2.Zero, new Vector2(100, 100))))));
+        _loop.Scene.Add(new SceneObject("Ground", new Ground(new Territory(new Land(Outline.Box(Vector2.Zero, new Vector2(100, 100)))))));
         _loop.Scene.Add(new SceneObject("Wall", _wall));
         _loop.Navigation.RebuildNow();
     }

@@ -21,13 +21,13 @@ public sealed class GroundTests
     /// <summary>Land of 40 m × 40 m with a house in its centre, a pond, a narrow strip of land in the east and an islet in the north.</summary>
     public GroundTests()
     {
-        _loop.Scene.Add(new SceneObject("Ground", new Ground(
+        _loop.Scene.Add(new SceneObject("Ground", new Ground(new Territory(
             new Land(Outline.Box(Vector2.Zero, new Vector2(40, 40)), Walkable | Formation),
             new Land(Outline.Box(new Vector2(24, 0), new Vector2(10, 3)), Walkable),
             new Land(Outline.Ellipse(new Vector2(0, 40), new Vector2(6, 6), waves: .1f), Walkable))
         {
             Holes = [Outline.Ellipse(new Vector2(-12, -12), new Vector2(3, 3))],
-        }));
+        })));
         _loop.Scene.Add(new SceneObject("House", _house));
         _loop.Navigation.RebuildNow();
     }

@@ -19,6 +19,7 @@ internal sealed class IslandGround
     private static readonly Vector2 Plateau = new(14.5f, 7.3f);
 
     private readonly Lazy<IReadOnlyList<Solid>> _solids;
+    private readonly Territory _walkable;
 
     public IslandGround(IslandPlan plan, IslandLook look)
     {
@@ -52,10 +53,11 @@ internal sealed class IslandGround
             ],
             Sand = look.Sand, WetSand = look.WetSand, Path = look.Path, Water = look.Water,
         };
-        Walkable = rocks.Length == 0
+        Land[] lands = rocks.Length == 0
             ? [.. grounds.Select(static ground => new Land(ground.Inner(2)))]
             : [new Land(grounds[0].Inner(2)), .. rocks.Select(static rock => new Land(rock.Inner(.5f))),
                 .. WaysOnto(rocks).Select(static way => new Land(Outline.Box(way.Middle, new(RopeBridge.Width, way.Length + 2.5f))))];
+        _walkable = new Territory(lands) { Holes = Map.Waters };
         // The first way is the ramp.
         Bridges = [.. WaysOnto(rocks).Skip(1).Select(way => new Vector3(way.Middle.X, look.Cliffs!.Value.Height, way.Middle.Y))];
         _solids = new(() => new TerrainPainter(Map).Paint("Ground"));
@@ -75,11 +77,9 @@ internal sealed class IslandGround
     /// <summary>The middles of the bridges; empty on islands without cliffs.</summary>
     public IReadOnlyList<Vector3> Bridges { get; }
 
-    private IReadOnlyList<Land> Walkable { get; }
-
     public SceneObject Make()
     {
-        var ground = TerrainGround.Make(Map, _solids.Value, Walkable, [.. Map.Lakes.Select(static lake => lake.Inner(-.5f))]);
+        var ground = TerrainGround.Make(Map, _solids.Value, _walkable);
         foreach (var place in Bridges)
             ground.Add(RopeBridge.Make().At(place));
         return ground;

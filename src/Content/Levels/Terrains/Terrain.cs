@@ -1,4 +1,5 @@
 using Keepshore.Content.Models;
+using Keepshore.Engine.Navigation;
 
 namespace Keepshore.Content.Levels.Terrains;
 
@@ -27,6 +28,9 @@ public sealed class Terrain
 
     /// <summary>Lakes inside the land.</summary>
     public Round[] Lakes { get; init; } = [];
+
+    /// <summary>The lakes and half a metre of shore round them, where nobody walks.</summary>
+    public IReadOnlyList<Outline> Waters => [.. Lakes.Select(static lake => lake.Inner(-.5f))];
 
     /// <summary>Difference of the distances to two shores below which the corner between them is rounded, in metres.</summary>
     public float ShoreSoftness { get; init; } = 6;
