@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.CompilerServices;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Widgets;
@@ -25,6 +26,9 @@ namespace Keepshore.Game.Tests;
 /// </summary>
 public sealed class GameFixture : IDisposable
 {
+    /// <summary>The files of each stage, which is played only once in a process.</summary>
+    private static readonly ConditionalWeakTable<PreparedGame, MemoryFileStore> Stages = [];
+
     private readonly Action<AssetStore>? _content;
     private readonly IInstaller[] _installers;
     private readonly bool _isDebug;
@@ -39,7 +43,10 @@ public sealed class GameFixture : IDisposable
     public GameFixture(Action<AssetStore>? content = null, IInstaller[]? installers = null, string version = "0.1.0", bool isDebug = false, PreparedGame? stage = null)
     {
         (_content, _installers, _isDebug, Version) = (content, installers ?? [], isDebug, version);
-        stage?.Save(Files, content);
+        if (stage is not null && content is null)
+            Files.CopyFrom(Stages.GetValue(stage, Play));
+        else
+            stage?.Save(Files, content);
         Start();
     }
 
@@ -165,6 +172,13 @@ public sealed class GameFixture : IDisposable
         => Press(Loop.Scene.FindAll<Label>().Where(label => label.Text == caption).Select(label => label.Object.FindAbove<Button>()).First(button => button is { IsAvailable: true })!);
 
     public void Dispose() => Close();
+
+    private static MemoryFileStore Play(PreparedGame stage)
+    {
+        var files = new MemoryFileStore();
+        stage.Save(files);
+        return files;
+    }
 
     private void Start()
     {

@@ -59,6 +59,15 @@ public sealed class MemoryFileStore : IFileStore
         Files.Remove(name);
     }
 
+    /// <summary>Adds the files and folders of another store.</summary>
+    public void CopyFrom(MemoryFileStore other)
+    {
+        foreach (var (name, bytes) in other.Files)
+            Files.Add(name, bytes);
+        foreach (var (name, folder) in other._folders)
+            ((MemoryFileStore)Folder(name)).CopyFrom(folder);
+    }
+
     public Task Begin(Action work)
         => _lastWork = Task.WhenAll(_lastWork, Disk).ContinueWith(_ => work(), default, TaskContinuationOptions.ExecuteSynchronously, TaskScheduler.Default);
 

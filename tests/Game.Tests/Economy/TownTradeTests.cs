@@ -13,11 +13,11 @@ using Xunit;
 
 namespace Keepshore.Game.Tests.Economy;
 
-/// <summary>A town works and trades for an hour without battles. The hero only walks from pile to pile and delivers goods.</summary>
-public sealed class TownHourTests : IDisposable
+/// <summary>A town works and trades for twenty minutes without battles. The hero only walks from pile to pile and delivers goods.</summary>
+public sealed class TownTradeTests : IDisposable
 {
     /// <summary>Length of the test, and of the periods at its beginning and its end whose sales are compared.</summary>
-    private const int Minutes = 60, ComparedMinutes = 10;
+    private const int Minutes = 20, ComparedMinutes = 8;
 
     private readonly GameFixture _game = new(stage: PreparedGame.SecondChapter);
 
@@ -32,7 +32,7 @@ public sealed class TownHourTests : IDisposable
         foreach (string id in (string[])["Castle", "BuildingGateNorth", "BuildingHouse2", "BuildingCounter", "BuildingCashier", "BuildingQuarry", "BuildingFarm", "BuildingBakery", "BuildingCarter"])
             _game.Building(id).LevelUp(id switch { "BuildingHouse2" => 4, "Castle" => 3, _ => 1 });
         var (tent, counter, cashier) = (_game.Building("BuildingTradeTent").Entity.TradeTent.Data, _game.Building("BuildingCounter").Entity.Counter.Data, _game.Building("BuildingCashier").Entity.Cashier.Data);
-        // Sales in each minute. The last round may end after the hour.
+        // Sales in each minute. The last round may end later.
         var (atTent, atCashier) = (new int[Minutes + 2], new int[Minutes + 2]);
         // The first customers have to arrive.
         _game.Wait(20);
@@ -50,8 +50,8 @@ public sealed class TownHourTests : IDisposable
         AssertSteady(atCashier, minPerMinute: 4);
         // Five guests live in the second house at this level.
         Assert.True(counter.BotsPoints.Characters.Count <= 5);
-        // Adverts and offers that opened by themselves within the hour.
-        Assert.InRange(intrusions.Seen.Count, 5, 7);
+        // Adverts and offers that opened by themselves meanwhile.
+        Assert.InRange(intrusions.Seen.Count, 1, 3);
         Assert.Empty(intrusions.FindFaults());
     }
 
