@@ -4,7 +4,6 @@ using Keepshore.Content.Symbols;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases.Layouts;
 using Keepshore.Engine.Canvases.Pictures;
-using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters.Workers;
 using Keepshore.Game.Economy.Piles;
@@ -65,9 +64,13 @@ public static class GiftPosts
         sign.Transform.LocalScale *= .75f;
         var icon = Icons.Of(good);
         var text = Texts.Light(60);
+        text.Outline = Looks.Gold.Outline;
         var payment = GiftButtons.Payment(Size);
-        var press = new Button { GreysOut = false, TakesFocus = false };
-        var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Image(Looks.Tip), new Row { Spacing = Gap }));
+        var (press, _) = Buttons.Make("Press", Rect.Filling(), Looks.Gold.Face, isCostly: true);
+        press.Object.IsActive = false;
+        sign.Add(new SceneObject("Ground", Rect.Filling(), new Image(Looks.Tip)));
+        sign.Add(press.Object);
+        var plate = sign.Add(new SceneObject("Plate", Rect.Filling(), new Row { Spacing = Gap }));
         plate.Add(new SceneObject("Icon", Rect.Sized(Size, Size), icon));
         if (becomes is not null)
         {
@@ -76,7 +79,6 @@ public static class GiftPosts
         }
         plate.Add(new SceneObject("Text", Rect.Sized(190, Size), text));
         plate.Add(payment.Object);
-        sign.Add(new SceneObject("Press", Rect.Filling(), press, new Image { Tint = Colour.Clear }) { IsActive = false });
         return sign.Add(new UiRewardedResourcesView { icon = icon, text = text, payment = payment, button = press });
     }
 }

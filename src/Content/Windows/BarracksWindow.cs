@@ -44,7 +44,6 @@ public static class BarracksWindow
         var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.Star)));
         var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
-        GiftButtons.SetAside(free, ticket);
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
             frame.Content.Add(button);
 

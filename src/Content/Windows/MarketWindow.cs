@@ -50,6 +50,7 @@ public static class MarketWindow
         var revenue = new PriceTag(Icons.Coin);
         unusedRow.Add(new SceneObject("Revenue", Rect.At(1, .5f, 200, 80, new(-300, 2)))).Add(revenue.Object);
         var all = Buttons.Wide("SellAll", Rect.At(1, .5f, 260, 84, new(-22, 2)), Looks.Green, Texts.Light().Says("exchange_sell_all"));
+        all.IsCostly = true;
         unusedRow.Add(all.Object);
         var (unused, used) = (MakeRows(), MakeRows());
         rows.Object.Add(unused);

@@ -31,7 +31,6 @@ public static class UpgradeWindow
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 410, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), prices);
         var (advertGift, ticketGift) = (Texts.Light(), Texts.Light());
         var (advert, ticket) = (GiftButtons.ForAdvert(GiftPlace(), advertGift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
-        GiftButtons.SetAside(advert, ticket);
         paper.Add(upgrade.Object);
         paper.Add(advert.Object);
         paper.Add(ticket.Object);

@@ -240,6 +240,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<ResourceTargetProvider>();
         bind.Single<MissingResourceHints>();
         bind.Single<Shortage>();
+        bind.Single<SpareGoods>();
         bind.Single<MarketOrdersState>().ToInterfaces();
         bind.Single<RecipesService>();
         bind.Single<LootAnimationFactory>().Eager();
@@ -282,6 +283,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<TargetIndicatorsController>();
         bind.Single<BuildingArrowNavigationController>();
         bind.Single<ServingHint>();
+        bind.Single<WaitingHint>();
         bind.Single<UiTutorialBacklightIndicatorService>();
         bind.Single<MissionFactory>();
         MissionFactory.BindKinds(bind);

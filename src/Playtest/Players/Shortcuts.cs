@@ -65,9 +65,10 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     {
         foreach (var entity in services.Get<IBuildingsProvider>().GetAllBuildings())
         {
-            if (entity is not { HasRwCard: true, RwCard.Data: { IsLoaded: true } cart } || !cart.ActivateTriggerZone.Object.IsActiveInScene || !CanPay)
+            if (entity is not { HasRwCard: true, RwCard.Data: { IsLoaded: true } cart } || !CanPay)
                 continue;
-            player.StopIn(cart.ActivateTriggerZone);
+            player.WalkTo(cart.ActivateTriggerZone.Transform.Position);
+            player.Press(cart.Sign.button.Object);
             player.WaitUntilOrTimeout(() => !cart.IsLoaded);
             player.Wait(2);
             return true;

@@ -193,7 +193,7 @@ public sealed class WidgetTests
     public void AButtonThatNeedsTheFocusIsPressedOnlyWithIt()
     {
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
-        var button = new Button { NeedsFocus = true };
+        var button = new Button { IsCostly = true };
         button.Clicked.Subscribe(_ => _events.Add("buy"));
         window.Add(Stage.Box("Buy", 0, 0, 100, 100, button));
 

@@ -23,7 +23,6 @@ internal static class LessonsTab
         page.Add(Lists.Make(Rect.Filling(0, 0, 0, GiftHeight + 16), rows).Object);
         var (advert, advertGift) = AddGift(GiftButtons.ForAdvert);
         var (ticket, ticketGift) = AddGift(GiftButtons.ForTicket);
-        GiftButtons.SetAside(advert, ticket);
         return page.Add(new UiTabSkillsView
         {
             FeatureUnlockType = EFeatureUnlockType.CharUpgrades,

@@ -42,8 +42,7 @@ public static class Buttons
     /// <inheritdoc cref="Price(string, Rect, ButtonLook, Label, PriceTag)"/>
     public static Button Price(string name, Rect rect, ButtonLook look, Label caption, SceneObject price)
     {
-        // A key presses the button only while it has the focus. Otherwise a press that was meant for the game could buy something in a window that has just opened.
-        var (button, face) = Make(name, rect, look.Face, needsFocus: true);
+        var (button, face) = Make(name, rect, look.Face, isCostly: true);
         caption.Outline = look.Outline;
         var upper = new Rect { AnchorMin = new(0, .5f), AnchorMax = new(1, 1), SizeDelta = new(-36, -10), AnchoredPosition = new(0, -3) };
         var lower = new Rect { AnchorMin = new(0, 0), AnchorMax = new(1, .5f), SizeDelta = new(-36, -8), AnchoredPosition = new(0, 5) };
@@ -62,9 +61,9 @@ public static class Buttons
 
     /// <summary>Makes an empty button. The caller adds the content to the face.</summary>
     /// <param name="greysOut">Whether the button turns grey while it can't be pressed.</param>
-    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool needsFocus = false)
+    internal static (Button Button, SceneObject Face) Make(string name, Rect rect, RoundedBox look, bool greysOut = true, bool isCostly = false)
     {
-        var button = new Button { GreysOut = greysOut, NeedsFocus = needsFocus };
+        var button = new Button { GreysOut = greysOut, IsCostly = isCostly };
         var face = new SceneObject("Face", Rect.Filling(), new Image(look));
         new SceneObject(name, rect, button, new PressEffect(face)).Add(face);
         return (button, face);

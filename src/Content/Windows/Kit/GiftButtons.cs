@@ -38,9 +38,6 @@ public static class GiftButtons
         });
     }
 
-    /// <summary>Keeps the focus from starting on a gift beside what the window sells. Otherwise repeated presses of a key would spend a ticket once nothing can be bought.</summary>
-    public static void SetAside(ButtonRewardSmart advert, Button ticket) => advert.Button.StartsFocus = ticket.StartsFocus = false;
-
     public static Button ForTicket(Rect rect, Label caption) => Buttons.Price("Ticket", rect, Looks.Gold, caption, new PriceTag(Icons.Ticket, "1"));
 
     /// <summary>Makes the icon that shows how the player pays for a gift in the world: a ticket, a film for an advert, or a clock while he has to wait for one.</summary>

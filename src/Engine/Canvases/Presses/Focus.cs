@@ -31,6 +31,14 @@ public sealed class Focus(CanvasSystem canvases)
     private readonly DoubleClickFilter _doubleClicks = new(canvases);
     private bool _isStickPushed;
 
+    /// <summary>The window that was in front in the last step.</summary>
+    private Canvas? _window;
+
+    /// <summary>What was held when that window opened. It has no effect before it was let go, because it was meant for the game.</summary>
+    private KeySet _heldKeys;
+    private PadButtons _heldButtons;
+    private bool _isStickHeld;
+
     /// <summary>The focused widget, marked by the ring.</summary>
     public Widget? Widget { get; private set; }
 
@@ -71,16 +79,32 @@ public sealed class Focus(CanvasSystem canvases)
     internal void Step(InputFrame frame)
     {
         _doubleClicks.Step();
+        IgnoreHeld(frame);
         if (Widget is not null && !IsInReach(Widget))
             FollowWindows(Widget);
         var direction = DirectionOf(frame);
-        bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Has(Key.Tab));
+        bool isTab = _tabs.Step(frame.Pressed.Has(Key.Tab), frame.Keys.Except(_heldKeys).Has(Key.Tab));
         if (direction != Vector2.Zero || isTab)
             Move(direction, frame.Keys.Has(Key.Shift));
         else if (TakesSteering && PagesOf(frame) is not 0 and var pages)
             TurnPages(pages);
         else if (frame.Pressed.Has(Key.Enter) || frame.Pressed.Has(Key.Space) || frame.HasPressed(PadButtons.Press))
             Press();
+    }
+
+    private void IgnoreHeld(InputFrame frame)
+    {
+        var window = canvases.FocusHolder;
+        if (window != _window && window is not null)
+        {
+            _heldKeys = frame.Keys.Except(frame.Pressed);
+            _heldButtons = frame.PadButtons & ~frame.PadPressed;
+            _isStickHeld = true;
+        }
+        _window = window;
+        _heldKeys &= frame.Keys;
+        _heldButtons &= frame.PadButtons;
+        _isStickHeld &= frame.PadStick.Length() > MinDeflection;
     }
 
     /// <summary>Whether the widget can still have the focus. A locked one keeps it, so that the player continues from there.</summary>
@@ -113,9 +137,9 @@ public sealed class Focus(CanvasSystem canvases)
     {
         bool wasPushed = _isStickPushed;
         _isStickPushed = frame.PadStick.Length() > MinDeflection;
-        var stick = _isStickPushed ? frame.PadStick : default;
+        var stick = _isStickPushed && !_isStickHeld ? frame.PadStick : default;
         var pressed = DirectionOf(frame.Pressed, frame.PadPressed, wasPushed ? default : stick);
-        var held = DirectionOf(frame.Keys, frame.PadButtons, stick);
+        var held = DirectionOf(frame.Keys.Except(_heldKeys), frame.PadButtons & ~_heldButtons, stick);
         return !_moves.Step(pressed != default, held != default) ? default : pressed != default ? pressed : held;
     }
 
@@ -170,8 +194,8 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is null && TakesSteering)
         {
             Move(Vector2.Zero, isBack: false);
-            // The only widget is pressed at once, unless it needs the focus. Such a widget isn't even focused here: the next press would activate it, and other widgets may still appear.
-            if (_widgets is [{ NeedsFocus: true }])
+            // The only widget is pressed at once, unless it costs something. Such a widget isn't even focused here: the next press would activate it, and other widgets may still appear.
+            if (_widgets is [{ IsCostly: true }])
                 Widget = null;
             if (_widgets.Count > 1 || Widget is null)
                 return;
@@ -179,7 +203,7 @@ public sealed class Focus(CanvasSystem canvases)
         if (Widget is null && Main is null)
         {
             // The first widget gets the focus even while it is locked. Otherwise the next press would activate the one after it, which the player may want least.
-            Widget = canvases.FocusInviter?.Object.FindAll<Widget>().FirstOrDefault(static widget => widget.StartsFocus);
+            Widget = canvases.FocusInviter?.Object.FindAll<Widget>().FirstOrDefault(static widget => widget is { StartsFocus: true, IsCostly: false });
             return;
         }
         if ((Widget ?? Main) is not { AcceptsKeys: true } pressed)
@@ -219,11 +243,16 @@ public sealed class Focus(CanvasSystem canvases)
         ListOf(Widget)?.Reveal(Widget.Rect);
     }
 
-    /// <summary>Returns where the focus starts: after the tabs, since the open one is usually right. The last widget usually closes the window, so the first tab is preferred to it.</summary>
+    /// <summary>
+    /// Returns where the focus starts: after the tabs, since the open one is usually right. The last widget usually closes the window, so the first tab is preferred to it.
+    /// A costly widget is chosen only outside windows, where nothing but Tab moves the focus.
+    /// </summary>
     private Widget FindFirst()
     {
-        int at = _widgets.FindIndex(static widget => widget is { StartsFocus: true, IsInteractable: true } && !IsTab(widget));
-        return at < 0 || (at == _widgets.Count - 1 && IsTab(_widgets[0])) ? _widgets.Find(static widget => widget.IsInteractable) ?? _widgets[0] : _widgets[at];
+        int at = _widgets.FindIndex(widget => widget is { StartsFocus: true, IsInteractable: true } && !(widget.IsCostly && TakesSteering) && !IsTab(widget));
+        if (at >= 0 && (at < _widgets.Count - 1 || !IsTab(_widgets[0])))
+            return _widgets[at];
+        return _widgets.Find(static widget => widget is { IsInteractable: true, IsCostly: false }) ?? _widgets.Find(static widget => widget.IsInteractable) ?? _widgets[0];
     }
 
     private static bool IsTab(Widget widget) => widget is Toggle { Group: not null };

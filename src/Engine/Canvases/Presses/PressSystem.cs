@@ -3,6 +3,7 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Display;
 using Keepshore.Engine.Logging;
+using Keepshore.Engine.Objects;
 using Keepshore.Engine.Timing;
 using R3;
 
@@ -137,7 +138,7 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
         press.Widget.Press(press);
     }
 
-    private static void BeginDrag(Press press)
+    private void BeginDrag(Press press)
     {
         for (var at = press.Target; at is not null; at = at.Parent)
         {
@@ -147,9 +148,21 @@ public sealed class PressSystem(CanvasSystem canvases, Screen screen, Log log)
             dragged.BeginDrag(press);
             return;
         }
-        // Canvases in the world stand where the player steers, so a drag that starts on one is meant for the stick.
-        if (press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true })
+        // Canvases in the world stand where the player steers, so a drag that starts on one is meant for the stick. So is one that leaves a button of a panel beside which he steers.
+        if (press.Target?.FindAbove<Rect>()?.Root is { IsInWorld: true } || IsBesideSteering(press.Target) && HasLeftWidget(press))
             press.Detach();
+    }
+
+    private bool HasLeftWidget(Press press) => press.Widget is null || canvases.Hit(press.Position)?.FindAbove<Widget>() != press.Widget;
+
+    private static bool IsBesideSteering(SceneObject? target)
+    {
+        for (; target is not null; target = target.Parent)
+        {
+            if (target.Get<Canvas>() is { InvitesFocus: true })
+                return true;
+        }
+        return false;
     }
 
     private void End(Press press, bool canClick)

@@ -42,11 +42,14 @@ public abstract class Widget : Element
     /// <summary>Whether keys and gamepad can focus it.</summary>
     public bool TakesFocus { get; init; } = true;
 
-    /// <summary>Whether the focus may start on it. Otherwise it does so only if there is nothing else, so that repeated presses of one key don't reach it.</summary>
-    public bool StartsFocus { get; set; } = true;
+    /// <summary>Whether the focus may start on it. Otherwise it does so only if there is nothing else.</summary>
+    public bool StartsFocus { get; init; } = true;
 
-    /// <summary>Whether it must be focused before a key can press it, even if it is the only widget.</summary>
-    public bool NeedsFocus { get; init; }
+    /// <summary>
+    /// Whether a press spends something. The focus of a window never starts on it, and keys press it only while it has the focus. Otherwise a press that was meant for the game
+    /// could buy something in a window that has just opened.
+    /// </summary>
+    public bool IsCostly { get; set; }
 
     /// <summary>Whether it reacts only after everything around it has faded in.</summary>
     public bool WaitsForFade { get; init; }

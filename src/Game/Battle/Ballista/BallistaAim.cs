@@ -25,6 +25,16 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
 
     private IReadOnlyList<OcBuildingTarget> TargetBuildings => targets.GetEnemyTarget(isEnemy: true);
 
+    /// <summary>Whether an enemy or one of his buildings stands where the ring can go.</summary>
+    public bool HasTarget(OcBallista ballista)
+    {
+        var limits = buildings.GetActiveOpenIsland()?.BallistaTargetIndicatorMoveZones ?? [];
+        float reach = ballista.Weapon?.Data.SplashRange ?? 0;
+        return Enemies.Any(enemy => IsInReach(enemy.Transform.Position)) || TargetBuildings.Any(building => IsInReach(building.Transform.Position));
+
+        bool IsInReach(Vector3 place) => CharactersHelper.FlatDistance(Clamp(place, limits), place) < reach;
+    }
+
     /// <summary>Places the ring at the target point of the open part of the island. If there is none, it stays where it was.</summary>
     /// <param name="run">Gives the player control of the hero and the camera again when it ends.</param>
     public void Begin(OcBallista ballista, Lifetime run)
@@ -59,7 +69,7 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
 
     private void MoveTo(Vector3 place)
     {
-        place = Clamp(place);
+        place = Clamp(place, _limits);
         // On water the ring floats.
         place.Y = MathF.Max(0, _ground?.HeightAt(new Vector2(place.X, place.Z)) ?? 0);
         _ballista.TargetIndicator.Transform.Position = place;
@@ -68,10 +78,10 @@ public sealed class BallistaAim(ICharactersController characters, ITargetBuildin
     }
 
     /// <summary>Returns the nearest point within the limits.</summary>
-    private Vector3 Clamp(Vector3 place)
+    private static Vector3 Clamp(Vector3 place, IReadOnlyList<SceneObject> limits)
     {
         var (nearest, least) = (place, float.MaxValue);
-        foreach (var box in _limits)
+        foreach (var box in limits)
         {
             var (middle, half) = (box.Transform.Position, box.Transform.Scale / 2);
             var inside = Vector3.Clamp(place, middle - half, middle + half);

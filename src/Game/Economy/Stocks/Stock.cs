@@ -102,11 +102,25 @@ public sealed class Stock
     /// </summary>
     /// <param name="isTaking">Whether the owner is already being served. Such units take precedence over claims of those who still wait.</param>
     public IDisposable Claim(ISceneItem owner, string good, long units, bool isTaking = false)
+        => Add(new StockClaim(this, owner, good, units, isTaking ? ClaimStage.Takes : ClaimStage.Waits));
+
+    /// <summary>Records that somebody asks for units without reserving them. It ends like a claim, which replaces it.</summary>
+    public IDisposable Ask(ISceneItem owner, string good, long units) => Add(new StockClaim(this, owner, good, units, ClaimStage.Asks));
+
+    /// <summary>Returns how many units have to be added before everybody who asks for a good can be served, one after the other.</summary>
+    public long GetShortage(string good)
     {
-        _claims.Find(claim => claim.Owner == owner && claim.Good == good)?.Dispose();
-        var claim = new StockClaim(this, owner, good, units, isTaking);
-        _claims.Add(claim);
-        return claim.TiedTo(owner);
+        long taken = 0, asked = 0;
+        foreach (var claim in _claims)
+        {
+            if (claim.Good != good)
+                continue;
+            if (claim.IsTaking)
+                taken += claim.Units;
+            else
+                asked = Math.Max(asked, claim.Units);
+        }
+        return asked > 0 ? Math.Max(0, taken + asked - this[good]) : 0;
     }
 
     /// <summary>Adds saved goods without reporting a change.</summary>
@@ -134,6 +148,13 @@ public sealed class Stock
             saved[good] = units;
     }
 
+    private StockClaim Add(StockClaim claim)
+    {
+        _claims.Find(other => other.Owner == claim.Owner && other.Good == claim.Good)?.Dispose();
+        _claims.Add(claim);
+        return claim.TiedTo(claim.Owner);
+    }
+
     private long Change(string good, long units)
     {
         var shelf = GetOrAddShelf(good);
@@ -147,7 +168,7 @@ public sealed class Stock
     {
         long units = 0;
         foreach (var claim in _claims)
-            units += claim.Good == good && claim.Owner != except && (claim.IsTaking || !onlyTaking) ? claim.Units : 0;
+            units += claim.Good == good && claim.Owner != except && (claim.IsTaking || claim.Stage == ClaimStage.Waits && !onlyTaking) ? claim.Units : 0;
         return Math.Min(units, this[good]);
     }
 
@@ -176,7 +197,15 @@ public sealed class Stock
         public long Units { get; set; }
     }
 
-    private sealed class StockClaim(Stock stock, ISceneItem owner, string good, long units, bool isTaking) : IDisposable
+    private enum ClaimStage
+    {
+        /// <summary>Reserves nothing yet.</summary>
+        Asks,
+        Waits,
+        Takes,
+    }
+
+    private sealed class StockClaim(Stock stock, ISceneItem owner, string good, long units, ClaimStage stage) : IDisposable
     {
         public ISceneItem Owner => owner;
 
@@ -184,7 +213,9 @@ public sealed class Stock
 
         public long Units => units;
 
-        public bool IsTaking => isTaking;
+        public ClaimStage Stage => stage;
+
+        public bool IsTaking => stage == ClaimStage.Takes;
 
         public void Dispose()
         {

@@ -1,9 +1,7 @@
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Purse;
-using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Economy.Stocks;
 
@@ -14,14 +12,10 @@ namespace Keepshore.Game.Economy.Stocks;
 /// <param name="goods">All goods that it can accept. The stock decides how much of each it accepts now.</param>
 public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods) : Component
 {
-    /// <summary>Share of its capacity that a stall fills even with goods that the current mission and the open orders require. It is enough for any customer.</summary>
-    private const float ServingShare = .25f;
-
     private Clock _clock = null!;
     private ICurrencyController _purse = null!;
     private ICharactersController _characters = null!;
-    private IMissionsController _missions = null!;
-    private IMarketOrdersService _orders = null!;
+    private SpareGoods _spare = null!;
     private Shortage _shortage = null!;
     private TriggerZone _zone = null!;
 
@@ -32,20 +26,15 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     /// <summary>Where all goods land. When null, they land in the zone, and payments take longer.</summary>
     public SceneObject? Stand { get; init; }
 
-    /// <summary>
-    /// Whether customers buy the goods. A stall takes what the current mission and the open orders require only in small portions, as
-    /// customers buy it, so that the hero can leave with the rest.
-    /// </summary>
+    /// <summary>Whether customers buy the goods. <see cref="SpareGoods"/> decides what a stall may take.</summary>
     public bool IsStall { get; init; }
 
-    public void Construct(
-        Clock clock, ICurrencyController purse, ICharactersController characters, IMissionsController missions, IMarketOrdersService orders, Shortage shortage)
+    public void Construct(Clock clock, ICurrencyController purse, ICharactersController characters, SpareGoods spare, Shortage shortage)
     {
         _clock = clock;
         _purse = purse;
         _characters = characters;
-        _missions = missions;
-        _orders = orders;
+        _spare = spare;
         _shortage = shortage;
         _zone = Object.Require<TriggerZone>();
         _zone.OnActivate.Subscribe(_ => CheckMissing()).TiedTo(this);
@@ -77,16 +66,9 @@ public sealed class StockIntake(Stock stock, params IReadOnlyList<string> goods)
     private void Pay(CurrencyAccount account, CharacterView hero)
     {
         string good = account.Currency.Id;
-        long held = _purse.GetAmount(good), amount = Math.Min(held, account.Remaining);
-        if (IsStall)
-            amount = Math.Min(amount, Math.Max(held - GetRequired(good), GetServingStock(good) - stock[good]));
+        long amount = Math.Min(IsStall ? _spare.GetUnitsFor(stock, good) : _purse.GetAmount(good), account.Remaining);
         // The next payment begins when the previous one has landed.
         if (amount > 0 && account.IsCompleted)
             _purse.SpendGradualResources(account, amount, (ISceneItem?)Stand ?? _zone, hero, useSpeed: Stand is not null);
     }
-
-    /// <summary>Returns how much the player needs for the current mission and the open orders.</summary>
-    private long GetRequired(string good) => (_missions.CurrentMission?.GetRequired(good) ?? 0) + _orders.GetRequired(good);
-
-    private long GetServingStock(string good) => (long)MathF.Ceiling((stock[good] + stock.Room(good)) * ServingShare);
 }

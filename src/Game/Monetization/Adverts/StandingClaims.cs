@@ -12,10 +12,14 @@ namespace Keepshore.Game.Monetization.Adverts;
 /// </summary>
 public sealed class StandingClaims(Claims claims, GameConfig config, Shortage shortage, SignalBus signals, TweenSystem tweens, ICurrencyController purse)
 {
+    /// <summary>Minimum time for which a mark fills before a ticket is taken, in seconds. The sign beside it shows the price meanwhile.</summary>
+    private const float MinPaidTime = 2;
+
     /// <param name="give">Books the gain.</param>
     /// <param name="currencyId">Returns the id of the currency that is given, for analytics.</param>
     /// <param name="free">Returns an action that books the gain free of charge, or null while it has a price.</param>
-    public void Offer(TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<Action?>? free = null)
+    /// <param name="isWorthIt">Whether the claim is worth its price now. Otherwise the player keeps his ticket, and the mark waits.</param>
+    public void Offer(TriggerZone zone, string place, Action give, Func<string>? currencyId = null, Func<Action?>? free = null, Func<bool>? isWorthIt = null)
     {
         var (filling, reporting) = (default(Tween), default(Tween));
         zone.OnActivate.Subscribe(_ => Enter()).TiedTo(zone);
@@ -23,7 +27,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
 
         void Enter()
         {
-            if (!CanPay() && purse.GetTicketCurrencyData() is { } ticket)
+            if (!IsFree() && !claims.CanPay(place) && purse.GetTicketCurrencyData() is { } ticket)
                 shortage.Show(new CurrencyAmount(ticket, 1));
             Begin();
         }
@@ -37,6 +41,8 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
                 return;
             }
             float seconds = config.GetAdConfigData().RwTriggerActivateTime;
+            if (!IsFree())
+                seconds = Math.Max(seconds, MinPaidTime);
             signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaActivation));
             filling = tweens.Value(0, 1, seconds, zone.CanvasTriggerZone!.SetProgress).Ease(Eases.Linear).TiedTo(zone).Then(Claim);
             // A player who stays for half of the time counts as looking at the offer, not as passing by.
@@ -55,6 +61,12 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
         void Claim()
         {
             Stop();
+            // The last enemy may have fallen in the meantime.
+            if (!CanPay())
+            {
+                Begin();
+                return;
+            }
             // The hero has to walk and stop here again for another claim.
             zone.ResetState();
             if (free?.Invoke() is { } giveFree)
@@ -63,7 +75,7 @@ public sealed class StandingClaims(Claims claims, GameConfig config, Shortage sh
                 claims.ForTicketOrAdvert(place, give, GetCurrencyId());
         }
 
-        bool CanPay() => IsFree() || claims.CanPay(place);
+        bool CanPay() => IsFree() || isWorthIt?.Invoke() != false && claims.CanPay(place);
 
         bool IsFree() => free?.Invoke() is not null;
 

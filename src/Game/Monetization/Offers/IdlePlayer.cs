@@ -7,15 +7,29 @@ using Keepshore.Game.Progression.Hints;
 namespace Keepshore.Game.Monetization.Offers;
 
 /// <summary>Tells whether a window can open by itself without interrupting the player.</summary>
-public sealed class IdlePlayer(IInputProvider input, ICharactersController characters, CameraDirector director, CanvasSystem canvases, UiAccentHandView? hand = null)
+public sealed class IdlePlayer(IInputProvider input, ICharactersController characters, CameraDirector director, CanvasSystem canvases, Clock clock, UiAccentHandView? hand = null) : ITickable
 {
-    /// <summary>Time without input after which the player counts as idle, in seconds.</summary>
-    private const float IdleTime = 1;
+    /// <summary>Time for which the player has to rest first, in seconds.</summary>
+    private const float RestTime = 3;
+
+    /// <summary>Moment at which the player was last busy, in seconds of real time.</summary>
+    private double _busyAt = clock.Realtime;
 
     /// <summary>
-    /// Whether the player gives no input, his hero isn't working at a resource or paying at a mark, no window is open, and nothing else is being shown to him.
+    /// Whether for some seconds the player has given no input, his hero has neither worked, fought nor paid, no window was open, and nothing else was shown to him.
     /// </summary>
-    public bool IsIdle
-        => input.InactivityDelayS >= IdleTime && characters.PlayerMain is { Blackboard.ResourceObject.Present: null, TriggerZone: null or { Use: not ZoneUse.Takes } }
-            && director.IsIdle && canvases.FocusHolder is null && hand?.IsShow() != true;
+    public bool IsIdle => clock.Realtime - _busyAt >= RestTime;
+
+    private bool IsBusy
+        => input.InactivityDelayS <= 0 || characters.PlayerMain is not { TriggerZone: null or { Use: not ZoneUse.Takes } } hero || IsAtWork(hero)
+            || !director.IsIdle || canvases.FocusHolder is not null || hand?.IsShow() == true;
+
+    public void Tick()
+    {
+        if (IsBusy)
+            _busyAt = clock.Realtime;
+    }
+
+    private static bool IsAtWork(CharacterView hero)
+        => hero.Blackboard is var board && (board.ResourceObject.Present is not null || board.Target.Present is not null || board.TargetBuilding.Present is not null);
 }

@@ -13,19 +13,19 @@ public sealed class UiRewardedResourcesView : UiView
 
     public required UiPaymentView payment { get; init; }
 
-    /// <summary>Covers the whole sign, for rewards that are taken with a press.</summary>
+    /// <summary>As large as the sign. It is hidden unless the reward is taken with a press.</summary>
     public required Button button { get; init; }
 
     public void ShowOffer(string caption, Claims claims, string place)
     {
         text.Text = caption;
-        payment.Object.IsActive = true;
+        button.IsInteractable = payment.Object.IsActive = true;
         payment.Show(claims, place);
     }
 
     public void ShowTimeLeft(long seconds)
     {
         text.Text = TimeUtils.ToHmsString(seconds);
-        payment.Object.IsActive = false;
+        button.IsInteractable = payment.Object.IsActive = false;
     }
 }

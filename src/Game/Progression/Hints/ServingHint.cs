@@ -1,4 +1,7 @@
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
@@ -7,13 +10,18 @@ namespace Keepshore.Game.Progression.Hints;
 
 /// <summary>
 /// Reminds the player to serve customers who wait at a stocked tent without a seller. Only words appear, since an arrow would contradict that of
-/// the current mission.
+/// the current mission. Once he has followed a reminder, he knows, and none appears again.
 /// </summary>
 public sealed class ServingHint(
-    IBuildingsProvider buildings, ILocalizationProvider words, CanvasSystem canvases, Clock clock, UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
+    IBuildingsProvider buildings, IMainPlayerProvider players, ILocalizationProvider words, CanvasSystem canvases, Preferences preferences, Clock clock,
+    UiHintsViewPresenter? hints = null, ScreenPanels? panels = null) : ITickable
 {
+    private const string WasFollowed = "Hints.Serving";
+
     private const float HintDelay = 10, HintDuration = 5;
 
+    private bool _isKnown = preferences.Has(WasFollowed);
+    private bool _hasReminded;
     private float _secondsWaited;
     private double _nextHintTime;
 
@@ -22,9 +30,16 @@ public sealed class ServingHint(
 
     public void Tick()
     {
-        if (buildings.GetTradeTent() is not { TradeTent.Data: var tent } || !IsForgotten(tent))
+        if (_isKnown || buildings.GetTradeTent() is not { TradeTent.Data: var tent } || !HasWaitingCustomers(tent))
         {
             _secondsWaited = 0;
+            return;
+        }
+        if (IsHeroAt(tent))
+        {
+            _secondsWaited = 0;
+            if (_hasReminded && tent.ServiceTime is not null)
+                RememberFollowed();
             return;
         }
         _secondsWaited += clock.Delta;
@@ -34,9 +49,19 @@ public sealed class ServingHint(
             return;
         _nextHintTime = clock.Time + _pause;
         _pause *= 2;
+        _hasReminded = true;
         hints.ShowSimpleHint(words.Get("building_description_BuildingTradeTent"), HintDuration, complete: null);
     }
 
-    private static bool IsForgotten(OcTradeTent tent)
-        => tent is { Level: > 0, ServiceTime: null, Stock.Total: > 0 } && tent.LevelData[0].CharacterFormation is { Seller: null, Characters.Count: > 0 };
+    private void RememberFollowed()
+    {
+        _isKnown = true;
+        preferences.Set(WasFollowed, 1);
+    }
+
+    private bool IsHeroAt(OcTradeTent tent)
+        => players.PlayerMain is { } hero && tent.TradeTriggerZonePlayerLeader.DistanceTo(hero.Transform.Position) <= HeroStance.RingRadius;
+
+    private static bool HasWaitingCustomers(OcTradeTent tent)
+        => tent is { Level: > 0, TradeTriggerZonePlayer.IsActive: false, Stock.Total: > 0 } && tent.LevelData[0].CharacterFormation is { Seller: null, Characters.Count: > 0 };
 }

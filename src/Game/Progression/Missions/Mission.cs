@@ -114,6 +114,9 @@ public abstract partial class Mission : IDisposable
         return 0;
     }
 
+    /// <summary>Returns how much of a currency stalls leave to the player for this mission.</summary>
+    public virtual long GetKept(string currency) => GetRequired(currency);
+
     /// <summary>
     /// Returns the row of a mission that has to come first, and the id of the building that isn't ready; null when this mission can
     /// start. Called before <see cref="Init"/>.

@@ -79,6 +79,9 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
     private OrderFromBoard? _next;
     private IReadOnlyList<CurrencyAmount> _required = [];
 
+    /// <summary>Returns 0, because stalls leave the goods for all open orders to the player in any case.</summary>
+    public override long GetKept(string currency) => 0;
+
     protected override void CollectEvents(Action onEvent)
     {
         if (buildings.GetTradeTent() is not { } tent)

@@ -159,6 +159,9 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
 {
     protected IResourceTargetProvider Targets => targets;
 
+    /// <summary>Returns 0, because what a stall takes counts as spent.</summary>
+    public sealed override long GetKept(string currency) => 0;
+
     protected override void Follow()
     {
         if (buildings.GetBuildingViewById(MissionData.ParamZ) is not { } building)

@@ -1,0 +1,24 @@
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Orders;
+using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Missions;
+
+namespace Keepshore.Game.Economy.Purse;
+
+/// <summary>
+/// Decides which goods a stall may take from the player. What the current mission and the open orders require stays with him, except for
+/// what the next customer asks for: a player who needs coins can always sell.
+/// </summary>
+public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders)
+{
+    /// <summary>Returns the units that nothing but a sale requires.</summary>
+    public long GetSpare(string good) => Math.Max(0, purse.GetAmount(good) - (missions.CurrentMission?.GetKept(good) ?? 0) - orders.GetRequired(good));
+
+    /// <summary>Returns the units that a stall may take now.</summary>
+    public long GetUnitsFor(Stock stall, string good)
+    {
+        long held = purse.GetAmount(good), spare = GetSpare(good), asked = stall.GetShortage(good);
+        // Less than the customer asks for would be lost to the player without a sale.
+        return asked <= held ? Math.Max(spare, asked) : spare;
+    }
+}
