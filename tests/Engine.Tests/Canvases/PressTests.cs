@@ -247,6 +247,22 @@ public sealed class PressTests
         Assert.False(_stage.Loop.Canvases.Presses.Focus.TakesSteering);
     }
 
+    /// <summary>A panel beside which the hero is steered must not catch the finger that steers him.</summary>
+    [Theory]
+    [InlineData(20, "")]
+    [InlineData(300, "steers")]
+    public void ADragThatLeavesAButtonOfAPanelSteers(float distance, string expected)
+    {
+        var panel = _stage.Canvas.Add(Stage.Box("Panel", 500, 0, 900, 400, new Canvas { InvitesFocus = true }, new Image()));
+        panel.Add(Stage.Box("Trade", 0, 0, 200, 100, new Button()));
+        _stage.Drag(new Vector2(600, 50), new Vector2(600 + distance, 50));
+        Assert.Equal(expected, _stage.Loop.Input.Stick.X > 0 ? "steers" : "");
+        _stage.Mouse(600 + distance, 50, false);
+        // The paper between the buttons steers at once.
+        _stage.Drag(new Vector2(900, 300), new Vector2(960, 300));
+        Assert.True(_stage.Loop.Input.Stick.X > 0);
+    }
+
     [Fact]
     public void KeysScrollAListWithoutAvailableButtons()
     {

@@ -189,20 +189,45 @@ public sealed class WidgetTests
         Assert.Equal(["sell"], _events);
     }
 
+    /// <summary>A player who taps the press key when a window opens must not buy anything.</summary>
     [Fact]
-    public void AButtonThatNeedsTheFocusIsPressedOnlyWithIt()
+    public void AButtonThatCostsSomethingIsPressedOnlyAfterThePlayerHasChosenIt()
     {
         var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
         var button = new Button { IsCostly = true };
         button.Clicked.Subscribe(_ => _events.Add("buy"));
         window.Add(Stage.Box("Buy", 0, 0, 100, 100, button));
-
         Tap(Key.Space);
         Tap(Key.Space);
         Assert.Empty(_events);
-        Tap(Key.Tab);
+
+        window.Add(MakeButton("close", 300, 0));
         Tap(Key.Space);
-        Assert.Equal(["buy"], _events);
+        Tap(Key.Space);
+        Assert.Equal(["close"], _events);
+        Tap(Key.Left);
+        Tap(Key.Space);
+        Assert.Equal(["close", "buy"], _events);
+    }
+
+    [Theory]
+    [InlineData(Key.Right)]
+    [InlineData(Key.Tab)]
+    public void AKeyThatWasHeldWhenAWindowOpenedDoesNothingInIt(Key key)
+    {
+        _stage.Loop.Input.Frame.SetKey(key, true);
+        _stage.Loop.Step(10);
+        _stage.Loop.Canvases.Presses.Focus.Clear();
+        var window = _stage.Canvas.Add(Stage.Box("Window", 500, 100, 1000, 900, new Canvas { HoldsFocus = true }));
+        window.Add(MakeButton("first", 0, 0));
+        window.Add(MakeButton("second", 300, 0));
+        _stage.Loop.Step(120);
+        Assert.Null(_stage.Loop.Canvases.Presses.Focus.Widget);
+
+        _stage.Loop.Input.Frame.SetKey(key, false);
+        _stage.Loop.Step();
+        Tap(key);
+        Assert.NotNull(_stage.Loop.Canvases.Presses.Focus.Widget);
     }
 
     [Fact]

@@ -141,6 +141,27 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets - 1, 3), (_game.GetAmount("Tickets"), Ballista.BulletCount));
     }
 
+    [Theory]
+    [InlineData("a free run is near")]
+    [InlineData("no enemy is in reach")]
+    public void TheBallistaTakesNoTicketWhile(string reason)
+    {
+        ManBallista();
+        WasteAllBolts();
+        long tickets = _game.GetAmount("Tickets");
+        bool isFreeSoon = reason == "a free run is near";
+        if (isFreeSoon)
+            _game.Get<Clock>().SkipDate(TimeSpan.FromSeconds(_game.Get<GameConfig>().ballistaCooldown - 15));
+        else
+            _game.Get<IBuildingsProvider>().GetActiveOpenIsland()!.BallistaTargetIndicatorMoveZones[0].Transform.Position = Ballista.Transform.Position - new Vector3(0, 0, 60);
+        WalkToBallista();
+        _game.Wait(5);
+        Assert.False(Run.IsInAttackProcess);
+        if (isFreeSoon)
+            _game.StepUntil(() => Run.IsInAttackProcess, "the free run");
+        Assert.Equal(tickets, _game.GetAmount("Tickets"));
+    }
+
     [Fact]
     public void ARunForAnAdvertKeepsTheFreeRun()
     {

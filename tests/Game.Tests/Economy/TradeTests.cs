@@ -18,8 +18,8 @@ public sealed class TradeTests : IDisposable
     /// <summary>Logs that the player can spare.</summary>
     private const int Surplus = 12;
 
-    /// <summary>Logs that the tent takes at a time although a mission or an order requires them: a quarter of its capacity, rounded up.</summary>
-    private const int Portion = 8;
+    /// <summary>Maximum number of logs that a customer asks for. The tent takes no more at a time of those that a mission or an order requires.</summary>
+    private const int LargestOrder = 3;
 
     private readonly Town _town = new();
 
@@ -69,28 +69,55 @@ public sealed class TradeTests : IDisposable
         _town.Give("Wood", Price + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
-        Assert.InRange(_town.GetAmount("Wood"), Price - Portion, Price);
+        Assert.InRange(_town.GetAmount("Wood"), Price - LargestOrder, Price);
+    }
 
-        // The hero stays, so he sells more than the surplus, but only as fast as customers buy it.
-        Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 4 * Surplus, "more sales");
-        Assert.InRange(_town.GetAmount("Wood"), Price - Surplus - 2 * Portion, Price - Surplus);
+    [Fact]
+    public void APlayerWhoHasOnlyWhatTheMissionRequiresCanStillSell()
+    {
+        const int WoodcutterMissionIndex = 5;
+        Raise("BuildingHouse1", "BuildingTradeTent");
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(WoodcutterMissionIndex);
+        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") > 0, "the mission");
+        _town.Give("Wood", 20);
+        _town.StopIn(Tent.CollectTriggerZone);
+        for (int sales = 0; sales < 4; sales++)
+        {
+            long before = _town.GetAmount("Wood"), coins = Tent.CollectionZone.Stock.Total;
+            Game.StepUntil(() => Tent.CollectionZone.Stock.Total > coins, "a sale");
+            Assert.InRange(before - _town.GetAmount("Wood"), 0, 2 * LargestOrder);
+        }
+    }
 
-        // Such a portion must be enough for the largest order, or the customer would wait for ever.
-        for (int level = 1; level <= 6; level++)
-            Assert.All(Tent.GetResourceLevelDataAvailableByLevel(level), static good => Assert.True(good.MinMaxOrder.Max <= good.MaxCapacity / 4));
+    /// <summary>What the player is told to spend at the tent isn't kept from it, even while no customer asks.</summary>
+    [Fact]
+    public void TheTentTakesWhatTheMissionTellsThePlayerToSpendThere()
+    {
+        const int SpendMissionIndex = 3, Required = 10;
+        _town["BuildingTradeTent"].LevelUp(1);
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(SpendMissionIndex);
+        _town.Give("Wood", Required);
+        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Required, "the mission");
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.Wait(5);
+        Assert.Equal(0, _town.GetAmount("Wood"));
     }
 
     [Fact]
     public void TheTentLeavesWhatAnOpenOrderRequires()
     {
+        const int OrderMissionIndex = 15;
         Raise("BuildingHouse1", "BuildingTradeTent", "BuildingPier");
         Game.Wait(2);
         long ordered = Game.Get<IMarketOrdersService>().GetRequired("Wood");
-        Assert.True(ordered > Portion);
+        Assert.True(ordered > LargestOrder);
+        // The mission to fill an order requires the same goods, which must not be counted twice.
+        Game.Get<IMissionsController>().SetNewMissionIndexDebug(OrderMissionIndex);
+        Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") > 0, "the mission");
         _town.Give("Wood", ordered + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
         Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
-        Assert.InRange(_town.GetAmount("Wood"), ordered - Portion, ordered);
+        Assert.InRange(_town.GetAmount("Wood"), ordered - LargestOrder, ordered);
     }
 
     [Fact]
@@ -121,7 +148,7 @@ public sealed class TradeTests : IDisposable
     }
 
     [Fact]
-    public void ThePlayerIsRemindedOfWaitingCustomersUntilAClerkServes()
+    public void ThePlayerIsRemindedOfWaitingCustomersUntilHeHasServedThem()
     {
         Raise("BuildingHouse1", "BuildingTradeTent");
         // With wood in the purse, no other hint appears.
@@ -143,9 +170,13 @@ public sealed class TradeTests : IDisposable
         CheckNoReminder();
         _town.StepAside();
         Game.StepUntil(IsReminded, "a reminder after them");
-
-        Raise("BuildingClerk");
-        Game.StepUntil(() => Tent.LevelData[0].CharacterFormation.Seller is not null && !IsReminded(), "a clerk");
+        _town.StopIn(Tent.CollectTriggerZone);
+        Game.Wait(1);
+        _town.StepAside();
+        Tent.Stock.Add("Wood", 20);
+        // He knows now, even after a restart.
+        _town.Restart();
+        hints = Game.Get<UiHintsViewPresenter>();
         CheckNoReminder();
 
         void CheckNoReminder()
@@ -196,6 +227,24 @@ public sealed class TradeTests : IDisposable
         Tent.Stock.Add("Wood", 12);
         Raise("BuildingClerk");
         Game.StepUntil(() => Tent.Stock.Total == 0, "an empty tent");
+    }
+
+    [Theory]
+    [InlineData("BuildingHouse1", 2, "Castle")]
+    [InlineData("BuildingCounter", 1, "11")]
+    public void ThePlayerIsToldWhatABuildingWaitsFor(string id, int level, string reason)
+    {
+        Raise("BuildingGateNorth");
+        // With wood in the purse, no other hint appears.
+        _town.Give("Wood", 1);
+        _town[id].LevelUp(level);
+        bool isStall = _town[id].Entity.HasCounter;
+        if (isStall)
+            Counter.Stock.Add("Bread", 30);
+        Game.Wait(2);
+        var hint = Game.Get<UiHintsViewPresenter>().View.hintSimpleNotificationView;
+        Game.WalkTo((isStall ? Counter.CollectTriggerZone : _town.UpgradeZone(id)).Transform.Position);
+        Game.StepUntil(() => hint.IsShow() && hint.textCaption.Text.Contains(reason, StringComparison.Ordinal), "the reason", timeout: 10);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Battle;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Economy.Currencies;
@@ -204,6 +205,35 @@ public sealed class OfferTests : IDisposable
         Assert.False(interruptions.TryBegin());
         _game.Wait(3);
         Assert.True(interruptions.TryBegin());
+    }
+
+    [Fact]
+    public void NothingInterruptsADefeatedPlayerBeforeHisNextSuccess()
+    {
+        var interruptions = _game.Get<Interruptions>();
+        _game.Get<GameConfig>().GetAdConfigData().InterruptionDelayTime = 0;
+        _game.Fire(new SignalBattleComplete(IsWin: false));
+        _game.Wait(600);
+        Assert.False(interruptions.TryBegin());
+        _game.Fire(new SignalStartBuildingUpgrade(_game.Building("Castle").Entity));
+        Assert.True(interruptions.TryBegin());
+    }
+
+    /// <summary>He walks, and stops for two seconds at a time.</summary>
+    [Fact]
+    public void NoOfferOpensBeforeThePlayerHasRested()
+    {
+        var advertising = _game.Get<GameConfig>().GetAdConfigData();
+        (advertising.InterruptionFirstTime, advertising.InterruptionDelayTime) = (0, 0);
+        var popup = _game.Get<UiOfferPopupContainerView>();
+        CreateOffer(Builder);
+        for (int i = 0; i < 8; i++)
+        {
+            _game.WalkTo(i % 2, -14);
+            _game.Wait(2);
+            Assert.False(popup.IsShow());
+        }
+        _game.StepUntil(popup.IsShow, "the offer", timeout: 5);
     }
 
     [Fact]

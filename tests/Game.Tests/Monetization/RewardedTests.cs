@@ -1,3 +1,4 @@
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Timing;
 using Keepshore.Game.Battle.Buffs;
 using Keepshore.Game.Buildings.Zones;
@@ -100,9 +101,16 @@ public sealed class RewardedTests : IDisposable
         long load = cart.StockFormation.Stock["Planks"], planks = _game.GetAmount("Planks"), tickets = _game.GetAmount(TicketId);
         Assert.True(load > 0);
         StopAt(cart.ActivateTriggerZone);
+        _game.Wait(5);
+        // Only a press takes the ticket, also by keys.
+        Assert.Equal((true, tickets), (cart.IsLoaded, _game.GetAmount(TicketId)));
+        _game.StepUntil(() =>
+        {
+            _game.Press(Key.Tab);
+            return _game.Loop.Canvases.Presses.Focus.Widget == cart.Sign.button;
+        }, "the focus at the cart", timeout: 1);
+        _game.Press(Key.Enter);
         _game.Wait(1);
-        Assert.True(cart.IsLoaded);
-        _game.Wait(1.5f);
         Assert.Equal((false, tickets - 1), (cart.IsLoaded, _game.GetAmount(TicketId)));
 
         // After a journey, the planks are not lost and the cart is still empty.
@@ -122,6 +130,7 @@ public sealed class RewardedTests : IDisposable
     public void AHeroWhoWaitsAtTheCartGetsItsLoadOnceAnAdvertIsAvailable()
     {
         _game.Building("BuildingCart").LevelUp(1);
+        OfferCart("TRIGGER");
         var cart = _game.Building("BuildingCart").Entity.RwCard.Data;
         _game.Set((TicketId, 0));
         // The next advert is available four minutes after this one.
@@ -148,10 +157,7 @@ public sealed class RewardedTests : IDisposable
     public void TheCartCanRequireAPressInsteadOfWaiting(string cartUi)
     {
         _game.Building("BuildingCart").LevelUp(1);
-        _game.Get<GameConfig>().GetAdConfigData().RwCartUi = cartUi;
-        _game.Get<ISceneController>().LoadGameLevel();
-        _game.Arrive();
-        _game.Wait(2);
+        OfferCart(cartUi);
         var (cart, window, tickets) = (_game.Building("BuildingCart").Entity.RwCard.Data, _game.Get<UiChestRewardPresenter>(), _game.GetAmount(TicketId));
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
@@ -358,6 +364,15 @@ public sealed class RewardedTests : IDisposable
     private static void MakeOlder(RwChestVo state, long seconds) => state.LastUsedTime -= seconds;
 
     private OcRwChest Chest(string name) => _game.Loop.Scene.FindAll<OcRwChest>(alsoInactive: true).First(chest => chest.Object.Name == name);
+
+    /// <summary>Loads the level again with another setting.</summary>
+    private void OfferCart(string cartUi)
+    {
+        _game.Get<GameConfig>().GetAdConfigData().RwCartUi = cartUi;
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        _game.Wait(2);
+    }
 
     /// <summary>Walks to a zone and stops there.</summary>
     private void StopAt(TriggerZone zone)

@@ -160,9 +160,12 @@ public sealed class ResourceTargetProvider(
     /// <summary>Returns a good that a building needs and the hero has too little of.</summary>
     private string? FindMissingInput(GameEntity maker)
     {
-        // Customers ask for the first good of the tent when nothing is in stock.
+        // Customers ask for the first good of the tent when nothing is in stock. With less than that, none of them can be served.
         if (maker.HasTradeTent)
-            return maker.TradeTent.Data is { Goods: [var wish, ..], Stock: var stock } && IsMissing(stock, wish.Currency.Id, 1) ? wish.Currency.Id : null;
+        {
+            return maker.TradeTent.Data is { Goods: [{ Currency.Id: var wish }, ..], Stock: var stock } && IsMissing(stock, wish, Math.Max(1, stock[wish] + stock.GetShortage(wish)))
+                ? wish : null;
+        }
         return maker.HasResourceConverter && maker.ResourceConverter.Data is { } converter
             ? converter.ConvertData.FirstOrDefault(input => IsMissing(converter.Stock, input.Good, input.Required))?.Good
             : null;

@@ -11,8 +11,14 @@ namespace Keepshore.Game.Economy.Purse;
 /// </summary>
 public sealed class SpareGoods(ICurrencyController purse, IMissionsController missions, IMarketOrdersService orders)
 {
-    /// <summary>Returns the units that nothing but a sale requires.</summary>
-    public long GetSpare(string good) => Math.Max(0, purse.GetAmount(good) - (missions.CurrentMission?.GetKept(good) ?? 0) - orders.GetRequired(good));
+    /// <summary>Returns the units that nothing but a sale requires. What the mission wants to be sold counts as such, even if an order requires it too.</summary>
+    public long GetSpare(string good)
+    {
+        var mission = missions.CurrentMission;
+        long held = purse.GetAmount(good), forMission = mission?.GetRequired(good) ?? 0;
+        long spare = held - orders.GetRequired(good) - (mission?.Goods == MissionGoods.Kept ? forMission : 0);
+        return Math.Max(spare, mission?.Goods == MissionGoods.Sold ? Math.Min(held, forMission) : 0);
+    }
 
     /// <summary>Returns the units that a stall may take now.</summary>
     public long GetUnitsFor(Stock stall, string good)

@@ -115,8 +115,11 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
     /// <summary>Minimum distance of an arrow from the base of its target, in radii of the arrow, so that it covers neither a mark on the ground nor a health bar there.</summary>
     private const float BaseDistance = 1.6f;
 
-    /// <summary>Distance at which the hero has reached the target, in metres.</summary>
+    /// <summary>Distance at which the hero has reached the target, so that no marker is needed, in metres.</summary>
     private const float ReachedDistance = 1.3f;
+
+    /// <summary>Distance from which on an arrow at the edge replaces a marker that would cover the hero, in metres. Nearer, the target is plain to see.</summary>
+    private const float NearDistance = 2.5f;
 
     private readonly List<TargetIndicatorBase> _indicators = [];
 
@@ -153,17 +156,18 @@ public sealed class EdgeArrowsPresenter(CameraSystem cameras, ScreenPanels panel
             var top = camera.ToScreen(indicator.Transform.Position + Vector3.UnitY * TargetIndicatorBase.HopHeight);
             var area = Area.Square(point.Place, radius).With(Area.Square(top.Place, radius));
             bool isSeen = point.IsAhead && Vector2.Clamp(offset, -room, room) == offset && !panels.Cover(area);
-            indicator.Marker.IsActive = isSeen && !IsReached(indicator) && !signs.IsBeforeHero(area);
-            if (isSeen)
+            bool isReached = IsWithin(indicator, ReachedDistance), coversHero = signs.IsBeforeHero(area);
+            indicator.Marker.IsActive = isSeen && !isReached && !coversHero;
+            if (isSeen && (!coversHero || IsWithin(indicator, NearDistance)))
                 Release(indicator);
             else
                 PlaceArrow((indicator.Arrow ??= View.Arrows.GetFirstAvailable()).Transform, middle, offset, room, radius, FindFoot(camera, indicator));
         }
     }
 
-    /// <summary>Whether the hero stands at the target, so that no marker is needed.</summary>
-    private bool IsReached(TargetIndicatorBase indicator)
-        => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < ReachedDistance;
+    /// <param name="distance">Distance from the hero to the target, in metres.</param>
+    private bool IsWithin(TargetIndicatorBase indicator, float distance)
+        => characters.PlayerMain is { } hero && CharactersHelper.FlatDistance(hero.Transform.Position, indicator.Transform.Position) < distance;
 
     /// <summary>Places an arrow in the direction of the target from the middle of the screen, as near to the edge as panels, signs and the target's base allow.</summary>
     /// <param name="radius">Distance from the centre of the arrow to its edge, in pixels.</param>

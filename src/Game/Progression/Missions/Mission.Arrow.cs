@@ -1,8 +1,11 @@
 using Keepshore.Engine.Cameras;
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Economy.Purse;
+using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Shell.Cameras;
@@ -18,6 +21,9 @@ public abstract partial class Mission
 
     /// <summary>Minimum time between two updates of the arrow, since a payment consists of many small pieces.</summary>
     private static readonly TimeSpan UpdateInterval = TimeSpan.FromSeconds(.5);
+
+    /// <summary>Time between two updates of the arrow while no goods change.</summary>
+    private static readonly TimeSpan CheckInterval = TimeSpan.FromSeconds(2);
 
     private ITargetIndicatorsController _indicators = null!;
     private ICameraHighlightController _highlights = null!;
@@ -64,11 +70,11 @@ public abstract partial class Mission
         Indicator?.Show(isShown);
     }
 
-    /// <summary>Places the arrow that the table specifies over a target, unless it is already there.</summary>
+    /// <summary>Places the arrow that the table specifies over a target, unless it is already there or the player isn't done yet at the current one.</summary>
     /// <param name="isInZone">Whether the target is an object that stands in for a zone. The arrow then touches the ground, as it does over a zone.</param>
     protected void PointAt(SceneObject? target, bool isInZone = false)
     {
-        if (target is null || target == Indicator?.Object.Parent)
+        if (target is null || Indicator?.Object.Parent is { } current && (target == current || IsUnfinished(current, target)))
             return;
         DestroyIndicator();
         switch (GetArrowType())
@@ -102,8 +108,9 @@ public abstract partial class Mission
     {
         _place = place;
         _leading.Dispose();
-        // The save is requested after every change of goods, including those in piles.
-        _leading = _signals.GetStream<SignalSaveGame>().AsUnitObservable().ThrottleLast(UpdateInterval, _clock.GameTimers).Prepend(Unit.Default).Subscribe(_ =>
+        // The save is requested after every change of goods, including those in piles. No change tells when the hero has left a pile.
+        var changes = _signals.GetStream<SignalSaveGame>().AsUnitObservable().Merge(Observable.Interval(CheckInterval, _clock.GameTimers));
+        _leading = changes.ThrottleLast(UpdateInterval, _clock.GameTimers).Prepend(Unit.Default).Subscribe(_ =>
         {
             var next = before() ?? place;
             PointAt(next, isInZone && next == place);
@@ -141,6 +148,14 @@ public abstract partial class Mission
     private SceneObject? FindNext(IEnumerable<CurrencyAmount> left)
         => left.Where(amount => amount.Amount > 0 && !Purse.HasCurrency(amount)).OrderByDescending(static amount => amount.Id == GameConfig.REGULAR_COINS)
             .Select(amount => _sources.GetFirstStep(amount.Id)).FirstOrDefault(static step => step is not null);
+
+    /// <summary>
+    /// Whether the hero is still taking goods or serving customers at a target, or can still gather there what the next target would yield as well. Otherwise the arrow would
+    /// jump from tree to tree as he walks.
+    /// </summary>
+    private static bool IsUnfinished(SceneObject current, SceneObject next)
+        => current.Get<TriggerZone>() is { IsActive: true } mark && (mark.HasGoods || current.Get<StockIntake>() is { IsStall: true, Stock.Total: > 0 })
+            || current.Get<CollectedResource>() is { CanCollect: true } thing && next.Get<CollectedResource>()?.CollectedCurrency?.Id == thing.CollectedCurrency?.Id;
 
     private MissionArrowType GetArrowType() => Enum.TryParse<MissionArrowType>(MissionData.ArrowType, out var type) ? type : MissionArrowType.Common;
 

@@ -63,6 +63,9 @@ public abstract partial class Mission : IDisposable
 
     public bool IsDispose => Disposable.IsOver;
 
+    /// <summary>What the player does with the goods that the mission requires.</summary>
+    public virtual MissionGoods Goods => MissionGoods.Kept;
+
     /// <summary>Whether the player has taken the reward of a daily goal.</summary>
     public bool IsClaimed { get; set; }
 
@@ -113,9 +116,6 @@ public abstract partial class Mission : IDisposable
         }
         return 0;
     }
-
-    /// <summary>Returns how much of a currency stalls leave to the player for this mission.</summary>
-    public virtual long GetKept(string currency) => GetRequired(currency);
 
     /// <summary>
     /// Returns the row of a mission that has to come first, and the id of the building that isn't ready; null when this mission can
@@ -204,3 +204,16 @@ public abstract partial class Mission : IDisposable
 /// <summary>A time for which the player only has to wait.</summary>
 /// <param name="TotalTime">Total time, in seconds.</param>
 public readonly record struct TimerStartData(DateTime CompleteDateTime, int TotalTime);
+
+/// <summary>What the player does with the goods that a mission requires.</summary>
+public enum MissionGoods
+{
+    /// <summary>He keeps them until he pays, so stalls leave them to him.</summary>
+    Kept,
+
+    /// <summary>He brings them to a stall.</summary>
+    Sold,
+
+    /// <summary>He fills an order with them, which already keeps them from stalls.</summary>
+    Ordered,
+}

@@ -79,8 +79,7 @@ public sealed class MissionCompleteXOrders(IBuildingsProvider buildings, IMarket
     private OrderFromBoard? _next;
     private IReadOnlyList<CurrencyAmount> _required = [];
 
-    /// <summary>Returns 0, because stalls leave the goods for all open orders to the player in any case.</summary>
-    public override long GetKept(string currency) => 0;
+    public override MissionGoods Goods => MissionGoods.Ordered;
 
     protected override void CollectEvents(Action onEvent)
     {

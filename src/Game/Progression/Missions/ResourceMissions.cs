@@ -159,8 +159,7 @@ public class MissionSpendXResOfTypeYInZ(IBuildingsProvider buildings, IResourceT
 {
     protected IResourceTargetProvider Targets => targets;
 
-    /// <summary>Returns 0, because what a stall takes counts as spent.</summary>
-    public sealed override long GetKept(string currency) => 0;
+    public sealed override MissionGoods Goods => MissionGoods.Sold;
 
     protected override void Follow()
     {
