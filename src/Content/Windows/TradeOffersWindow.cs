@@ -32,7 +32,8 @@ public static class TradeOffersWindow
 
     private static UiTradeOffersView Make()
     {
-        var body = Rect.At(.5f, 0, 1380, 350, new(0, 36));
+        // Leaves the lower left corner free for the thumb that steers.
+        var body = Rect.At(1, 0, 1250, 350, new(-210, 36));
         var root = new SceneObject("Window", Rect.Filling(), new Group(), new Canvas { InvitesFocus = true });
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper) { StopsPresses = false }));
         // The buttons come first in the hierarchy, so that keys reach the trade first and the close button last.

@@ -99,8 +99,7 @@ public sealed class TradeTests : IDisposable
         _town.Give("Wood", Required);
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Required, "the mission");
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.Wait(5);
-        Assert.Equal(0, _town.GetAmount("Wood"));
+        Game.StepUntil(() => _town.GetAmount("Wood") == 0, "the tent to take all");
     }
 
     [Fact]

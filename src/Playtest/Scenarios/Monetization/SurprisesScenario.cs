@@ -73,8 +73,7 @@ internal sealed class SurprisesScenario() : BuilderScenario(PreparedGame.SecondC
             Shot($"cart-{level}");
         }
         StopAt(Cart.ActivateTriggerZone);
-        Player.Wait(1);
-        Shot("cart-filling");
+        Player.Press(Cart.Sign.button.Object);
         Player.WaitUntil(() => !Cart.IsLoaded, "an empty cart");
         Player.Wait(.4f);
         Shot("cart-empty");
