@@ -18,7 +18,7 @@ public sealed class Interruptions(SignalBus signals, GameConfig config, ISceneCo
     private double _lastInterruption = clock.Realtime;
     private double _calmEnd;
 
-    /// <summary>Whether the hero was defeated, and the player has neither won nor built anything since.</summary>
+    /// <summary>Whether the hero was defeated or has lost all soldiers, and the player has neither won nor built anything since.</summary>
     private bool _isDefeated;
 
     public void Initialize()
@@ -29,6 +29,7 @@ public sealed class Interruptions(SignalBus signals, GameConfig config, ISceneCo
             signals.GetStream<SignalBuildingBuild>().Where(static signal => OpensGround(signal.Building)).AsUnitObservable())
             .Subscribe(_ => _calmEnd = clock.Realtime + CalmTime).TiedTo(lifetime);
         signals.GetStream<SignalBattleComplete>().Subscribe(signal => _isDefeated = !signal.IsWin).TiedTo(lifetime);
+        signals.GetStream<SignalPlayersSoldiersOver>().Subscribe(_ => _isDefeated = true).TiedTo(lifetime);
         signals.GetStream<SignalBuildingBuild>().Subscribe(_ => _isDefeated = false).TiedTo(lifetime);
         signals.GetStream<SignalStartBuildingUpgrade>().Subscribe(_ => _isDefeated = false).TiedTo(lifetime);
     }

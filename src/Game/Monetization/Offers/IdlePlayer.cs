@@ -21,7 +21,7 @@ public sealed class IdlePlayer(IInputProvider input, ICharactersController chara
     public bool IsIdle => clock.Realtime - _busyAt >= RestTime;
 
     private bool IsBusy
-        => input.InactivityDelayS <= 0 || characters.PlayerMain is not { TriggerZone: null or { Use: not ZoneUse.Takes } } hero || IsAtWork(hero)
+        => input.InactivityDelayS <= 0 || characters.PlayerMain is not { TriggerZone: null or { Use: not ZoneUse.Takes } } hero || IsAtWork(hero.Blackboard)
             || !director.IsIdle || canvases.FocusHolder is not null || hand?.IsShow() == true;
 
     public void Tick()
@@ -30,6 +30,6 @@ public sealed class IdlePlayer(IInputProvider input, ICharactersController chara
             _busyAt = clock.Realtime;
     }
 
-    private static bool IsAtWork(CharacterView hero)
-        => hero.Blackboard is var board && (board.ResourceObject.Present is not null || board.Target.Present is not null || board.TargetBuilding.Present is not null);
+    private static bool IsAtWork(CharacterBlackboard hero)
+        => hero.ResourceObject.Present is not null || hero.Target.Present is not null || hero.TargetBuilding.Present is not null;
 }

@@ -65,14 +65,13 @@ public sealed class WaitingHint(
     {
         if (!counter.IsOpen)
         {
-            int level = counter.Goods.Select(good => config.GetCurrenciesData().GetDataById(good.Currency.Id)?.UnlockLevel ?? 0).Where(level => level > player.Player.Level.CurrentValue).DefaultIfEmpty().Min();
+            var levels = counter.Goods.Select(good => config.GetCurrenciesData().GetDataById(good.Currency.Id)?.UnlockLevel ?? 0);
+            int level = levels.Where(level => level > player.Player.Level.CurrentValue).DefaultIfEmpty().Min();
             return level > 0 ? words.Get("mission_caption_GetLevel_X", level) : null;
         }
-        foreach (var home in buildings.GetProductionCounterTradeBot())
-        {
-            if (home.Building.Level == 0)
-                return DescribeBuilding(home.Building);
-        }
+        var homes = buildings.GetProductionCounterTradeBot();
+        if (homes.Count > 0 && homes.All(static home => home.Building.Level == 0))
+            return DescribeBuilding(homes.First().Building);
         if (buildings.GetCashier() is not { } cashier)
             return null;
         if (cashier.Building.Level == 0)
