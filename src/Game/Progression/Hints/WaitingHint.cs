@@ -69,9 +69,8 @@ public sealed class WaitingHint(
             int level = levels.Where(level => level > player.Player.Level.CurrentValue).DefaultIfEmpty().Min();
             return level > 0 ? words.Get("mission_caption_GetLevel_X", level) : null;
         }
-        var homes = buildings.GetProductionCounterTradeBot();
-        if (homes.Count > 0 && homes.All(static home => home.Building.Level == 0))
-            return DescribeBuilding(homes.First().Building);
+        if (FindHomeToBuild() is { } home)
+            return DescribeBuilding(home);
         if (buildings.GetCashier() is not { } cashier)
             return null;
         if (cashier.Building.Level == 0)
@@ -79,6 +78,19 @@ public sealed class WaitingHint(
         return cashier.BuildingCollectionZone.Data.IsFull && config.GetCurrencyData(GameConfig.REGULAR_COINS) is { } coins
             ? words.Get("mission_caption_Get_X_ResOfType_Y_From_Z", words.Get(coins.GetCaptionForLocalize), cashier.Building.GetCaptionLocalize())
             : null;
+    }
+
+    /// <summary>Returns a house whose people would buy here, or null if one is built.</summary>
+    private BuildingView? FindHomeToBuild()
+    {
+        BuildingView? unbuilt = null;
+        foreach (var home in buildings.GetProductionCounterTradeBot())
+        {
+            if (home.Building.Level > 0)
+                return null;
+            unbuilt ??= home.Building;
+        }
+        return unbuilt;
     }
 
     private string DescribeBuilding(BuildingView building) => words.Get("mission_caption_BuildBuilding_X", building.GetCaptionLocalize(1));
