@@ -98,11 +98,11 @@ public sealed class SquadTests : IDisposable
         Assert.Equal(4, Soldiers.Count);
     }
 
-    /// <summary>After the last level that can be bought, Enter closes the window. It must not press the button that gives coins for a ticket.</summary>
+    /// <summary>Enter closes the window, because the player may have pressed it for something else. He has to choose a button that costs something first.</summary>
     [Fact]
-    public void PressingEnterRepeatedlyInTheBarracksWindowSpendsNoTicket()
+    public void PressingEnterRepeatedlyInTheBarracksWindowSpendsNothing()
     {
-        long tickets = _game.Save.Currencies!["Tickets"];
+        var (tickets, coins) = (_game.GetAmount("Tickets"), _game.GetAmount(GameConfig.REGULAR_COINS));
         _game.WalkTo(Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
         _game.Wait(1);
         for (int i = 0; i < 6; i++)
@@ -110,8 +110,8 @@ public sealed class SquadTests : IDisposable
             _game.Press(Key.Enter);
             _game.Wait(.7f);
         }
-        Assert.True(tickets > 0);
-        Assert.Equal((2, tickets, false), (Barracks.Level, _game.Save.Currencies["Tickets"], _game.Get<UiBarracksUpgradeView>().IsShow()));
+        Assert.True(tickets > 0 && coins > 0);
+        Assert.Equal((1, tickets, coins), (Barracks.Level, _game.GetAmount("Tickets"), _game.GetAmount(GameConfig.REGULAR_COINS)));
     }
 
     [Fact]
