@@ -6,6 +6,7 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Piles;
+using Keepshore.Game.Ui.Collections;
 
 namespace Keepshore.Content.Buildings;
 
@@ -14,6 +15,9 @@ public static class GroundMarks
 {
     /// <summary>Scale of symbols and amounts. The camera sees the ground from a low angle, which makes them look flatter.</summary>
     private static readonly Vector3 Stretch = new(1, 1.4f, 1);
+
+    /// <summary>Distance of a price from the left and right edge of its mark, in units of the canvas.</summary>
+    private const float FaceMargin = 24;
 
     private static readonly Colour Gold = Palette.Gold.WithAlpha(.75f), White = Colour.White.WithAlpha(.7f);
 
@@ -28,10 +32,10 @@ public static class GroundMarks
     private static readonly RoundedBox Pause = Filled(White, rounding: 30), RoundPause = Filled(White, rounding: 92);
 
     /// <summary>Makes the mark for paying for a new building.</summary>
-    public static (SceneObject Ground, Image Filling, Image Pause) New(float size) => Payable(NewEdge, SymbolBook.Hammer, size);
+    public static PayableMark New(float size) => Payable(NewEdge, SymbolBook.Hammer, size);
 
     /// <summary>Makes the mark for paying for a building's next level.</summary>
-    public static (SceneObject Ground, Image Filling, Image Pause) Next(float size) => Payable(NextEdge, SymbolBook.Rise, size);
+    public static PayableMark Next(float size) => Payable(NextEdge, SymbolBook.Rise, size);
 
     /// <summary>Makes the mark that opens a window with the price of the next level.</summary>
     public static CanvasTriggerZone Ask(float size) => Plain(NextEdge, SymbolBook.Rise, size);
@@ -60,7 +64,7 @@ public static class GroundMarks
         var ground = WorldSigns.OnGround(size);
         var filling = AddFilling(ground, RoundFilling);
         var (icon, amount) = (Icons.Of(new ModelPicture(() => Pieces.Of(good))), Texts.Light(48));
-        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(CollectEdge)));
+        AddEdge(ground, CollectEdge);
         ground.Add(new SceneObject("Icon", Rect.At(.5f, .7f, 92, 92), icon)).Transform.LocalScale = Stretch;
         ground.Add(new SceneObject("Amount", Rect.At(.5f, .24f, 170, 56), amount)).Transform.LocalScale = Stretch;
         return ground.Add(new CanvasCollect(ground.Add(new UiCurrencyView { icon = icon, textAmount = amount })) { imageProgress = filling });
@@ -81,12 +85,15 @@ public static class GroundMarks
         return ground.Add(new CanvasTriggerZone { imagePause = filling });
     }
 
-    private static (SceneObject Ground, Image Filling, Image Pause) Payable(RoundedBox edge, Picture symbol, float size)
+    private static PayableMark Payable(RoundedBox edge, Picture symbol, float size)
     {
         var ground = WorldSigns.OnGround(size);
         var (filling, pause) = (AddFilling(ground, Filling), AddFilling(ground, Pause));
-        MarkOut(ground, edge, symbol);
-        return (ground, filling, pause);
+        AddEdge(ground, edge);
+        var face = ground.Add(new SceneObject("Face", Rect.Sized(size * WorldSigns.UnitsPerMetre - 2 * FaceMargin, 0), new PriceLines()));
+        face.Transform.LocalScale = Stretch;
+        face.Add(new SceneObject("Sign", Rect.Sized(0, 0), Icons.Of(symbol)));
+        return new PayableMark(ground, filling, pause, ground.Add(new UiCollection<UiCurrencyView>(face, PriceLines.Line)));
     }
 
     private static Image AddFilling(SceneObject ground, RoundedBox look)
@@ -94,9 +101,11 @@ public static class GroundMarks
 
     private static void MarkOut(SceneObject ground, RoundedBox edge, Picture symbol)
     {
-        ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
+        AddEdge(ground, edge);
         ground.Add(new SceneObject("Sign", Rect.At(.5f, .5f, 130, 130), Icons.Of(symbol))).Transform.LocalScale = Stretch;
     }
+
+    private static void AddEdge(SceneObject ground, RoundedBox edge) => ground.Add(new SceneObject("Edge", Rect.Filling(4, 4, 4, 4), new Image(edge)));
 
     private static RoundedBox Square(Colour ground) => new() { Top = ground, Bottom = ground, Rounding = 38, Shine = 0, Line = Colour.White, LineWidth = 8, Dash = 34, DashGap = 18 };
 
@@ -104,3 +113,8 @@ public static class GroundMarks
 
     private static RoundedBox Filled(Colour colour, float rounding) => new() { Top = colour, Bottom = colour, Rounding = rounding, Shine = 0 };
 }
+
+/// <summary>The mark of a zone with a price.</summary>
+/// <param name="Filling">Shows the paid part of the price.</param>
+/// <param name="Pause">Fills before the hero pays.</param>
+public sealed record PayableMark(SceneObject Ground, Image Filling, Image Pause, UiCollection<UiCurrencyView> Prices);

@@ -31,10 +31,10 @@ public static class ZoneSigns
     });
 
     /// <summary>Makes the mark and the signs of the zone for a new building.</summary>
-    public static CanvasBuild New() => WithPrices(GroundMarks.New(ZoneSize));
+    public static CanvasBuild New() => WithPlates(GroundMarks.New(ZoneSize));
 
     /// <summary>Makes the mark and the signs of the zone for a building's next level.</summary>
-    public static CanvasBuild Next() => WithPrices(GroundMarks.Next(ZoneSize), tellsGain: true);
+    public static CanvasBuild Next() => WithPlates(GroundMarks.Next(ZoneSize));
 
     /// <summary>Makes the sign with the remaining time of a construction, a button to shorten it, and one to claim the result.</summary>
     public static UiTimerBuildingView Timer()
@@ -68,38 +68,31 @@ public static class ZoneSigns
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
     }
 
-    /// <summary>Puts the prices in front of the zone, where the hero doesn't cover them while he pays.</summary>
-    /// <param name="tellsGain">Whether a line says what the payment brings.</param>
-    private static CanvasBuild WithPrices((SceneObject Ground, Image Filling, Image Pause) mark, bool tellsGain = false)
+    /// <summary>Adds the plates for a hero who stands on the mark or beside it.</summary>
+    private static CanvasBuild WithPlates(PayableMark mark)
     {
         const float PriceHeight = PriceSize * 2, GainHeight = 92, Width = PriceSize * 6.5f;
-        float height = tellsGain ? PriceHeight + GainHeight : PriceHeight;
-        var board = WorldSigns.AtBuilding("Board", Width, height, .85f);
-        // A taller board hangs lower. It has to stand nearer to the camera, so that the hero doesn't hide it while he pays.
-        float lower = (height - PriceHeight) / 2 / WorldSigns.UnitsPerMetre;
-        board.Transform.LocalPosition -= new Vector3(0, lower, ZoneSize / 2 + 2.2f + lower);
-        var prices = board.Add(new SceneObject("Prices", Rect.At(.5f, 1, null, PriceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }));
-        Label? gain = null;
-        if (tellsGain)
-        {
-            gain = Texts.Light(38);
-            gain.Wraps = true;
-            board.Add(new SceneObject("Gain", Rect.At(.5f, 0, Width, GainHeight - 4), new Image(Looks.Tip)) { IsActive = false }).Add(new SceneObject("Text", Rect.Filling(12, 4, 12, 4), gain));
-        }
+        var board = WorldSigns.AtMark("Board", Width, PriceHeight + GainHeight, .4f);
+        board.Transform.LocalPosition -= new Vector3(0, 0, ZoneSize / 2 + 2.7f);
+        board.Add(new Column { Align = new Vector2(.5f, 1), Spacing = 4 });
+        var prices = board.Add(new SceneObject("Prices", Rect.Sized(null, PriceHeight), new Image(Looks.Tip), new Row { Padding = new Edges(14, 0), Spacing = 14 }) { IsActive = false });
+        var gain = Texts.Light(38);
+        gain.Wraps = true;
+        board.Add(new SceneObject("Gain", Rect.Sized(Width, GainHeight - 4), new Image(Looks.Tip)) { IsActive = false }).Add(new SceneObject("Text", Rect.Filling(12, 4, 12, 4), gain));
 
         var sign = new SceneObject("Price");
         sign.Add(mark.Ground);
         sign.Add(board);
         var help = MakeHelp();
         sign.Add(help.Object);
-        return sign.Add(new CanvasBuild(sign.Add(new UiCollection<UiCurrencyView>(prices, Price))) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help, Gain = gain });
+        return sign.Add(new CanvasBuild(mark.Prices, sign.Add(new UiCollection<UiCurrencyView>(prices, Price)), gain) { imageProgress = mark.Filling, imagePause = mark.Pause, Help = help });
     }
 
     /// <summary>Makes the buttons that help with the price. They hang above the heads of people in the zone.</summary>
     private static ZoneHelp MakeHelp()
     {
         const float Size = 150;
-        var sign = WorldSigns.AtBuilding("Help", Size * 3.2f, Size, 3.2f);
+        var sign = WorldSigns.AtMark("Help", Size * 3.2f, Size, 3.2f);
         sign.IsActive = false;
         var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
 

@@ -109,6 +109,8 @@ public static class Hints
     private static SceneObject Marker(float size)
     {
         var sign = WorldSigns.Upright("Marker", size, size, 0);
+        // It would vanish in the crown of a tree.
+        sign.Require<Canvas>().IsInFront = true;
         // The symbol points up, so it is turned round.
         var down = new SceneObject("Symbol", Rect.Filling(), Icons.Of(SymbolBook.Arrow));
         down.Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, MathF.PI);

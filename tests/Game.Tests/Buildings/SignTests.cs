@@ -8,6 +8,7 @@ using Keepshore.Game.Monetization;
 using Keepshore.Game.Progression.Hints;
 using Keepshore.Game.Ui;
 using Keepshore.Playtest.Players;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -73,6 +74,40 @@ public sealed class SignTests : IDisposable
         var arrow = _game.Get<ITargetIndicatorsController>().CreateIndicator(sign.Object, -3.4f);
         _game.Wait(.5f);
         Assert.Equal((true, false), (sign.IsSeen, arrow.Marker.IsActive));
+    }
+
+    /// <summary>The offsets from the middle of the mark are in metres.</summary>
+    [Theory]
+    [InlineData(12, -8, "")]
+    [InlineData(5, 0, "ground")]
+    [InlineData(2.6f, 0, "ground, gain")]
+    [InlineData(0, 0, "gain, plate")]
+    public void AMarkShowsMoreToAHeroWhoIsNearer(float x, float z, string expected)
+    {
+        var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        _game.WalkTo(zone.Transform.Position.X + x, zone.Transform.Position.Z + z);
+        _game.Wait(.5f);
+        var mark = (CanvasBuild)zone.CanvasTriggerZone!;
+        var plate = zone.Object.FindNamed("Board")!;
+        (string Name, bool IsShown)[] parts =
+        [
+            ("ground", mark.Prices.Any(static price => price.Object.IsActiveInScene)), ("gain", plate.FindNamed("Gain")!.IsActiveInScene), ("plate", plate.FindNamed("Prices")!.IsActiveInScene),
+        ];
+        Assert.Equal(expected, string.Join(", ", parts.Where(static part => part.IsShown).Select(static part => part.Name)));
+    }
+
+    [Fact]
+    public void PlatesAppearOnlyWhenTheHeroStops()
+    {
+        var zone = _game.Building("BuildingHouse1").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        var (place, rests) = (zone.Transform.Position, new List<bool>());
+        _game.WalkTo(place.X + 5, place.Z);
+        using var subscription = ((CanvasBuild)zone.CanvasTriggerZone!).OnRest.Subscribe(rests.Add);
+        _game.WalkTo(place.X - 5, place.Z - 1);
+        Assert.DoesNotContain(true, rests);
+        _game.WalkTo(place.X, place.Z);
+        _game.Wait(.5f);
+        Assert.True(rests[^1]);
     }
 
     /// <summary>Uses a late game, in which all panels are visible.</summary>

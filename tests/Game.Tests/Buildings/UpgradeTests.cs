@@ -71,7 +71,7 @@ public sealed class UpgradeTests : IDisposable
         _town.Restart();
         Assert.Equal([$"{SecondLevelPrice}", $"{SecondLevelPrice}"], Prices());
 
-        IEnumerable<string> Prices() => ((CanvasBuild)_town.UpgradeZone(House).CanvasTriggerZone!).Currencies.Values.Select(price => price.textAmount.Text);
+        IEnumerable<string> Prices() => ((CanvasBuild)_town.UpgradeZone(House).CanvasTriggerZone!).Prices.Select(price => price.textAmount.Text);
     }
 
     [Fact]

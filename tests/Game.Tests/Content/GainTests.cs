@@ -1,5 +1,5 @@
+using Keepshore.Engine.Canvases;
 using Keepshore.Game.Buildings.Presentations;
-using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
@@ -63,7 +63,8 @@ public sealed class GainTests : IDisposable
         var zone = _town.UpgradeZone("BuildingHouse1");
         _town.StepAside();
         _town.StopIn(zone);
-        Assert.Contains(">", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
+        _town.Game.Wait(.5f);
+        Assert.Contains(">", zone.Object.FindNamed("Gain")!.Find<Label>()!.Text);
     }
 
     /// <summary>A table limits how many minutes of work a gift may be worth.</summary>

@@ -1,8 +1,11 @@
 using System.Numerics;
 using Keepshore.Content;
+using Keepshore.Content.Buildings;
 using Keepshore.Content.Levels;
 using Keepshore.Content.Levels.Islands;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Engine.Assets;
+using Keepshore.Engine.Display;
 using Keepshore.Engine.Composition;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Navigation;
@@ -75,6 +78,48 @@ public sealed class LevelTests
             var offset = thing.Transform.Position - mark;
             return MathF.Abs(offset.X) < 1.8f && offset.Z is > -3.2f and < 1.8f;
         });
+    }
+
+    [Fact]
+    public void NoBuildingHidesThePriceOfAnother()
+    {
+        const float HalfPrice = 1.2f, HeroDistance = 4, CameraDistance = .75f;
+        var looks = new List<(BuildingLook Look, Vector3 Middle)>();
+        foreach (var plan in HomeBuildings.All)
+        {
+            looks.Add((plan.Look, new Vector3(plan.X, 0, plan.Z)));
+            if (plan.Green is { } green)
+                looks.Add((green.Look, looks[^1].Middle + green.Middle));
+        }
+        var prices = HomeBuildings.All.Where(static plan => plan.Upgrade is UpgradeMethod.Zone or UpgradeMethod.ShownZone);
+        var found = from price in prices
+                    let mark = new Vector3(price.X + price.Front.X, 0, price.Z + price.Front.Y)
+                    from other in looks
+                    where other.Look != price.Look
+                    // A building with few levels has none left to pay for when its neighbours have many.
+                    from level in Enumerable.Range(1, Math.Min(other.Look.Levels, price.Look.Levels))
+                    where Hides(other.Look[level], mark - other.Middle)
+                    select $"{other.Look.Id} {level} hides {price.Look.Id}";
+        Assert.Empty(found);
+
+        // Looks at many points of the price while the hero stands on one side of it, and on the other.
+        static bool Hides(Solid solid, Vector3 mark)
+        {
+            const float Step = .2f;
+            foreach (int side in SolidBuilder.Sides)
+            {
+                var camera = mark + new Vector3(side * HeroDistance, 0, 0) + Viewpoint.NormalOffset * CameraDistance;
+                for (float x = -HalfPrice; x <= HalfPrice; x += Step)
+                {
+                    for (float z = -HalfPrice; z <= HalfPrice; z += Step)
+                    {
+                        if (solid.Intersects(camera, mark + new Vector3(x, 0, z)))
+                            return true;
+                    }
+                }
+            }
+            return false;
+        }
     }
 
     [Fact]

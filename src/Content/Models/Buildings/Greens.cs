@@ -24,8 +24,9 @@ public static class Greens
         {
             if (level >= 2)
                 builder.At(side * 1.55f, .03f, .1f, side * 90).Add(Yard.Bench);
+            // In front, where the lamps don't hide the price of the tent.
             if (level >= 4)
-                builder.At(side * 1.35f, 0, 1.8f, side * -20).Add(Yard.Lamp);
+                builder.At(side * 1.35f, 0, -1.8f, side * 20).Add(Yard.Lamp);
             if (level < 3)
                 continue;
             AddBed(builder, side * 1.95f, -1.55f, 1);

@@ -18,7 +18,7 @@ public static class WorldSigns
         return sign;
     }
 
-    /// <summary>Makes an upright sign at a building or over a person. It keeps clear of other signs, and is hidden when there is no room for it.</summary>
+    /// <summary>Makes an upright sign at a building or over a person. It is hidden while it would cover the hero or another sign.</summary>
     /// <param name="reach">Maximum distance to the hero at which the sign is visible, in metres.</param>
     /// <inheritdoc cref="Upright"/>
     public static SceneObject AtBuilding(string name, float width, float height, float lift, float reach = float.PositiveInfinity)
@@ -26,6 +26,15 @@ public static class WorldSigns
         var sign = Upright(name, width, height, lift);
         sign.Add(new Group { Alpha = 0 });
         sign.Add(new BuildingSign(reach));
+        return sign;
+    }
+
+    /// <summary>Makes an upright sign that is visible only while the hero rests on its mark or beside it. It moves to where it covers nothing.</summary>
+    /// <inheritdoc cref="Upright"/>
+    public static SceneObject AtMark(string name, float width, float height, float lift)
+    {
+        var sign = AtBuilding(name, width, height, lift);
+        sign.Require<BuildingSign>().IsAtMarkOnly = true;
         return sign;
     }
 

@@ -6,15 +6,18 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Buildings.Zones;
 
 /// <summary>
-/// Arranges the signs at buildings and over people: prices, offers, wishes, timers and speech bubbles. No sign covers another one or the
-/// hero, or is covered by a panel. The signs of the hero's mark are placed first, then the others by distance. Near signs move to a free place
-/// close by, where they don't cover his mark either. A sign without room is hidden.
+/// Decides what the marks with prices show, and which signs at buildings and over people are visible: wishes, timers, offers and speech bubbles.
+/// No sign covers another one or the hero, or is covered by a panel. The signs of the mark at which the hero rests come first, then the others by
+/// distance.
 /// </summary>
 public sealed class BuildingSigns(
     Scene scene, CanvasSystem canvases, CameraSystem cameras, CameraDirector director, ScreenPanels panels, ICharactersController characters, Clock clock) : ILateTickable
 {
     /// <summary>Interval between two updates, in frames of 1/30 second.</summary>
     private const int UpdateInterval = 4;
+
+    /// <summary>Maximum distance that the hero moves between two updates while he rests, in metres.</summary>
+    private const float RestDistance = .05f;
 
     /// <summary>Radius of a ball around a sign's position that contains all of the sign, in metres.</summary>
     private const float MaxRadius = 4;
@@ -24,20 +27,26 @@ public sealed class BuildingSigns(
     /// <summary>Half of the hero's width, as a share of his height.</summary>
     private const float HeroHalfWidth = .25f;
 
-    /// <summary>Distance from the hero, in metres, within which a sign may move to a free place.</summary>
-    private const float NearDistance = 6;
-
     /// <summary>Maximum distance from the hero to the centre of a mark, in metres, at which he counts as standing beside it.</summary>
     private const float MarkDistance = 3.4f;
+
+    /// <summary>Maximum distance from the hero to a sign that he sees as his while no mark is near, in metres. Some offers have no mark.</summary>
+    private const float SignDistance = 5;
+
+    /// <summary>Maximum distance from the hero, in metres, at which a price on the ground can be read.</summary>
+    private const float PriceDistance = 11;
 
     /// <summary>Gap to leave around a sign, in canvas units.</summary>
     private const float Gap = 8;
 
+    /// <summary>Distance between two places that are tried for a sign, in canvas units, and their number in each direction.</summary>
+    private const int PlaceDistance = 24, Places = 14;
+
     /// <summary>Bonus for visible signs when sorting by distance, in metres. Without it, two equally distant signs would take turns.</summary>
     private const float VisibleBonus = 1.5f;
 
-    /// <summary>Seconds for which there must be room before a hidden sign returns.</summary>
-    private const float HiddenTime = .5f;
+    /// <summary>Directions in which a sign can move: first down, where it doesn't hide the building.</summary>
+    private static readonly Vector2[] Directions = [new(0, -1), new(0, 1), new(-1, 0), new(1, 0), new(-1, -1), new(1, -1), new(-1, 1), new(1, 1)];
 
     private readonly LiveSet<BuildingSign> _signs = scene.Live<BuildingSign>();
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
@@ -45,103 +54,95 @@ public sealed class BuildingSigns(
     private readonly List<BuildingSign> _inSight = [];
     private readonly List<Area> _taken = [], _graphics = [];
 
-    /// <summary>The parts of the screen where the signs of the hero's mark are.</summary>
-    private readonly List<Area> _heroSigns = [];
+    /// <summary>The parts of the screen where the hero and the signs of his mark are.</summary>
+    private readonly List<Area> _ofHero = [];
 
-    private readonly FreeSpaceFinder _freeSpace = new();
-    private Area _hero;
+    private Vector3 _place;
 
     public void LateTick()
     {
-        // Signs are not moved while a window is open.
+        // Signs are not changed while a window is open.
         if (!clock.Every(UpdateInterval) || characters.PlayerMain is not { } hero || canvases.FocusHolder is not null)
             return;
-        var place = hero.Transform.Position;
-        var heroMark = director.IsIdle ? FindHeroMark(hero) : null;
+        bool isResting = director.IsIdle && Vector3.Distance(hero.Transform.Position, _place) < RestDistance;
+        _place = hero.Transform.Position;
+        var mark = isResting ? hero.TriggerZone ?? FindMark() : null;
+        foreach (var zone in _zones)
+            (zone.CanvasTriggerZone as CanvasBuild)?.Show(DetailOf(zone, mark));
         _inSight.Clear();
         foreach (var sign in _signs)
         {
             if (!sign.HasGrown || !cameras.View.Sees(sign.Transform.Position, MaxRadius))
                 continue;
-            float distance = CharactersHelper.FlatDistance(place, sign.Transform.Position);
-            sign.IsAtHero = heroMark is not null && sign.BelongsTo(heroMark);
+            float distance = CharactersHelper.FlatDistance(_place, sign.Transform.Position);
+            sign.IsAtHero = isResting && (mark is null ? distance < SignDistance : sign.BelongsTo(mark));
             sign.SortDistance = sign.IsSeen ? distance - VisibleBonus : distance;
-            if (distance < sign.Reach)
+            if (sign.IsAtHero || (distance < sign.Reach && !sign.IsAtMarkOnly))
                 _inSight.Add(sign);
             else
                 sign.Show(false);
         }
         _inSight.Sort(static (a, b) => a.IsAtHero == b.IsAtHero ? a.SortDistance.CompareTo(b.SortDistance) : b.IsAtHero.CompareTo(a.IsAtHero));
         _taken.Clear();
-        _heroSigns.Clear();
-        MeasureHero(place);
-        _freeSpace.Begin(canvases.Screen, panels.Areas, _hero);
-        if (FindArea(heroMark?.CanvasTriggerZone?.Mark) is { } mark)
-            _freeSpace.Take(mark);
+        _ofHero.Clear();
+        _ofHero.Add(MeasureHero());
+        var ground = mark?.CanvasTriggerZone?.Mark is { IsLive: true } canvas ? canvases.AreaOf(canvas.Rect) : (Area?)null;
         foreach (var sign in _inSight)
         {
             if (sign.IsAtHero)
-                Place(sign);
+                Place(sign, ground);
         }
         // Arrows that guide the player come before all signs but those of his mark.
-        TakeForArrows();
+        foreach (var arrow in _arrows)
+        {
+            if (arrow.Marker.IsActive)
+                canvases.CollectGraphicAreas(arrow.Marker, _taken);
+        }
         foreach (var sign in _inSight)
         {
             if (!sign.IsAtHero)
-                Place(sign);
+                Place(sign, null);
         }
     }
 
-    /// <summary>Returns whether a visible sign or arrow overlaps this part of the screen.</summary>
-    public bool Cover(Area area) => area.OverlapsAny(_taken);
+    /// <summary>Returns whether the hero, a visible sign or an arrow overlaps this part of the screen.</summary>
+    public bool Cover(Area area) => area.OverlapsAny(_taken) || IsBeforeHero(area);
 
     /// <summary>Returns whether something in this part of the screen would hide the hero or the signs of his mark.</summary>
-    public bool IsBeforeHero(Area area) => area.Overlaps(_hero) || area.OverlapsAny(_heroSigns);
+    public bool IsBeforeHero(Area area) => area.OverlapsAny(_ofHero);
 
-    private void MeasureHero(Vector3 place)
+    private Area MeasureHero()
     {
-        var (feet, head) = (cameras.View.ToScreen(place), cameras.View.ToScreen(place + Vector3.UnitY * HeroHeight));
+        var (feet, head) = (cameras.View.ToScreen(_place), cameras.View.ToScreen(_place + Vector3.UnitY * HeroHeight));
         var halfWidth = new Vector2((head.Place.Y - feet.Place.Y) * HeroHalfWidth, 0);
-        _hero = new Area(feet.Place - halfWidth, head.Place + halfWidth);
+        return new Area(feet.Place - halfWidth, head.Place + halfWidth);
     }
 
-    private void TakeForArrows()
+    /// <summary>Returns the nearest mark beside the hero.</summary>
+    private TriggerZone? FindMark()
     {
-        foreach (var arrow in _arrows)
-        {
-            if (!arrow.Marker.IsActive)
-                continue;
-            _graphics.Clear();
-            canvases.CollectGraphicAreas(arrow.Marker, _graphics);
-            foreach (var plate in _graphics)
-                Take(plate);
-        }
-    }
-
-    private void Take(Area area)
-    {
-        _taken.Add(area);
-        _freeSpace.Take(area);
-    }
-
-    /// <summary>Returns the mark on which the hero stands, or otherwise the nearest one beside him.</summary>
-    private TriggerZone? FindHeroMark(CharacterView hero)
-    {
-        if (hero.TriggerZone is { } mark)
-            return mark;
         var (nearest, least) = (default(TriggerZone), MarkDistance);
         foreach (var zone in _zones)
         {
             if (zone is not { stopToActivate: true, CanvasTriggerZone: not null })
                 continue;
-            float distance = CharactersHelper.FlatDistance(hero.Transform.Position, zone.Transform.Position);
+            float distance = CharactersHelper.FlatDistance(_place, zone.Transform.Position);
             if (distance < least)
                 (nearest, least) = (zone, distance);
         }
         return nearest;
     }
 
-    private void Place(BuildingSign sign)
+    /// <param name="mark">The mark at which the hero rests.</param>
+    private PriceDetail DetailOf(TriggerZone zone, TriggerZone? mark)
+    {
+        if (zone == mark)
+            return zone.DistanceTo(_place) <= 0 ? PriceDetail.Payment : PriceDetail.Gain;
+        return CharactersHelper.FlatDistance(_place, zone.Transform.Position) < PriceDistance ? PriceDetail.Price : PriceDetail.Symbol;
+    }
+
+    /// <param name="ground">The mark of the hero, which his signs leave free.</param>
+    private void Place(BuildingSign sign, Area? ground)
     {
         _graphics.Clear();
         canvases.CollectGraphicAreas(sign.Object, _graphics);
@@ -149,83 +150,71 @@ public sealed class BuildingSigns(
             return;
         var (basePoint, currentPoint) = (cameras.View.ToScreen(sign.BasePosition), cameras.View.ToScreen(sign.Transform.Position));
         var area = Area.Around(_graphics).MovedBy(basePoint.Place - currentPoint.Place);
-        bool isNear = sign.IsAtHero || sign.SortDistance < NearDistance;
-        var offset = isNear ? FindOffset(sign, area) : FindOffsetIntoView(sign, area);
-        if (offset is null)
-            sign.HiddenUntil = clock.Time + HiddenTime;
-        bool isSeen = offset is not null && (sign.IsAtHero || clock.Time >= sign.HiddenUntil);
-        sign.Show(isSeen);
-        if (!isSeen)
+        if (FindOffset(sign, area, ground) is not { } offset)
+        {
+            sign.Show(false);
             return;
-        sign.Offset = offset!.Value;
-        sign.MoveTo(sign.Offset == Vector2.Zero ? null : cameras.View.ToWorld(basePoint.Place + sign.Offset, basePoint.Depth));
-        area = area.MovedBy(sign.Offset);
-        Take(area);
-        if (sign.IsAtHero)
-            _heroSigns.Add(area);
+        }
+        sign.Offset = offset;
+        sign.MoveTo(offset == Vector2.Zero ? null : cameras.View.ToWorld(basePoint.Place + offset, basePoint.Depth));
+        sign.Show(true);
+        (sign.IsAtHero ? _ofHero : _taken).Add(area.MovedBy(offset));
     }
 
-    /// <summary>
-    /// Returns the offset to a free place close by, in pixels, or null. A price must not cover its own mark, so that it is clear what it is for.
-    /// </summary>
-    private Vector2? FindOffset(BuildingSign sign, Area area)
-    {
-        float gap = Gap * canvases.Screen.Scale;
-        var offset = _freeSpace.Find(area.Expanded(gap), sign.Offset, FindArea(sign.Mark));
-        return offset ?? (sign.IsAtHero ? _freeSpace.Find(area, sign.Offset, null) : null);
-    }
-
-    private Area? FindArea(Canvas? mark) => mark is { IsLive: true } ? canvases.AreaOf(mark.Rect) : null;
-
-    /// <summary>Returns the offset that moves a far sign completely onto the screen, since a price that is cut off can be misread. Null if there is no room.</summary>
-    private Vector2? FindOffsetIntoView(BuildingSign sign, Area area)
-    {
-        var offset = Vector2.Max(-area.Min, Vector2.Zero) + Vector2.Min(canvases.Screen.Size - area.Max, Vector2.Zero);
-        bool isInSight = MathF.Abs(offset.X) < area.Size.X && MathF.Abs(offset.Y) < area.Size.Y;
-        return isInSight && HasRoom(sign, area.MovedBy(offset)) ? offset : null;
-    }
-
-    private bool HasRoom(BuildingSign sign, Area area)
+    /// <summary>Returns the offset to a free place, in pixels, or null. Only the signs of the hero's mark move.</summary>
+    private Vector2? FindOffset(BuildingSign sign, Area area, Area? ground)
     {
         // A hidden sign needs the full gap to return, or it would flicker.
-        var wide = area.Expanded(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
-        return !wide.OverlapsAny(_taken) && !panels.Cover(wide) && !area.Overlaps(_hero);
+        area = area.Expanded(sign.IsSeen ? 0 : Gap * canvases.Screen.Scale);
+        if (!sign.IsAtHero)
+            return IsFree(area, null) ? Vector2.Zero : null;
+        if (sign.IsSeen && IsFree(area.MovedBy(sign.Offset), ground))
+            return sign.Offset;
+        for (int i = 0; i < Places; i++)
+        {
+            foreach (var direction in Directions)
+            {
+                var offset = direction * i * PlaceDistance * canvases.Screen.Scale;
+                if (IsFree(area.MovedBy(offset), ground))
+                    return offset;
+            }
+        }
+        return null;
     }
+
+    private bool IsFree(Area area, Area? ground)
+        => area.Min is { X: >= 0, Y: >= 0 } && area.Max.X <= canvases.Screen.Size.X && area.Max.Y <= canvases.Screen.Size.Y
+            && !Cover(area) && !panels.Cover(area) && !(ground is { } mark && area.Overlaps(mark));
 }
 
 /// <summary>A sign at a building or over a person, visible while <see cref="BuildingSigns"/> finds room for it.</summary>
 /// <param name="reach">Maximum distance to the hero, in metres.</param>
 public sealed class BuildingSign(float reach = float.PositiveInfinity) : Component
 {
-    private const float FadeTime = .15f, MoveTime = .2f;
+    private const float FadeTime = .15f;
 
     private TweenSystem _tweens = null!;
     private SceneObject? _zone, _building;
-    private Tween _fade, _move;
+    private Tween _fade;
 
     /// <summary>The sign's own position, relative to its parent.</summary>
     private Vector3 _place;
 
-    /// <summary>The position to which the sign moves, relative to its parent.</summary>
-    private Vector3 _goal;
-
     public float Reach => reach;
+
+    /// <summary>Whether the sign is visible only while the hero rests at its mark.</summary>
+    public bool IsAtMarkOnly { get; set; }
 
     public bool IsSeen { get; private set; }
 
-    /// <summary>Whether the sign belongs to the mark of the hero.</summary>
+    /// <summary>Whether the sign belongs to the mark at which the hero rests.</summary>
     internal bool IsAtHero { get; set; }
 
     /// <summary>Distance to the hero in metres, less a bonus while the sign is visible. The nearest signs are placed first.</summary>
     internal float SortDistance { get; set; }
 
-    internal double HiddenUntil { get; set; }
-
     /// <summary>Current offset from its own place, in pixels.</summary>
     internal Vector2 Offset { get; set; }
-
-    /// <summary>The mark of its zone.</summary>
-    internal Canvas? Mark { get; private set; }
 
     /// <summary>Whether its zone has grown to a usable size. While the scale is near zero, positions cannot be converted.</summary>
     internal bool HasGrown => Object.Parent!.Transform.Scale.X > .5f;
@@ -238,8 +227,7 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     public void Construct(TweenSystem tweens)
     {
         (_tweens, _zone, _building) = (tweens, Object.FindAbove<TriggerZone>()?.Object, Object.FindAbove<BuildingView>()?.Object);
-        Mark = Object.FindAbove<TriggerZone>()?.CanvasTriggerZone?.Mark;
-        _place = _goal = Transform.LocalPosition;
+        _place = Transform.LocalPosition;
         // A number that a tree or a roof covers in part reads as another number.
         Object.Require<Canvas>().IsInFront = true;
     }
@@ -265,13 +253,5 @@ public sealed class BuildingSign(float reach = float.PositiveInfinity) : Compone
     }
 
     /// <param name="point">Target in the world; null for its own place.</param>
-    internal void MoveTo(Vector3? point)
-    {
-        var goal = point is { } other ? Object.Parent!.Transform.ToLocal(other) : _place;
-        if (Vector3.DistanceSquared(goal, _goal) < .001f)
-            return;
-        _goal = goal;
-        _move.Kill();
-        _move = _tweens.MoveLocal(this, goal, MoveTime).TiedTo(this);
-    }
+    internal void MoveTo(Vector3? point) => Transform.LocalPosition = point is { } other ? Object.Parent!.Transform.ToLocal(other) : _place;
 }

@@ -76,19 +76,22 @@ public abstract class PaidZoneSystem<TRole, TComponent>(GameContext context, Zon
         return payment;
     }
 
-    /// <summary>Offers the player help with the price while the hero is near an unpaid zone.</summary>
+    /// <summary>Offers the player help with the price while the hero rests at an unpaid zone.</summary>
     protected void OfferHelp(BuildingView building)
     {
         var zone = ZoneOf(building);
-        if (TimerPartsOf(building).UiZone is not { } uiZone || (zone.CanvasTriggerZone as CanvasBuild)?.Help is not { } help)
-            return;
         // The zone may have been shown already while the save was read, and does not report that again.
-        zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => uiZone.ShowSimple(NeedsUiZone(building))).TiedTo(zone);
-        // The zone may be hidden for the moment while it waits for the camera.
-        uiZone.OnActivate.Where(_ => zone.IsMeantToShow)
-            .Subscribe(_ => services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building))).TiedTo(zone);
-        uiZone.OnDeactivate.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
-        uiZone.OnSwitchOff.Subscribe(_ => services.Hints.CheckHideMissingResources(building.Entity)).TiedTo(zone);
+        if (TimerPartsOf(building).UiZone is { } uiZone)
+            zone.OnShow.Prepend(zone.Object.IsActive).Subscribe(_ => uiZone.ShowSimple(NeedsUiZone(building))).TiedTo(zone);
+        if (zone.CanvasTriggerZone is not CanvasBuild { Help: { } help } sign)
+            return;
+        sign.OnRest.Subscribe(isResting =>
+        {
+            if (isResting)
+                services.Hints.CheckShowMissingResources(building.Entity, help, PaymentOf(building));
+            else
+                services.Hints.CheckHideMissingResources(building.Entity);
+        }).TiedTo(zone);
     }
 
     /// <summary>Updates the remaining price, and the help with it.</summary>

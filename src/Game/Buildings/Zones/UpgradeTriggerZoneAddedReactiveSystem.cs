@@ -80,11 +80,8 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnDeactivate.Subscribe(_ => Leave(building)).TiedTo(building);
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
-        if (trigger.ActivateUiTriggerZone is { } uiZone && zone.CanvasTriggerZone is CanvasBuild sign)
-        {
-            uiZone.OnActivate.Subscribe(_ => sign.ShowGain(upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "")).TiedTo(building);
-            uiZone.OnDeactivate.AsUnitObservable().Merge(uiZone.OnSwitchOff).Subscribe(_ => sign.ShowGain("")).TiedTo(building);
-        }
+        if (zone.CanvasTriggerZone is CanvasBuild sign)
+            sign.Gain = () => upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "";
         if (IsPaidHere(building))
             OfferHelp(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);

@@ -23,57 +23,94 @@ public class CanvasTriggerZone : Component
     public void ShowPause(float share) => imagePause?.FillAmount = share;
 }
 
-/// <summary>The mark of a zone with a price, and the board that shows what is left to pay.</summary>
-public sealed class CanvasBuild(UiCollection<UiCurrencyView> collectionCurrencyView) : CanvasTriggerZone
+/// <summary>The mark of a zone with a price. What is left to pay lies on the ground, or stands on a plate while the hero covers the mark.</summary>
+public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollection<UiCurrencyView> onPlate, Label gain) : CanvasTriggerZone
 {
-    public UiCollection<UiCurrencyView> CollectionCurrencyView => collectionCurrencyView;
+    private readonly Subject<bool> _onRest = new();
+    private PriceDetail? _detail;
 
     public ZoneHelp? Help { get; init; }
 
-    /// <summary>Shows the gain of the next level on a plate of its own.</summary>
-    public Label? Gain { get; init; }
+    /// <summary>Emits whether the hero rests on the mark or beside it.</summary>
+    public Observable<bool> OnRest => _onRest.DistinctUntilChanged();
 
-    /// <summary>The shown prices by currency id.</summary>
-    public Dictionary<string, UiCurrencyView> Currencies { get; } = [];
+    /// <summary>Returns what the payment brings.</summary>
+    public Func<string> Gain { get; set; } = static () => "";
 
-    /// <param name="text">Empty to hide the plate.</param>
-    public void ShowGain(string text)
-    {
-        if (Gain is null)
-            return;
-        Gain.Text = text;
-        Gain.Object.Parent!.IsActive = text.Length > 0;
-    }
+    /// <summary>The amounts that are left to pay, as they lie on the ground.</summary>
+    public IReadOnlyList<UiCurrencyView> Prices => onGround.GetItems();
 
     public void Draw(IReadOnlyList<CurrencyAccount> prices)
     {
-        if (prices.Count != Currencies.Count || !prices.All(price => Currencies.ContainsKey(price.Currency.Id)))
-        {
-            Currencies.Clear();
-            collectionCurrencyView.Clear();
-        }
-        foreach (var price in prices)
-            Draw(price);
+        Draw(onGround, prices);
+        Draw(onPlate, prices);
+        ShowAmounts();
         SetProgress(prices.Count > 0 ? prices.Average(static price => price.Progress) : 0);
     }
 
-    private void Draw(CurrencyAccount price)
+    internal void Show(PriceDetail detail)
     {
-        if (!Currencies.TryGetValue(price.Currency.Id, out var view))
-        {
-            Currencies.Add(price.Currency.Id, view = collectionCurrencyView.AddItem());
-            view.SetCurrencyId(price.Currency.Id);
-            view.icon.Picture = price.Currency.icon;
-        }
-        else if (view.Amount == price.Remaining)
-        {
+        if (detail == _detail)
             return;
-        }
-        // A fully paid currency is hidden.
-        view.Object.IsActive = price.Remaining > 0;
-        view.SetAmount(price.Remaining);
-        view.Redraw(price.Remaining);
+        _detail = detail;
+        gain.Text = detail >= PriceDetail.Gain ? Gain() : "";
+        gain.Object.Parent!.IsActive = gain.Text.Length > 0;
+        onPlate.CollectionRoot.IsActive = detail == PriceDetail.Payment;
+        ShowAmounts();
+        _onRest.OnNext(detail >= PriceDetail.Gain);
     }
+
+    /// <summary>Lets the next call of <see cref="Show"/> read the gain again, since the mark disappears before each new level.</summary>
+    protected override void OnDisabled()
+    {
+        _detail = null;
+        _onRest.OnNext(false);
+    }
+
+    private static void Draw(UiCollection<UiCurrencyView> views, IReadOnlyList<CurrencyAccount> prices)
+    {
+        while (views.Count() < prices.Count)
+            views.AddItem();
+        for (int i = 0; i < views.Count(); i++)
+        {
+            var view = views.GetItems()[i];
+            var price = i < prices.Count ? prices[i] : null;
+            long left = price?.Remaining ?? 0;
+            if (view.Amount == left && view.CurrencyId == price?.Currency.Id)
+                continue;
+            view.SetCurrencyId(price?.Currency.Id ?? "");
+            view.SetAmount(left);
+            view.icon.Picture = price?.Currency.icon;
+            view.Redraw(left);
+        }
+    }
+
+    /// <summary>Hides currencies that are fully paid.</summary>
+    private void ShowAmounts()
+    {
+        for (int i = 0; i < Prices.Count; i++)
+        {
+            bool isOpen = Prices[i].Amount > 0;
+            Prices[i].Object.IsActive = isOpen && _detail is PriceDetail.Price or PriceDetail.Gain;
+            onPlate.GetItems()[i].Object.IsActive = isOpen;
+        }
+    }
+}
+
+/// <summary>How much the mark of a zone with a price shows.</summary>
+internal enum PriceDetail
+{
+    /// <summary>Only its symbol, from afar.</summary>
+    Symbol,
+
+    /// <summary>The price on the ground.</summary>
+    Price,
+
+    /// <summary>Also a plate with what the payment brings, for a hero who rests beside the mark.</summary>
+    Gain,
+
+    /// <summary>Both on plates, for a hero who rests on the mark and hides the ground.</summary>
+    Payment,
 }
 
 /// <summary>Shows the unmet requirement of a locked building.</summary>

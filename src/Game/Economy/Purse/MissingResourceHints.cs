@@ -1,6 +1,5 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings.Zones;
-using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -12,15 +11,13 @@ using Keepshore.Game.Ui;
 namespace Keepshore.Game.Economy.Purse;
 
 /// <summary>
-/// Helps the player while the hero is near a zone that takes a price. Shows the way to the market for a good of the price that can't
-/// be gathered or made here, and offers a missing currency for an advert, a ticket or gems. Of several zones nearby, only the
-/// nearest offers something.
+/// Helps the player while the hero rests at a zone that takes a price. Shows the way to the market for a good of the price that can't
+/// be gathered or made here, and offers a missing currency for an advert, a ticket or gems.
 /// </summary>
 public sealed class MissingResourceHints(
     SignalBus signals,
     GameConfig gameConfig,
     IResourceTargetProvider targets,
-    IMainPlayerProvider players,
     ICurrencyController purse,
     IFeatureUnlockController features,
     IServices services,
@@ -28,7 +25,7 @@ public sealed class MissingResourceHints(
 {
     private readonly Subject<GameEntity> _onShowMissingResources = new();
     private readonly Subject<GameEntity> _onHideMissingResources = new();
-    private readonly List<HelpedZone> _zones = [];
+    private HelpedZone? _zone;
 
     /// <summary>Emits the building at whose zone an offer appears.</summary>
     public Observable<GameEntity> OnShowMissingResources => _onShowMissingResources;
@@ -37,12 +34,11 @@ public sealed class MissingResourceHints(
 
     private IUiPopupNotEnoughRwViewPresenter Popup => field ??= services.Get<IUiPopupNotEnoughRwViewPresenter>();
 
-    /// <summary>Starts the help for a zone that the hero has approached.</summary>
+    /// <summary>Starts the help for the zone at which the hero rests.</summary>
     public void CheckShowMissingResources(GameEntity entity, ZoneHelp help, ZonePayment payment)
     {
-        CheckHideMissingResources(entity);
-        var zone = new HelpedZone(entity, help, payment);
-        _zones.Add(zone);
+        Hide();
+        var zone = _zone = new HelpedZone(entity, help, payment);
         help.Object.IsActive = true;
         help.resourcesButton.Object.IsActive = false;
         help.marketInfo.Object.IsActive = false;
@@ -63,7 +59,7 @@ public sealed class MissingResourceHints(
     /// <summary>Updates the offer after part of the price was paid.</summary>
     public void UpdateShowMissingResources(GameEntity entity)
     {
-        if (Find(entity) is not { CanOffer: true } zone)
+        if (_zone is not { CanOffer: true } zone || zone.Entity != entity)
             return;
         zone.Unpaid = zone.Payment.GetLeft();
         zone.Rewards = Popup.GetRewardCurrencies(zone.Unpaid);
@@ -72,38 +68,24 @@ public sealed class MissingResourceHints(
     /// <summary>Ends the help, because the hero has left or the zone has disappeared.</summary>
     public void CheckHideMissingResources(GameEntity entity)
     {
-        if (Find(entity) is not { } zone)
-            return;
-        _zones.Remove(zone);
-        zone.Subscriptions.Dispose();
-        Present(zone, -1);
-        zone.Help.Object.IsActive = false;
+        if (_zone?.Entity == entity)
+            Hide();
     }
 
     public void LateTick()
     {
-        if (_zones.Count == 0 || !clock.Every(4) || players.PlayerMain is not { } hero)
-            return;
-        HelpedZone? nearest = null;
-        float minDistance = float.MaxValue;
-        foreach (var zone in _zones)
-        {
-            float distance = Vector3.DistanceSquared(zone.Help.Transform.Position, hero.Transform.Position);
-            if (distance < minDistance)
-                (nearest, minDistance) = (zone, distance);
-        }
-        foreach (var zone in _zones)
-            Present(zone, zone == nearest ? ChooseIndex(zone) : -1);
+        if (_zone is { } zone && clock.Every(4))
+            Present(zone, ChooseIndex(zone));
     }
 
-    private HelpedZone? Find(GameEntity entity)
+    private void Hide()
     {
-        foreach (var zone in _zones)
-        {
-            if (zone.Entity == entity)
-                return zone;
-        }
-        return null;
+        if (_zone is not { } zone)
+            return;
+        _zone = null;
+        zone.Subscriptions.Dispose();
+        Present(zone, -1);
+        zone.Help.Object.IsActive = false;
     }
 
     /// <summary>
@@ -160,7 +142,7 @@ public sealed class MissingResourceHints(
     }
 }
 
-/// <summary>Help over a zone, shown while the hero is near.</summary>
+/// <summary>Help over a zone, shown while the hero rests there.</summary>
 public sealed class ZoneHelp : UiView
 {
     public required UiCanvasResourcesMarketInfoItem marketInfo { get; init; }

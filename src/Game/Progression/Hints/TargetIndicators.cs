@@ -13,8 +13,8 @@ namespace Keepshore.Game.Progression.Hints;
 public interface ITargetIndicatorsController
 {
     /// <summary>
-    /// Vertical offset of an arrow over a zone, in metres. There it touches the ground, behind the price. Any higher, it would
-    /// seem to point at what stands behind the zone. Callers must add it themselves when the target only marks the place of a
+    /// Vertical offset of an arrow over a zone, in metres. There it touches the ground, at the edge behind the price. Any higher, it
+    /// would seem to point at what stands behind the zone. Callers must add it themselves when the target only marks the place of a
     /// zone, but isn't one.
     /// </summary>
     const float OffsetInZone = -2.1f;
@@ -34,6 +34,9 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
     /// <summary>Asset folder of the templates, which have the names of their classes.</summary>
     public const string Folder = "Templates/Indicators";
 
+    /// <summary>Distance from the middle of a zone to its edge behind the price, in metres.</summary>
+    private const float ToEdge = 1.4f;
+
     public TargetIndicatorView CreateIndicator(SceneObject root, float yOffset) => Create<TargetIndicatorView>(root, yOffset);
 
     public TargetIndicatorUnlockView CreateIndicatorCommon(SceneObject root) => Create<TargetIndicatorUnlockView>(root, 0);
@@ -50,10 +53,7 @@ public sealed class TargetIndicatorsController(IServices services, AssetStore as
         var arrow = services.Copy(assets.Load<Template<T>>($"{Folder}/{typeof(T).Name}")!, root);
         // Local coordinates, since zones grow from a scale near zero, at which a position in the world can't be converted back.
         float height = yOffset + (root.Get<TriggerZone>() is null ? 0 : ITargetIndicatorsController.OffsetInZone);
-        arrow.Transform.LocalPosition += new Vector3(0, height, 0);
-        // In front of everything when high up, since it would vanish in the crown of a tree. On the ground, the hero may stand in
-        // front of it.
-        arrow.Marker.Require<Canvas>().IsInFront = height >= 0;
+        arrow.Transform.LocalPosition += new Vector3(0, height, height < 0 ? ToEdge : 0);
         return arrow;
     }
 }
