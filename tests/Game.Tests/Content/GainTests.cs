@@ -7,6 +7,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
+using Keepshore.Game.Ui.Localization;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -57,13 +58,18 @@ public sealed class GainTests : IDisposable
     }
 
     [Fact]
-    public void AZoneShowsTheGainBeforeThePayment()
+    public void AZoneShowsTheGainBeforeThePaymentInThePlayersLanguage()
     {
         _town.Build("BuildingHouse1");
         var zone = _town.UpgradeZone("BuildingHouse1");
         _town.StepAside();
         _town.StopIn(zone);
-        Assert.Contains(">", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
+        var gain = ((CanvasBuild)zone.CanvasTriggerZone!).Gain!;
+        string inEnglish = gain.Text;
+        Assert.Contains(">", inEnglish);
+        _town.Game.Get<ILocalizationProvider>().ChangeLanguage("German");
+        Assert.Equal(_town.Game.Get<BuildingComparison>().Describe(_town["BuildingHouse1"], 2), gain.Text);
+        Assert.NotEqual(inEnglish, gain.Text);
     }
 
     /// <summary>A table limits how many minutes of work a gift may be worth.</summary>

@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -32,7 +33,8 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
-    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison, IServices container)
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison, ILocalizationProvider localization,
+    IServices container)
     : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
@@ -82,8 +84,10 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         if (trigger.ActivateUiTriggerZone is { } uiZone && zone.CanvasTriggerZone is CanvasBuild sign)
         {
-            uiZone.OnActivate.Subscribe(_ => sign.ShowGain(upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "")).TiedTo(building);
-            uiZone.OnDeactivate.AsUnitObservable().Merge(uiZone.OnSwitchOff).Subscribe(_ => sign.ShowGain("")).TiedTo(building);
+            Observable.Merge(
+                uiZone.OnActivate.AsUnitObservable(), uiZone.OnDeactivate.AsUnitObservable(), uiZone.OnSwitchOff, building.OnLevelChange.AsUnitObservable(),
+                localization.OnChangeLanguage.AsUnitObservable())
+                .Subscribe(_ => sign.ShowGain(uiZone.IsActive ? GainOf(building) : "")).TiedTo(building);
         }
         if (IsPaidHere(building))
             OfferHelp(building);
@@ -145,6 +149,9 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
             ZoneOf(building).Show(false);
         CheckShowTriggerZone(building.Entity);
     }
+
+    /// <summary>Returns what the next level improves; empty at the highest one.</summary>
+    private string GainOf(BuildingView building) => upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "";
 
     private void Enter(BuildingView building)
     {
