@@ -58,18 +58,13 @@ public sealed class GainTests : IDisposable
     }
 
     [Fact]
-    public void AZoneShowsTheGainBeforeThePaymentInThePlayersLanguage()
+    public void AZoneShowsTheGainBeforeThePayment()
     {
         _town.Build("BuildingHouse1");
         var zone = _town.UpgradeZone("BuildingHouse1");
         _town.StepAside();
         _town.StopIn(zone);
-        var gain = ((CanvasBuild)zone.CanvasTriggerZone!).Gain!;
-        string inEnglish = gain.Text;
-        Assert.Contains(">", inEnglish);
-        _town.Game.Get<ILocalizationProvider>().ChangeLanguage("German");
-        Assert.Equal(_town.Game.Get<BuildingComparison>().Describe(_town["BuildingHouse1"], 2), gain.Text);
-        Assert.NotEqual(inEnglish, gain.Text);
+        Assert.Contains(">", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
     }
 
     /// <summary>A table limits how many minutes of work a gift may be worth.</summary>
@@ -112,5 +107,18 @@ public sealed class GainTests : IDisposable
         // If the count of the playing time is lost, the player must not be locked out.
         _town.Game.Save.LevelVo.CoinTicketsRestUntil += 1_000_000;
         Assert.True(_town.Game.Get<CoinTickets>().CanExchange);
+    }
+
+    [Fact]
+    public void AnOpenSignFollowsTheLanguage()
+    {
+        _town.Build("BuildingHouse1");
+        _town.StepAside();
+        _town.StopIn(_town.UpgradeZone("BuildingHouse1"));
+        var gain = ((CanvasBuild)_town.UpgradeZone("BuildingHouse1").CanvasTriggerZone!).Gain!;
+        string inEnglish = gain.Text;
+        _town.Game.Get<ILocalizationProvider>().ChangeLanguage("German");
+        Assert.Equal(_town.Game.Get<BuildingComparison>().Describe(_town["BuildingHouse1"], 2), gain.Text);
+        Assert.NotEqual(inEnglish, gain.Text);
     }
 }

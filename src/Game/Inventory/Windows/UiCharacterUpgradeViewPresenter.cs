@@ -2,7 +2,6 @@ using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Storage;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Hero;
-using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Platform;
 using Keepshore.Game.Progression;
@@ -18,7 +17,7 @@ namespace Keepshore.Game.Inventory.Windows;
 /// <summary>The hero's window at home: the hero with his stats, and tabs for lessons, gear, skins and goods.</summary>
 public sealed class UiCharacterUpgradeViewPresenter(
     ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, IFeatureUnlockController features,
-    IMissionsController missions, ICurrencyController purse, UiHintsViewPresenter hints, Preferences preferences, Log log) : UiPresenter<UiCharacterUpgradeView>
+    IMissionsController missions, UiHintsViewPresenter hints, Preferences preferences, Log log) : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
 
@@ -42,8 +41,6 @@ public sealed class UiCharacterUpgradeViewPresenter(
             tab.Toggle.Toggle.Refused.Subscribe(_ => ExplainLock(tab.View.FeatureUnlockType)).TiedTo(Disposables);
             tab.Logic.OnUpdate.Where(_ => IsShow()).Subscribe(_ => RefreshStatsAndBadges()).TiedTo(Disposables);
         }
-        // The tabs hear of the change first, since they subscribed before.
-        purse.OnCurrencyChange.Where(_ => IsShow()).Subscribe(_ => ShowBadges()).TiedTo(Disposables);
         stage.Initialize(View);
         stage.OnGearChange.Subscribe(_ => RefreshTab()).TiedTo(Disposables);
         View.OnHide.Subscribe(_ => HideTab()).TiedTo(Disposables);
@@ -152,11 +149,6 @@ public sealed class UiCharacterUpgradeViewPresenter(
     private void RefreshStatsAndBadges()
     {
         stage.ShowStats();
-        ShowBadges();
-    }
-
-    private void ShowBadges()
-    {
         foreach (var tab in _tabs)
             tab.Badge.SetState(GetAttention(tab));
     }

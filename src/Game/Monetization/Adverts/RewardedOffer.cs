@@ -53,8 +53,8 @@ public sealed class RewardedOffer
     /// <summary>Whether there is a reward at the moment. Without one, neither button is visible.</summary>
     public bool IsAvailable { get; set; } = true;
 
-    /// <summary>Whether the button for an advert is visible.</summary>
-    public bool IsForAdvert => _advert.Object.IsActive;
+    /// <summary>Whether the player can get the reward for an advert now.</summary>
+    public bool IsForAdvert => IsAvailable && !IsForTicket && Limit?.CanExchange != false;
 
     private bool IsForTicket => TakesTickets && _claims.HasTickets;
 
@@ -84,7 +84,12 @@ public sealed class RewardedOffer
     /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached.</summary>
     public void ChooseButton()
     {
-        bool isPossible = IsAvailable && Limit?.CanExchange != false;
+        if (!IsAvailable)
+        {
+            _ticket.Object.IsActive = _advert.Object.IsActive = false;
+            return;
+        }
+        bool isPossible = Limit?.CanExchange != false;
         _ticket.Object.IsActive = isPossible && IsForTicket;
         _advert.Object.IsActive = isPossible && !IsForTicket;
     }
