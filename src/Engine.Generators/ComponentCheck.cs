@@ -15,11 +15,14 @@ internal static class ComponentCheck
     private static readonly DiagnosticDescriptor WrongListeners = Rule("ENT002", "Numbers of events and listeners differ",
         "{0} has {1} events, but indices for {2} listeners in context {3}");
 
-    private static readonly DiagnosticDescriptor WrongIndex = Rule("ENT003", "Wrong index in the context",
-        "{0} has index {1} in context {2} instead of {3}");
+    private static readonly DiagnosticDescriptor WrongIndex = Rule("ENT003", "Index leaves a gap in the context",
+        "{0} has index {1} in context {2}, but the next free index is {3}");
 
     private static readonly DiagnosticDescriptor TooMany = Rule("ENT004", "Too many components",
         "Context {0} has {1} components; the maximum is {2}");
+
+    private static readonly DiagnosticDescriptor SameIndex = Rule("ENT005", "Two components have the same index",
+        "{0} and {1} both have index {2} in context {3}; the next free index is {4}");
 
     public static bool Check(ComponentModel component, Action<Diagnostic> report)
     {
@@ -37,24 +40,34 @@ internal static class ComponentCheck
         return isFine;
     }
 
-    /// <summary>Reports the first wrong index, or too many components. Indices count from 0, without gaps.</summary>
+    /// <summary>Reports indices that are used twice, one that leaves a gap, or too many components. Indices count from 0.</summary>
     public static void Check(ContextModel context, Action<Diagnostic> report)
     {
-        int next = 0;
-        foreach (var (index, stem, type) in context.Table)
+        var rows = context.Table.ToList();
+        int free = Enumerable.Range(0, rows.Count + 1).First(index => rows.TrueForAll(row => row.Index != index));
+        var shared = rows.GroupBy(static row => row.Index).Where(static group => group.Count() > 1).ToList();
+        foreach (var group in shared)
         {
-            if (index == next)
-            {
-                next++;
-                continue;
-            }
-            var component = context.Components.FirstOrDefault(entry => entry.Component.Type == type)?.Component
-                ?? context.Listeners.First(listener => listener.Type == type).Watched.Component;
-            report(Diagnostic.Create(WrongIndex, component.Place.ToLocation(), stem, index, context.Name, next));
-            return;
+            // Both places are reported, since only the programmer knows which of the two is new.
+            var (first, second) = (group.First(), group.Last());
+            foreach (var row in new[] { first, second })
+                report(Diagnostic.Create(SameIndex, PlaceOf(context, row.Type), first.Stem, second.Stem, group.Key, context.Name, free));
         }
-        if (next > MaxComponents)
-            report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, next, MaxComponents));
+        if (shared.Count > 0)
+            return;
+        var last = rows[rows.Count - 1];
+        if (free < rows.Count)
+            report(Diagnostic.Create(WrongIndex, PlaceOf(context, last.Type), last.Stem, last.Index, context.Name, free));
+        else if (rows.Count > MaxComponents)
+            report(Diagnostic.Create(TooMany, context.Components[0].Component.Place.ToLocation(), context.Name, rows.Count, MaxComponents));
+    }
+
+    /// <summary>Returns the place of a component, or for a listener that of the component whose attribute numbers it.</summary>
+    private static Location PlaceOf(ContextModel context, string type)
+    {
+        var component = context.Components.FirstOrDefault(entry => entry.Component.Type == type)?.Component
+            ?? context.Listeners.First(listener => listener.Type == type).Watched.Component;
+        return component.Place.ToLocation();
     }
 
     private static DiagnosticDescriptor Rule(string id, string title, string message)

@@ -8,6 +8,9 @@ internal static class Folders
     /// <summary>Suffix of files and folders that aren't complete yet.</summary>
     private const string UnfinishedSuffix = ".tmp";
 
+    /// <summary>The picture for the window's icon.</summary>
+    public static string Icon => Path.Combine(AppContext.BaseDirectory, "content", "icon.png");
+
     /// <summary>Returns the folder of the save; an empty string when the system has none.</summary>
     public static string DataOf(Options options)
     {

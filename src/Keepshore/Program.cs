@@ -1,6 +1,8 @@
 using Keepshore;
+using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Timing;
 
+ParentConsole.Attach();
 Options options;
 try
 {

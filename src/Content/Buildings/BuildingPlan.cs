@@ -3,7 +3,10 @@ using Keepshore.Content.Models.Buildings;
 namespace Keepshore.Content.Buildings;
 
 /// <summary>A building's place in a level, and its roles there.</summary>
-/// <param name="Number">Part of the building's key in the save. It must never change.</param>
+/// <param name="Number">
+/// Part of the building's key in the save, so it must never change, nor belong to another building later. A new building takes the number after the
+/// highest one in <see cref="HomeBuildings"/>.
+/// </param>
 public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
 {
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";

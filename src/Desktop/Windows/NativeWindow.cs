@@ -55,6 +55,29 @@ public sealed class NativeWindow : IDisposable
         // Otherwise the library would stop a minimized game, and a logout couldn't end it. A script waits, because it can take no pictures.
         Raylib.SetConfigFlags(Options.IsScripted ? flags : flags | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(Options.Width, Options.Height, Options.Title);
+        // Some systems show no icon, and warn about it.
+        Raylib.SetTraceLogLevel(TraceLogLevel.Error);
+        if (Options.Icon.Length > 0)
+            SetIcon();
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+    }
+
+    /// <summary>Sets the icon in several sizes, because systems scale it badly.</summary>
+    private unsafe void SetIcon()
+    {
+        ReadOnlySpan<int> smallerSizes = [64, 48, 32, 16];
+        var icons = stackalloc Image[smallerSizes.Length + 1];
+        icons[0] = Raylib.LoadImage(Options.Icon);
+        if (!Raylib.IsImageValid(icons[0]))
+            return;
+        Raylib.ImageFormat(&icons[0], PixelFormat.UncompressedR8G8B8A8);
+        for (int i = 0; i < smallerSizes.Length; i++)
+        {
+            icons[i + 1] = Raylib.ImageCopy(icons[0]);
+            Raylib.ImageResize(&icons[i + 1], smallerSizes[i], smallerSizes[i]);
+        }
+        Raylib.SetWindowIcons(icons, smallerSizes.Length + 1);
+        for (int i = 0; i <= smallerSizes.Length; i++)
+            Raylib.UnloadImage(icons[i]);
     }
 }

@@ -52,7 +52,6 @@ public sealed class View
         return _toEye * toClip;
     }
 
-    /// <summary>Returns the position of a world point on the screen.</summary>
     public ScreenPoint ToScreen(Vector3 world)
     {
         var clip = Vector4.Transform(world, _worldToClip);

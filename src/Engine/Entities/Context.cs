@@ -17,7 +17,6 @@ public abstract class Context<TEntity>(ContextInfo info, Func<TEntity> make) : I
 
     public ContextInfo Info => info;
 
-    /// <summary>Number of entities.</summary>
     public int Count => _entities.Count;
 
     public TEntity CreateEntity()

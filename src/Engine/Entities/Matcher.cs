@@ -32,7 +32,6 @@ public sealed class Matcher<TEntity> : IEquatable<Matcher<TEntity>> where TEntit
 
     public static Matcher<TEntity> AnyOf(params ReadOnlySpan<Matcher<TEntity>> matchers) => new(default, Bits(matchers), default, NamesOf(matchers));
 
-    /// <summary>Returns the matcher of one component.</summary>
     /// <param name="names">See <see cref="Names"/>.</param>
     public static Matcher<TEntity> Of(int index, IReadOnlyList<string> names) => new(ComponentBits.Of(index), default, default, names);
 

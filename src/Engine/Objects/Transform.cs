@@ -106,7 +106,6 @@ public sealed class Transform(SceneObject owner)
             Rotation = Quaternion.Lerp(Rotation, RotationTowards(direction), Math.Clamp(share, 0, 1));
     }
 
-    /// <summary>Sets the position, rotation and scale in the world.</summary>
     internal void SetWorld(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         var parent = owner.ParentTransform;

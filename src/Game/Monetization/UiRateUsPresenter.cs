@@ -2,30 +2,40 @@ using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization;
 
 /// <summary>Asks the player to rate the game after a certain building was built, if the remote settings enable this.</summary>
-public sealed class RatingRequest(GameConfig gameConfig, IPelorin pelorin, Log log, UiRateUsPresenter? question = null)
+public sealed class RatingRequest(
+    GameConfig gameConfig, IPelorin pelorin, IBuildingsProvider buildings, ISceneController scenes, SignalBus signals, Lifetime lifetime, Log log, UiRateUsPresenter? question = null)
+    : IInitializable
 {
+    private bool IsEnabled => gameConfig.useRemoteConfig && pelorin.GameConfig.rateus_enabled == 1;
+
+    /// <summary>Once the building stands, the publisher may also ask at the start of the home island.</summary>
+    public void Initialize() => signals.GetStream<SignalLevelPrepareComplete>()
+        .Where(_ => IsEnabled && !scenes.IsTravelLevel && buildings.GetBuildingViewById(gameConfig.buildingBuildIdRateUs) is { Level: > 0 })
+        .Subscribe(_ => pelorin.ShowCustomRateAppPopup(0)).TiedTo(lifetime);
+
     /// <returns>False when nothing is asked after this building.</returns>
     public bool AskAfter(BuildingView building)
     {
-        if (!gameConfig.useRemoteConfig || pelorin.GameConfig.rateus_enabled != 1 || gameConfig.buildingBuildIdRateUs != building.BuildingData.Id)
+        if (!IsEnabled || gameConfig.buildingBuildIdRateUs != building.BuildingData.Id)
             return false;
-        if (gameConfig.storeType == EStoreType.Amazon)
+        if (gameConfig.storeType != EStoreType.Amazon)
         {
-            question?.Show();
-            return true;
+            log.Info("Show rate us from Pelorin");
+            if (pelorin.ShowRateAppPopup())
+                return true;
         }
-        log.Info("Show rate us from Pelorin");
-        pelorin.ShowRateAppPopup();
-        return true;
+        question?.Show();
+        return question is not null;
     }
 }
 
-/// <summary>The game's own question, for stores that have none.</summary>
+/// <summary>The game's own question, for stores and publishers that have none.</summary>
 public sealed class UiRateUsPresenter(IPelorin pelorin) : UiPresenter<UiRateUsView>
 {
     public override void Initialize()

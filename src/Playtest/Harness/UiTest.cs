@@ -34,7 +34,6 @@ public static class UiTest
         player.WaitUntil(() => clock.Time >= end, "ten seconds of play");
     }
 
-    /// <summary>Presses a button by its name.</summary>
     public static void Press(this ScriptedPlayer player, string buttonName) => player.Press<Button>(buttonName);
 
     /// <summary>Presses a switch or a tab by its name.</summary>

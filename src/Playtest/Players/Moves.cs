@@ -45,7 +45,6 @@ public static class Moves
         /// <summary>Walks out of a zone, towards the viewer.</summary>
         public void Leave(TriggerZone zone) => player.WalkTo(zone.Transform.Position - new Vector3(0, 0, StepAside));
 
-        /// <summary>Opens the window of a zone.</summary>
         internal void OpenIn(TriggerZone zone, UiView window)
         {
             // After the window was closed, the hero has to leave the zone and enter it again.

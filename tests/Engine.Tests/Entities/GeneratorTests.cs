@@ -24,16 +24,20 @@ public sealed class GeneratorTests
     ];
 
     [Theory]
-    [InlineData("[Sea(0)] public sealed class Wave : IEntityComponent; [Sea(0)] public sealed class Foam : IEntityComponent;", "Foam has index 0 in context Sea instead of 1")]
-    [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has index 1 in context Sea instead of 0")]
+    [InlineData("[Sea(0)] public sealed class Wave : IEntityComponent; [Sea(1)] public sealed class Tide : IEntityComponent; [Sea(0)] public sealed class Foam : IEntityComponent;",
+        "Wave and Foam both have index 0 in context Sea; the next free index is 2")]
+    [InlineData("[Sea(0, 1), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent; [Sea(1)] public sealed class Foam : IEntityComponent;",
+        "Foam and WaveListener both have index 1 in context Sea; the next free index is 2")]
+    [InlineData("[Sea(1)] public sealed class WaveComponent : IEntityComponent;", "Wave has index 1 in context Sea, but the next free index is 0")]
     [InlineData("[Sea(0), Event(EventTarget.Self)] public sealed class Wave : IEntityComponent;", "Wave has 1 events, but indices for 0 listeners in context Sea")]
     [InlineData("[Sea(0)] public sealed class Wave;", "Wave must implement IEntityComponent")]
     public void InvalidComponentsAreReportedInTheirFile(string components, string message)
     {
         var result = Driver().RunGenerators(Compile(components), TestContext.Current.CancellationToken).GetRunResult();
-        var diagnostic = Assert.Single(result.Diagnostics);
-        Assert.StartsWith(message, diagnostic.GetMessage());
-        Assert.Equal("Components.cs", diagnostic.Location.GetLineSpan().Path);
+        // Two components with the same index are both marked.
+        Assert.All(result.Diagnostics, diagnostic => Assert.StartsWith(message, diagnostic.GetMessage()));
+        Assert.Equal(message.Contains(" both ") ? 2 : 1, result.Diagnostics.Select(static diagnostic => diagnostic.Location.SourceSpan).Distinct().Count());
+        Assert.All(result.Diagnostics, static diagnostic => Assert.Equal("Components.cs", diagnostic.Location.GetLineSpan().Path));
     }
 
     [Fact]

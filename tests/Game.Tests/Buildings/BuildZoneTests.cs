@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Text;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Buildings;
@@ -7,6 +8,8 @@ using Keepshore.Game.Characters;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization;
+using Keepshore.Game.Shell.Remote;
+using Keepshore.Game.Shell.Scenes;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Buildings;
@@ -52,11 +55,13 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.StepUntil(() => _town.GetAmount("Experience") == experience + 10, "the reward", timeout: 5);
     }
 
-    [Fact]
-    public void TheGameAsksForARatingAfterTheConfiguredBuilding()
+    [Theory]
+    [InlineData(EStoreType.Amazon)]
+    [InlineData(EStoreType.GooglePlay)]
+    public void TheGameAsksForARatingAfterTheConfiguredBuilding(EStoreType store)
     {
-        // In this store, the game asks in a window of its own.
-        (_town.Config.useRemoteConfig, _town.Config.storeType, _town.Config.buildingBuildIdRateUs) = (true, EStoreType.Amazon, Tent);
+        const string AtStart = "showCustomRateAppPopup";
+        (_town.Config.useRemoteConfig, _town.Config.storeType, _town.Config.buildingBuildIdRateUs) = (true, store, Tent);
         var window = _town.Game.Get<UiRateUsView>();
         _town.Build(House);
         Assert.False(window.IsShow());
@@ -67,6 +72,14 @@ public sealed class BuildZoneTests : IDisposable
         _town.Game.Get<UiRateUsPresenter>().Show();
         _town.Game.Press(Key.Escape);
         Assert.False(window.IsShow());
+
+        // From now on, the publisher may ask at each start of the home island.
+        Assert.DoesNotContain(AtStart, SentToPublisher());
+        _town.Game.Get<ISceneController>().LoadGameLevel();
+        _town.Game.Arrive();
+        Assert.Contains(AtStart, SentToPublisher());
+
+        string SentToPublisher() => Encoding.UTF8.GetString(_town.Game.Files.Files[Pelorin.EventsFile]);
     }
 
     [Fact]

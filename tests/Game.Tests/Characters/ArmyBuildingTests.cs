@@ -287,6 +287,24 @@ public sealed class ArmyBuildingTests : IDisposable
         Assert.Equal(4, _game.Get<ICharactersController>().Players.Count);
     }
 
+    /// <summary>Such a save has a full yard, but not the number of its soldiers.</summary>
+    [Fact]
+    public void AnOldSaveKeepsItsMilitia()
+    {
+        _game = new GameFixture();
+        _game.Arrive();
+        _game.Building("BuildingMilitia").LevelUp(2);
+        _game.Save.LevelVo.SoldiersOrdered = null;
+        for (int start = 0; start < 2; start++)
+        {
+            _game.Restart();
+            _game.Arrive();
+            Assert.Equal(3, _game.Get<ICharactersController>().Players.Count(static fighter => fighter.CharacterDataId == "Militia"));
+            // Room for another soldier, who has to be ordered.
+            _game.Building("BuildingMilitia").LevelUp(3);
+        }
+    }
+
     private long Coins => _game.GetAmount(GameConfig.REGULAR_COINS);
 
     public void Dispose() => _game.Dispose();

@@ -8,6 +8,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Players;
 using Xunit;
@@ -128,6 +129,29 @@ public sealed class SquadTests : IDisposable
         _game.Wait(1);
         _game.Press(window.buttonUpgrade);
         Assert.Equal(3, Barracks.Level);
+    }
+
+    /// <summary>The publisher hears of each opening once. Where better soldiers come next, the player counts as looking at them, not at the gift.</summary>
+    [Fact]
+    public void TheBarracksWindowOffersAGiftForAnAdvertUpToAConfiguredLevel()
+    {
+        _game.Building("Castle").SetLevel(3);
+        _game.Set(("Tickets", 0), (GameConfig.REGULAR_COINS, 10000));
+        RaiseBarracks(3);
+        _game.Get<GameConfig>().GetAdConfigData().UnitUpgradeRwLevelMax = 4;
+        var (window, sent) = (_game.Get<UiBarracksUpgradeView>(), _game.RecordSignals<SignalAnalyticsCustomSend>());
+        _game.WalkTo(Barracks.Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Transform.Position);
+        _game.StepUntil(window.IsShow, "the window");
+        Assert.Equal(["rewarded_offer", "show", "click"], Offers());
+        foreach (bool hasGift in (bool[])[true, false])
+        {
+            _game.Wait(1);
+            _game.Press(window.buttonUpgrade);
+            Assert.Equal(hasGift, window.buttonUpgradeFree.Object.IsActive);
+        }
+        Assert.Equal((5, 3), (Barracks.Level, Offers().Count()));
+
+        IEnumerable<object> Offers() => sent.Where(static signal => signal.EventName is "rewarded_offer" or "custom_ctr").Select(static signal => signal.EventData!.GetValueOrDefault("action_type", signal.EventName));
     }
 
     [Fact]

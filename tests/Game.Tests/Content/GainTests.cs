@@ -7,6 +7,7 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Levels;
 using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Tests.Buildings;
+using Keepshore.Game.Ui.Localization;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Content;
@@ -107,5 +108,21 @@ public sealed class GainTests : IDisposable
         // If the count of the playing time is lost, the player must not be locked out.
         _town.Game.Save.LevelVo.CoinTicketsRestUntil += 1_000_000;
         Assert.True(_town.Game.Get<CoinTickets>().CanExchange);
+    }
+
+    [Fact]
+    public void AnOpenSignFollowsTheLanguage()
+    {
+        _town.Build("BuildingHouse1");
+        _town.StepAside();
+        _town.StopIn(_town.UpgradeZone("BuildingHouse1"));
+        _town.Game.Wait(1);
+        string inEnglish = Gain();
+        _town.Game.Get<ILocalizationProvider>().ChangeLanguage("German");
+        _town.Game.Wait(1);
+        Assert.Equal(_town.Game.Get<BuildingComparison>().Describe(_town["BuildingHouse1"], 2), Gain());
+        Assert.NotEqual(inEnglish, Gain());
+
+        string Gain() => _town.UpgradeZone("BuildingHouse1").CanvasTriggerZone!.Object.FindNamed("Gain")!.Find<Label>()!.Text;
     }
 }

@@ -11,6 +11,7 @@ using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Inventory.Windows;
 using Keepshore.Game.Progression;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui.Widgets;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Inventory;
@@ -110,6 +111,18 @@ public sealed class GearWindowTests : IDisposable
             row.buttonClaim.Click();
             Assert.Equal(6, Hero.GetUpgradeLevelByType(Axe));
         }
+    }
+
+    [Fact]
+    public void ABadgeOnATabFollowsNewMoney()
+    {
+        _game.Building("BuildingBlacksmithUnlock").LevelUp(1);
+        _game.Set(("RegularCoins", 0));
+        _game.Get<UiCharacterUpgradeViewPresenter>().Open(EFeatureUnlockType.Tools);
+        var badge = Window.toggleStates[2].Object.FindAll<AttentionState>()[0];
+        Assert.NotEqual(EAttentionState.Upgrade, badge.GetAttentionState());
+        _game.Give("RegularCoins", 10000);
+        Assert.Equal(EAttentionState.Upgrade, badge.GetAttentionState());
     }
 
     [Fact]

@@ -179,6 +179,16 @@ public sealed class AdvertTests : IDisposable
     }
 
     [Fact]
+    public void AnOfferWithACounterOfItsOwnIsNotCountedAsAStartedAdvert()
+    {
+        _game.Set(("Tickets", 0));
+        var (claims, sent) = (_game.Get<Claims>(), _game.RecordSignals<SignalAnalyticsCustomSend>());
+        claims.SetCounter(AdPlacement, static () => 7);
+        claims.ReportSeen(AdPlacement);
+        Assert.Equal(("custom_ctr", 7), (Assert.Single(sent).EventName, sent[0].EventData!["count"]));
+    }
+
+    [Fact]
     public void OfferingAnAdvertDoesNotWriteThePreferencesAtOnce()
     {
         _game.Wait(1);

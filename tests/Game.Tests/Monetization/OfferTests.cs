@@ -1,3 +1,4 @@
+using System.Text;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Entities.Commands;
 using Keepshore.Game.Battle;
@@ -192,6 +193,25 @@ public sealed class OfferTests : IDisposable
         _game.Arrive();
         _game.Wait(120);
         Assert.Equal(3, intrusions.Seen.Count);
+    }
+
+    /// <summary>Testers start offers, which then don't wait for a suitable time.</summary>
+    [Fact]
+    public void TheButtonOfANewOfferFliesToItsPlaceInTheOpenRow()
+    {
+        var (popup, row) = (_game.Get<UiOfferPopupContainerView>(), _game.Get<UiOfferIconsView>());
+        foreach (string id in (string[])[Harvest, Builder])
+        {
+            _game.Get<ICommandBuffer>().Add(new CreateOfferCmd(id, 0, IsNew: true, OpensAtOnce: true));
+            _game.StepUntil(popup.IsShow, "the popup", timeout: 2);
+            // In the meantime, the row is collapsed.
+            _game.Wait(10);
+            _game.Press(popup.buttonClose);
+            Assert.Contains(row.collection.GetItems(), button => button.face.IsActiveInScene && button.icon.Picture == _game.Get<GameConfig>().GetIcon(Find(id).Settings.Value.Info.ButtonIcon));
+        }
+        string sent = Encoding.UTF8.GetString(_game.Files.Files[Pelorin.EventsFile]);
+        Assert.Equal((2, 2), (sent.Split("offer_available").Length - 1, sent.Split("offer_shown").Length - 1));
+        Assert.DoesNotContain("button", sent.Split('\n').Where(static line => line.Contains("offer_shown")).SelectMany(static line => line.Split('"', '\\')));
     }
 
     [Fact]

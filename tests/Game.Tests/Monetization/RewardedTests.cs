@@ -14,6 +14,7 @@ using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui.Localization;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Monetization;
@@ -162,6 +163,12 @@ public sealed class RewardedTests : IDisposable
         StopAt(cart.ActivateTriggerZone);
         _game.Wait(3);
         Assert.True(cart.IsLoaded);
+        if (window.IsShow())
+        {
+            string inEnglish = window.View.caption.Text;
+            _game.Get<ILocalizationProvider>().ChangeLanguage("German");
+            Assert.NotEqual(inEnglish, window.View.caption.Text);
+        }
         _game.Press(cartUi == "popup_small" ? cart.Sign.button : window.View.buttonTickets);
         _game.Wait(1);
         Assert.Equal((false, tickets - 1, false), (cart.IsLoaded, _game.GetAmount(TicketId), window.IsShow()));

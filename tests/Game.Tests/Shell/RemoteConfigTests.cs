@@ -6,6 +6,7 @@ using Keepshore.Game.Platform;
 using Keepshore.Game.Shell.Remote;
 using Keepshore.Game.Shell.Scenes;
 using Newtonsoft.Json.Linq;
+using R3;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Shell;
@@ -13,6 +14,7 @@ namespace Keepshore.Game.Tests.Shell;
 public sealed class RemoteConfigTests : IDisposable
 {
     private readonly GameFixture _game = new();
+    private readonly List<string> _notReplaced = [];
 
     public void Dispose() => _game.Dispose();
 
@@ -25,6 +27,8 @@ public sealed class RemoteConfigTests : IDisposable
         StartWith(new JObject { ["game_settings"] = new JObject { ["camera_preset"] = 1, ["game_data"] = Rows } }.ToString());
         Assert.Equal((true, 17, 1), (Config.useRemoteConfig, Config.playerStackMaxHeight, Config.defaultCameraPreset));
         Assert.Equal((false, 30), (_game.Loop.Quality.HasShadows, _game.Loop.Quality.FrameRate));
+        // The file names one table. That it doesn't replace the others is no error.
+        Assert.Empty(_notReplaced);
     }
 
     [Fact]
@@ -57,11 +61,13 @@ public sealed class RemoteConfigTests : IDisposable
     [InlineData("levels_data", """[{"Level":99999999999999999999999999}]""")]
     [InlineData("characters_data", """[{"CharacterID":null},null]""")]
     [InlineData("islands_data", """{"IslandScene":"x"}""")]
+    [InlineData("skins_data", "")]
     public void AnInvalidTableDoesNotAffectOthers(string table, string text)
     {
         const string Rows = """[{"Key":"playerStackMaxHeight","Value":"17"}]""";
         StartWith(new JObject { ["game_settings"] = new JObject { [table] = text, ["game_data"] = Rows } }.ToString());
         Assert.Equal(17, Config.playerStackMaxHeight);
+        Assert.Contains(table, Assert.Single(_notReplaced));
     }
 
     /// <summary>Each table is applied completely or not at all, and no number makes the game unplayable.</summary>
@@ -124,6 +130,7 @@ public sealed class RemoteConfigTests : IDisposable
     {
         _game.Files.Files[Pelorin.FileNameFor(new PlatformFacts(_game.Version))] = Encoding.UTF8.GetBytes(text);
         _game.Restart();
+        _game.Loop.Log.Entries.Where(static entry => entry.Text.Contains("was not replaced")).Subscribe(entry => _notReplaced.Add(entry.Text));
         _game.Arrive();
     }
 }

@@ -337,7 +337,6 @@ public sealed class TerrainPainter
 
     private Vector3 Lift(Spot spot) => new(spot.Place.X, _terrain.HeightAt(spot.Fields[Shore], spot.Fields.AsSpan(Tops, _terrain.Hills.Length)), spot.Place.Y);
 
-    /// <summary>Returns the colour of a corner.</summary>
     /// <param name="middle">The fields in the middle of the shape.</param>
     /// <param name="hill">See <see cref="HighestHill"/>.</param>
     private Colour ColourOf(Spot spot, ReadOnlySpan<float> middle, int hill)

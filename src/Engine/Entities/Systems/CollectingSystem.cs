@@ -91,6 +91,5 @@ public interface IReactiveSystem : ISystem
 
     void Deactivate();
 
-    /// <summary>Clears the collected entities.</summary>
     void Clear();
 }

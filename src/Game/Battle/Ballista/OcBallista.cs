@@ -1,6 +1,7 @@
 using Keepshore.Engine.Cameras;
 using Keepshore.Game.Battle.Attacks;
 using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Battle.Weapons;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -83,7 +84,7 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
             skin.Object.IsActive = skin.Object.Name == level.BallistaSkin;
         TargetIndicator.Transform.LocalScale = new Vector3(level.SplashRange, 1, level.SplashRange);
         (BulletCount, Damage) = (Math.Max(1, level.BallistaShotsNum), level.BallistaAttackValue);
-        if (Entity.BuildingWeaponSelector.Data.SetWeapon(level.BallistaAttackType) is not { WeaponData.AttackSettings: RangeAttackSettings settings } bolt)
+        if (SetWeapon(level.BallistaAttackType) is not { WeaponData.AttackSettings: RangeAttackSettings settings } bolt)
         {
             _log.Error($"[{nameof(OcBallista)}] {level.BallistaAttackType} is not a weapon of the ballista");
             return;
@@ -103,6 +104,18 @@ public sealed class OcBallista : Role<OcBallista, BallistaComponent>
 
     public void Turn(float seconds)
         => _turning?.Transform.TurnTowards((TargetIndicator.Transform.Position - _turning.Transform.Position) with { Y = 0 }, MathF.Min(1, SpeedBallistaRotate * seconds));
+
+    private WeaponView? SetWeapon(string id)
+    {
+        var selector = Entity.BuildingWeaponSelector.Data;
+        if (selector.CurrentWeapon is { } current && current.WeaponData.Id == id)
+            return current;
+        _log.Info("[BallistaAddedReactiveSystem] call SetWeapon ballistaData is null = False");
+        var weapon = selector.SetWeapon(id);
+        _log.Info($"[BallistaAddedReactiveSystem] currentWeapon is null = {weapon is null}");
+        _log.Info($"[BallistaAddedReactiveSystem] rangeAttackSettings is null = {weapon?.WeaponData.AttackSettings is not RangeAttackSettings}");
+        return weapon;
+    }
 }
 
 [Game(0)]

@@ -34,7 +34,7 @@ public enum BattleOutcome
 }
 
 /// <inheritdoc cref="IBattleController"/>
-public sealed class BattleController(SignalBus signals, ISceneController scenes, Lifetime lifetime) : IBattleController, IInitializable
+public sealed class BattleController(SignalBus signals, ISceneController scenes, Clock clock, Lifetime lifetime, Log log) : IBattleController, IInitializable
 {
     private readonly Subject<Unit> _onTravelLose = new();
 
@@ -46,7 +46,12 @@ public sealed class BattleController(SignalBus signals, ISceneController scenes,
 
     public Observable<Unit> OnTravelLose => _onTravelLose;
 
-    public void Initialize() => signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => IsLevelPrepareComplete = true).TiedTo(lifetime);
+    public void Initialize()
+    {
+        signals.GetStream<SignalLevelStart>()
+            .Subscribe(_ => log.Info($"<color=cyan>[LoadingTimeMonitor]</color> {nameof(BattleController)} LevelStart begin {clock.Realtime} : {clock.Frame}")).TiedTo(lifetime);
+        signals.GetStream<SignalLevelPrepareComplete>().Subscribe(_ => IsLevelPrepareComplete = true).TiedTo(lifetime);
+    }
 
     public bool Win()
     {

@@ -1,5 +1,6 @@
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
+using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Progression.Rewards;
 
@@ -11,6 +12,13 @@ public sealed class UpgradeGift(GameConfig config, Claims claims, CoinTickets ti
     public string AdPlacement => Settings.RwUnitUpgradeShowCurrency ? "ad_rewarded_building_getcoins" : "ad_rewarded_upgrade_building_level";
 
     private AdConfig Settings => config.GetAdConfigData();
+
+    /// <summary>Whether there is a gift at the building's level. For squads it ends at a configured level.</summary>
+    public bool IsOffered(GameEntity building) => !building.HasProductionAdvancedCharacter || building.Building.Level <= Settings.UnitUpgradeRwLevelMax;
+
+    /// <summary>Whether the player counts as looking at the gift: only at squads, and not where the next level brings better soldiers, which he looks at instead.</summary>
+    public static bool IsNoticed(GameEntity building)
+        => building.HasProductionAdvancedCharacter && building.Building.UpgradeData!.HasDataForLevel(building.Building.Level, out _) && !building.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
 
     /// <summary>Returns some of the first currency of a price that the player lacks, or coins if he lacks none; null if the gift is a level.</summary>
     public CurrencyAmount? GetGoods(IReadOnlyList<CurrencyAmount> price)

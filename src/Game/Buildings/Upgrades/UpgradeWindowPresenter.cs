@@ -3,6 +3,7 @@ using Keepshore.Engine.Solids;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Shell.Analytics;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
@@ -70,9 +71,10 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
         // A free level needs a possible upgrade, too. Goods help even if the requirements are not met yet.
         View.buttonUpgradeFree.Button.IsInteractable = View.buttonTickets.IsInteractable = canUpgrade || _goods is not null;
         ShowLevel(entity);
-        if (!IsShow() || View.IsClosing)
+        bool isOpening = !IsShow() || View.IsClosing;
+        if (isOpening)
             View.ShowAnimation(this);
-        _offer.Present(gift.AdPlacement);
+        OfferGift(entity, isOpening);
     }
 
     public virtual void Close()
@@ -109,6 +111,21 @@ public abstract class UpgradeWindowPresenter<TView>(ICurrencyController purse, I
             view.icon.Picture = _goods?.Currency?.icon;
             view.textAmount.Text = _goods is null ? Translate(level) : "+" + _goods.Amount.ToFormatNumber();
         }
+    }
+
+    /// <summary>Shows the gift if there is one at this level. The window is reported once, however many levels the player buys in it.</summary>
+    private void OfferGift(GameEntity entity, bool isOpening)
+    {
+        _offer.IsAvailable = gift.IsOffered(entity);
+        _offer.Prepare(gift.AdPlacement);
+        if (!_offer.IsForAdvert)
+            return;
+        if (isOpening)
+            claims.ReportOpened(gift.AdPlacement);
+        if (!UpgradeGift.IsNoticed(entity))
+            return;
+        claims.ReportSeen(gift.AdPlacement);
+        claims.Report(gift.AdPlacement, EUiOfferAction.click);
     }
 
     private void Give(CurrencyAmount? goods)

@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings.Upgrades;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -32,7 +33,8 @@ public interface IUpgradeTriggerZoneAddedReactiveSystem
 
 /// <inheritdoc cref="IUpgradeTriggerZoneAddedReactiveSystem"/>
 public sealed class UpgradeTriggerZoneAddedReactiveSystem(
-    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison, IServices container)
+    GameContext context, ZoneServices services, IBuildingsProvider buildings, IUpgradeProvider upgrades, BuildingComparison comparison, ILocalizationProvider localization,
+    IServices container)
     : PaidZoneSystem<OcUpgradeTrigger, UpgradeTriggerComponent>(context, services), IUpgradeTriggerZoneAddedReactiveSystem
 {
     public override void Initialize()
@@ -81,7 +83,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         zone.OnSwitchOff.Subscribe(_ => PaymentOf(building).Close()).TiedTo(building);
         zone.OnShow.Where(isShown => isShown && IsPaidHere(building)).Subscribe(_ => Draw(building)).TiedTo(building);
         if (zone.CanvasTriggerZone is CanvasBuild sign)
-            sign.Gain = () => upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "";
+            sign.Explain(() => upgrades.HasNextLevel(building.Entity) ? comparison.Describe(building, building.Level + 1) : "", localization);
         if (IsPaidHere(building))
             OfferHelp(building);
         building.OnLevelChange.Subscribe(_ => ShowNextLevel(building)).TiedTo(building);
@@ -143,6 +145,7 @@ public sealed class UpgradeTriggerZoneAddedReactiveSystem(
         CheckShowTriggerZone(building.Entity);
     }
 
+    /// <summary>Returns what the next level improves; empty at the highest one.</summary>
     private void Enter(BuildingView building)
     {
         if (IsPaidHere(building))

@@ -2,6 +2,7 @@ using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Economy.Stocks;
 using Keepshore.Game.Ui.Collections;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Buildings.Zones;
 
@@ -27,6 +28,7 @@ public class CanvasTriggerZone : Component
 public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollection<UiCurrencyView> onPlate, Label gain) : CanvasTriggerZone
 {
     private readonly Subject<bool> _onRest = new();
+    private Func<string> _gain = static () => "";
     private PriceDetail? _detail;
 
     public ZoneHelp? Help { get; init; }
@@ -34,11 +36,15 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
     /// <summary>Emits whether the hero rests on the mark or beside it.</summary>
     public Observable<bool> OnRest => _onRest.DistinctUntilChanged();
 
-    /// <summary>Returns what the payment brings.</summary>
-    public Func<string> Gain { get; set; } = static () => "";
-
     /// <summary>The amounts that are left to pay, as they lie on the ground.</summary>
     public IReadOnlyList<UiCurrencyView> Prices => onGround.GetItems();
+
+    /// <summary>Sets the words that say what the payment brings, in the player's language.</summary>
+    public void Explain(Func<string> gain, ILocalizationProvider localization)
+    {
+        _gain = gain;
+        localization.OnChangeLanguage.Subscribe(_ => _detail = null).TiedTo(this);
+    }
 
     public void Draw(IReadOnlyList<CurrencyAccount> prices)
     {
@@ -53,7 +59,7 @@ public sealed class CanvasBuild(UiCollection<UiCurrencyView> onGround, UiCollect
         if (detail == _detail)
             return;
         _detail = detail;
-        gain.Text = detail >= PriceDetail.Gain ? Gain() : "";
+        gain.Text = detail >= PriceDetail.Gain ? _gain() : "";
         gain.Object.Parent!.IsActive = gain.Text.Length > 0;
         onPlate.CollectionRoot.IsActive = detail == PriceDetail.Payment;
         ShowAmounts();

@@ -91,10 +91,21 @@ public sealed class ProductionCharacterExecuteSystem(
     private void Begin()
     {
         _hasBegun = true;
+        if (!scenes.IsTravelLevel)
+            _save.SoldiersOrdered ??= CountEarlierSoldiers();
         foreach (var entity in _yards)
             Follow(entity.ProductionCharacter.Data);
         foreach (var entity in _barracks)
             Follow(entity.ProductionAdvancedCharacter.Data);
+    }
+
+    /// <summary>Counts the soldiers of a save from before they were counted. At that time, each yard was full at every start.</summary>
+    private Dictionary<string, int> CountEarlierSoldiers()
+    {
+        var soldiers = new Dictionary<string, int>();
+        foreach (var yard in _yards)
+            soldiers[yard.ProductionCharacter.Data.Building.Guid] = yard.ProductionCharacter.Data.GetMaxUnits;
+        return soldiers;
     }
 
     private void Follow(SoldierProduction production)

@@ -41,8 +41,8 @@ public sealed class LevelVo : IToJsonObject
     public Dictionary<string, DateTime>? BuildingsBuildProcessStart = [];
     public Dictionary<string, DateTime>? BuildingsUpgradeProcessStart = [];
 
-    /// <summary>Number of soldiers that the player has paid for at home, by the guid of the militia yard.</summary>
-    public Dictionary<string, int>? SoldiersOrdered = [];
+    /// <summary>Number of soldiers that the player has paid for at home, by the guid of the militia yard. Null in a save from before they were counted.</summary>
+    public Dictionary<string, int>? SoldiersOrdered;
 
     public void ToJsonObject(string name, JsonWriter writer)
     {

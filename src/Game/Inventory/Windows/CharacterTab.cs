@@ -58,7 +58,6 @@ public abstract class CharacterTab<TView>(EFeatureUnlockType feature) : ICharact
 /// <summary>The view of one tab.</summary>
 public abstract class UiCharacterTabView : UiView
 {
-    /// <summary>The feature that unlocks the tab.</summary>
     public required EFeatureUnlockType FeatureUnlockType { get; init; }
 }
 

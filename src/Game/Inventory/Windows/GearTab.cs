@@ -16,6 +16,9 @@ public sealed class GearTab(
     private string[] _slots = [];
     private EAttentionState? _attention;
 
+    /// <summary>An item may be worth a badge as soon as the player can pay for its next level.</summary>
+    public override Observable<Unit> OnUpdate => purse.OnCurrencyChange.AsUnitObservable();
+
     public override void Show()
     {
         foreach (var slot in View.slotsEquipped)

@@ -90,7 +90,7 @@ public sealed class AdConfig(GameConfig config) : DataContainerBase
     /// <summary>Factor for the currencies in the calendar and in the chests of the daily goals.</summary>
     [SettingKey("rw_dailyRewards_reward_multiplier")] public float RwDailyRewardsRewardMultiplier;
 
-    /// <summary>Unused, but kept because remote tables may contain it.</summary>
+    /// <summary>Highest level of a squad's building at which its window offers a gift for an advert or a ticket.</summary>
     [SettingKey("unitupgrade_rw_level_max")] public int UnitUpgradeRwLevelMax;
 
     /// <summary>Whether the window of a building offers a currency instead of a free level.</summary>

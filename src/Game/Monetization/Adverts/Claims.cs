@@ -106,17 +106,22 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     public void ReportOffered(string place, string currencyId)
     {
         adverts.IncrementAdShowCount(place);
-        SendRewardedOffer(place);
+        ReportOpened(place);
         Report(place, EUiOfferAction.show, currencyId);
         Report(place, EUiOfferAction.click, currencyId);
     }
+
+    /// <summary>Reports that a window with the offer of an advert was opened.</summary>
+    public void ReportOpened(string place) => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
 
     /// <summary>Reports that the offer of an advert is visible. Does nothing for a player with tickets, who needs no advert.</summary>
     public void ReportSeen(string place, string currencyId = "none")
     {
         if (HasTickets)
             return;
-        adverts.IncrementAdShowCount(place);
+        // A place with a counter of its own isn't counted here.
+        if (!_counts.ContainsKey(place))
+            adverts.IncrementAdShowCount(place);
         Report(place, EUiOfferAction.show, currencyId);
     }
 
@@ -125,7 +130,7 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
     {
         if (HasTickets)
             return;
-        SendRewardedOffer(place);
+        ReportOpened(place);
         Report(place, EUiOfferAction.click, currencyId);
     }
 
@@ -140,9 +145,6 @@ public sealed class Claims(ICurrencyController purse, IAdController adverts, Sig
         ["place"] = currencyId.Length > 0 ? $"{currencyId}_{place}" : place,
         ["action_type"] = $"{action}",
     }));
-
-    private void SendRewardedOffer(string place)
-        => signals.Fire(new SignalAnalyticsCustomSend("rewarded_offer", new Dictionary<string, object> { ["place"] = place }));
 
     private void Pay(Action pay, Action give, Action? show)
     {

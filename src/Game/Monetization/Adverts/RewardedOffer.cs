@@ -50,17 +50,30 @@ public sealed class RewardedOffer
     /// <summary>The limit on exchanges in a row that applies to the reward, if any.</summary>
     public CoinTickets? Limit { get; init; }
 
+    /// <summary>Whether there is a reward at the moment. Without one, neither button is visible.</summary>
+    public bool IsAvailable { get; set; } = true;
+
+    /// <summary>Whether the player can get the reward for an advert now.</summary>
+    public bool IsForAdvert => IsAvailable && !IsForTicket && Limit?.CanExchange != false;
+
     private bool IsForTicket => TakesTickets && _claims.HasTickets;
 
-    /// <summary>Shows the button that applies now, and reports the offer of an advert.</summary>
+    /// <summary>Shows the button that applies now.</summary>
     /// <param name="currencyId">Id of the currency that is given, for analytics.</param>
-    /// <param name="wasSeen">Whether the offer was visible before the player opened it.</param>
-    public void Present(string place, string currencyId = "none", bool wasSeen = false)
+    public void Prepare(string place, string currencyId = "none")
     {
         _currencyId = currencyId;
         _advert.SetAdPlacement(place);
         ChooseButton();
-        if (IsForTicket)
+    }
+
+    /// <summary>Shows the button that applies now, and reports the offer of an advert.</summary>
+    /// <param name="wasSeen">Whether the offer was visible before the player opened it.</param>
+    /// <inheritdoc cref="Prepare"/>
+    public void Present(string place, string currencyId = "none", bool wasSeen = false)
+    {
+        Prepare(place, currencyId);
+        if (!IsForAdvert)
             return;
         if (wasSeen)
             _claims.ReportLookedAt(place, currencyId);
@@ -71,6 +84,11 @@ public sealed class RewardedOffer
     /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached.</summary>
     public void ChooseButton()
     {
+        if (!IsAvailable)
+        {
+            _ticket.Object.IsActive = _advert.Object.IsActive = false;
+            return;
+        }
         bool isPossible = Limit?.CanExchange != false;
         _ticket.Object.IsActive = isPossible && IsForTicket;
         _advert.Object.IsActive = isPossible && !IsForTicket;

@@ -73,11 +73,13 @@ public sealed class CreateOfferCommandSystem(ICommandBuffer commands, OfferConte
             entity = Create(offer, command);
             entity.IsNew = command.IsNew;
         }
-        if (command.OpensAtOnce)
-        {
-            entity.IsNew = false;
+        if (!command.OpensAtOnce)
+            return;
+        // Only one popup can be open.
+        if (context.IsOpen)
             entity.IsWaitShow = true;
-        }
+        else
+            entity.IsOpen = true;
     }
 
     private OfferEntity Create(OfferVo offer, CreateOfferCmd command)

@@ -29,7 +29,7 @@ public sealed class ActiveOffersSystem(OfferContext context) : ReactiveSystem<Of
             offer.IsActive = true;
             if (!offer.IsNew)
                 continue;
-            offer.IsWaitShow = true;
+            offer.IsWaitShow = !offer.IsOpen;
             AnalyticEvents.Offers.Available(offer.Guid.Value, offer.Settings.Value.ProductId);
         }
     }

@@ -33,6 +33,8 @@ public sealed class UiOfferIconsPresenter(OfferContext offers, ISceneController 
         if (!offer.IsShownAt(EOfferShowElements.Button) || _shown.ContainsKey(offer))
             return;
         var view = View.collection.AddItem();
+        // The row may have been collapsed while the popup was open.
+        view.OnArrive.Subscribe(_ => Open(true)).TiedTo(view);
         view.Link(offer);
         _shown.Add(offer, view);
         Open(true);
@@ -76,6 +78,7 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
     private const float FlightSeconds = 1;
 
     private readonly Lifetime _link = new();
+    private readonly Subject<Unit> _onArrive = new();
     private GameConfig _config = null!;
     private TweenSystem _tweens = null!;
 
@@ -91,6 +94,9 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
 
     /// <summary>Remaining time of the offer, also of one without a discount.</summary>
     public required Label textDiscountCountdown { get; init; }
+
+    /// <summary>Emits when the button of a new offer appears, before it flies to its place.</summary>
+    public Observable<Unit> OnArrive => _onArrive;
 
     public void Construct(GameConfig config, TweenSystem tweens) => (_config, _tweens) = (config, tweens);
 
@@ -121,6 +127,7 @@ public sealed class UiButtonOfferView : LinkableUiView<OfferEntity>
         if (button.Object.IsActive)
             return;
         button.Object.IsActive = true;
+        _onArrive.OnNext(Unit.Default);
         // Reading the centre also updates the layout of the canvas, so it has to come before reading the position of the
         // face, which was hidden until now.
         var start = button.Rect.Root!.Rect.Centre;

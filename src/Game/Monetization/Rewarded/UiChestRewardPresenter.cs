@@ -25,6 +25,8 @@ public sealed class UiChestRewardPresenter(Claims claims, ISceneController scene
     {
         Offer = offer;
         SetAdPlacement(placement);
+        // With its key the caption also follows a change of the language.
+        View.caption.Key = offer.Caption;
         View.caption.Text = Translate(offer.Caption);
         View.icon.Picture = offer.IconChest;
         View.uiCurrencyView.SetCurrencyAmount(offer.Reward);

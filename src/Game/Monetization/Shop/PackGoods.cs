@@ -5,7 +5,7 @@ using Keepshore.Game.Progression.Hints;
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Gives the packs of the shop: gems, tickets and the removal of adverts.</summary>
-public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHintsViewPresenter hints) : IProductGoods
+public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHintsViewPresenter hints, Log log) : IProductGoods
 {
     public bool Give(string productId)
     {
@@ -16,7 +16,9 @@ public sealed class PackGoods(GameConfig config, ICurrencyController purse, UiHi
             return true;
         if (purse.GetCurrencyDataById(pack.ShopItemCurrency) is not { } currency)
             return false;
-        purse.AddCurrency(new CurrencyAmount(currency, pack.ShopItemAmount));
+        var reward = new CurrencyAmount(currency, pack.ShopItemAmount);
+        log.Info($"[{nameof(PurchaseController)}] ApplyReward for ProductId = {productId}; reward = {reward}");
+        purse.AddCurrency(reward);
         hints.ShowPurchaseShopItem(pack.ShopItemAmount, config.GetIcon(pack.ShopItemIcon), currency.icon);
         return true;
     }

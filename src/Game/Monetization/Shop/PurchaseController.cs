@@ -77,15 +77,16 @@ public sealed class PurchaseController(
     {
         if (_isBuying || store.Find(productId) is not { } product)
         {
-            Fail(_isBuying ? EPurchaseFailure.DuplicateTransaction : EPurchaseFailure.Unavailable, fail);
+            Fail(productId, _isBuying ? EPurchaseFailure.DuplicateTransaction : EPurchaseFailure.Unavailable, fail);
             return;
         }
+        log.Info($"{nameof(PurchaseController)} Purchase start id = {productId}");
         _isBuying = true;
         checkout.Ask(product, failure =>
         {
             _isBuying = false;
             if (failure is { } reason)
-                Fail(reason, fail);
+                Fail(productId, reason, fail);
             else
                 Complete(store.Pay(product), complete, fail);
         });
@@ -117,7 +118,7 @@ public sealed class PurchaseController(
         {
             if (data.SaveNow())
                 store.Confirm(receipt);
-            Fail(EPurchaseFailure.DuplicateTransaction, fail);
+            Fail(receipt.ProductId, EPurchaseFailure.DuplicateTransaction, fail);
             return;
         }
         // Recorded first, so that the goods are never given twice, even if an error occurs while they are given.
@@ -126,7 +127,7 @@ public sealed class PurchaseController(
         {
             Transactions.Remove(receipt.TransactionId);
             log.Error($"[{nameof(PurchaseController)}] The contents of {receipt.ProductId} are unknown");
-            Fail(EPurchaseFailure.Unavailable, fail);
+            Fail(receipt.ProductId, EPurchaseFailure.Unavailable, fail);
             return;
         }
         Products.Add(receipt.ProductId);
@@ -147,8 +148,9 @@ public sealed class PurchaseController(
         complete?.Invoke(status);
     }
 
-    private void Fail(EPurchaseFailure reason, Action<PurchaseFailureStatus>? fail)
+    private void Fail(string productId, EPurchaseFailure reason, Action<PurchaseFailureStatus>? fail)
     {
+        log.Info($"[{nameof(PurchaseController)}] Purchase '{productId}' failed: {reason}");
         var status = new PurchaseFailureStatus(reason);
         _onPurchaseFail.OnNext(status);
         fail?.Invoke(status);

@@ -90,7 +90,6 @@ public abstract partial class Mission
         }
     }
 
-    /// <summary>Creates the custom arrow of a mission.</summary>
     protected virtual IDisposable CreateCustomArrow(SceneObject root)
     {
         _log.Error($"[Mission] Mission '{MissionData.MissionType}' not implement logic for custom arrow");

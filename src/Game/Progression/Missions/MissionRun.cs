@@ -53,14 +53,17 @@ public sealed class MissionRun(
             position.CountBattleRewards(mission);
         if (mission.IsDispose)
             return;
-        if (isNew)
-            signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundNewTask));
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundNewTask));
         panel!.ShowMissionInfo(mission, () => _onShow.OnNext(mission));
     }
 
     private void Follow(Mission mission, Action<bool> end)
     {
-        mission.OnComplete.Subscribe(_ => End(mission, isCompleted: true, end)).TiedTo(mission.Disposable);
+        mission.OnComplete.Subscribe(_ =>
+        {
+            log.Info($"[{nameof(MissionsController)}] CompleteMissionSuccess number: {mission.MissionData.Number}; IsMockMission = {mission.IsMockMission}");
+            End(mission, isCompleted: true, end);
+        }).TiedTo(mission.Disposable);
         mission.OnCompleteWithSkipped.Subscribe(_ => End(mission, isCompleted: false, end)).TiedTo(mission.Disposable);
         mission.OnCompleteWithError.Subscribe(error =>
         {

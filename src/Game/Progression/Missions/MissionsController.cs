@@ -15,7 +15,7 @@ namespace Keepshore.Game.Progression.Missions;
 /// </summary>
 public sealed class MissionsController(
     StoryPosition position, MissionRun run, MissionFactory factory, ISceneController scenes, GameConfig config, ICastleLevelUpController levels, ICameraHighlightController highlights,
-    SignalBus signals, Lifetime lifetime, UiMissionsViewPresenter? panel = null) : IMissionsController, IInitializable, IDisposable
+    SignalBus signals, Lifetime lifetime, Log log, UiMissionsViewPresenter? panel = null) : IMissionsController, IInitializable, IDisposable
 {
     private Stage _stage;
     private int _latestContinuation;
@@ -110,6 +110,7 @@ public sealed class MissionsController(
             }
         }
         _stage = Stage.End;
+        log.Info($"[{nameof(MissionsController)}] TryStartNextMission error not found mission data for index = {position.Index}");
     }
 
     /// <summary>Returns a callback that continues the story. Those that were created before do nothing any more.</summary>

@@ -18,10 +18,8 @@ public sealed class LootCollectionsData : DataContainerBase
         _lists = GameConfig.GetParseGroups(TableData, static row => row.LootItem, static row => row.LootItemID);
     }
 
-    /// <summary>Returns the draws of a collection.</summary>
     public IReadOnlyList<LootCollectionsScheme>? GetDraws(string collection) => _draws.GetValueOrDefault(collection);
 
-    /// <summary>Returns the entries of a list.</summary>
     public IReadOnlyList<LootCollectionsScheme>? GetList(string id) => _lists.GetValueOrDefault(id);
 }
 

@@ -121,7 +121,6 @@ internal sealed record TrackedCall(string Operation, string? Trace, params Func<
 {
     public Func<SentEvent, object?>[] LoggedOnly { get; init; } = [];
 
-    /// <summary>Returns the call and its log line.</summary>
     public (PelorinCall Call, string? Line) Of(SentEvent sent)
     {
         object?[] arguments = Array.ConvertAll(Arguments, read => read(sent));

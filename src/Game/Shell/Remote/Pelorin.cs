@@ -46,8 +46,12 @@ public interface IPelorin
     /// <param name="close">Called once after the advert.</param>
     bool ShowInterstitial(string place, Action close);
 
-    /// <summary>Opens the page on which the player can rate the game.</summary>
-    void ShowRateAppPopup();
+    /// <summary>Asks the player to rate the game.</summary>
+    /// <returns>False when the publisher has no question of its own.</returns>
+    bool ShowRateAppPopup();
+
+    /// <summary>Lets the publisher decide whether to ask the player to rate the game.</summary>
+    void ShowCustomRateAppPopup(int kind);
 
     bool HasLocalizedMessage(string key);
 
@@ -141,7 +145,13 @@ public sealed class Pelorin : IPelorin
     }
 
     /// <summary>There is no store page, so the request is only tracked.</summary>
-    public void ShowRateAppPopup() => Track(new PelorinCall("showRateAppPopup"));
+    public bool ShowRateAppPopup()
+    {
+        Track(new PelorinCall("showRateAppPopup"));
+        return false;
+    }
+
+    public void ShowCustomRateAppPopup(int kind) => Track(new PelorinCall("showCustomRateAppPopup", kind));
 
     public static string FileNameFor(PlatformFacts facts) => $"pelorin_{ApplicationKey}_{facts.ApplicationVersion}.json";
 

@@ -13,14 +13,20 @@ public sealed class RemoteTables(IPelorin pelorin, GameConfig config, ISceneCont
     public void ApplyConfig()
     {
         config.useRemoteConfig |= pelorin.HasGameConfig;
-        log.Info($"[{nameof(RemoteTables)}] UseRemoteConfig = {config.useRemoteConfig}");
-        if (!config.useRemoteConfig || scenes.IsApplyRemoteData)
+        log.Info($"[GameSceneInstallers] UseRemoteConfig = {config.useRemoteConfig}");
+        if (!config.useRemoteConfig)
+            return;
+        log.Info($"[GameSceneInstallers] Pelorin gameConfig camera_preset = {pelorin.GameConfig.camera_preset}");
+        if (scenes.IsApplyRemoteData)
             return;
         scenes.IsApplyRemoteData = true;
         if (pelorin.HasGameConfig)
         {
             foreach (string key in GameConfig.RemoteKeys)
-                config.ReplaceTable(key, pelorin.GameConfig.GetTable(key));
+            {
+                if (pelorin.GameConfig.GetTable(key) is { } rows)
+                    config.ReplaceTable(key, rows);
+            }
             ApplySettings(pelorin.GameConfig);
         }
         else

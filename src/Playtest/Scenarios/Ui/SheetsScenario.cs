@@ -1,11 +1,14 @@
 using System.Numerics;
 using Keepshore.Content.Buildings;
+using Keepshore.Content.Models;
+using Keepshore.Content.Models.Buildings;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Visuals;
 
 namespace Keepshore.Playtest.Scenarios.Ui;
@@ -28,6 +31,7 @@ internal sealed class SheetsScenario : Scenario
         ShowModels("tools", new[] { Tools.Axes, Tools.Pickaxes, Tools.FishingRods, Tools.Scissors, Tools.Swords }.Select(static tools => tools.Select(static tool => Tools.Portray(() => tool))));
         foreach (var (sheet, people) in PeopleLooks.All.Chunk(PeopleOnSheet).Index())
             ShowPeople($"people-{sheet + 1}", people);
+        ShowIcon();
     }
 
     private void ShowModels(string name, IEnumerable<IEnumerable<ModelPicture>> lines)
@@ -58,6 +62,23 @@ internal sealed class SheetsScenario : Scenario
         var page = MakePage();
         page.Add(new SceneObject("People", Rect.Filling(), new Image(picture)));
         Take(page, name);
+        stage.Clear();
+    }
+
+    /// <summary>Shows the program's icon in the middle of the picture, from which scripts/icon cuts it.</summary>
+    private void ShowIcon()
+    {
+        var picture = new LivePicture(1080, 1080);
+        var stage = new PictureStage(Player.Loop.Scene, picture);
+        var island = new SolidBuilder().At(0, -.9f, 0).Cone(8, 7.4f, .5f, 24, Palette.Sand).At(0, -.5f, 0).Cone(7, 6.7f, .5f, 24, Palette.Grass).At(0, 0, 0, yaw: -28).Add(Castles.Castle[6]);
+        var castle = new SceneObject("Castle", new Model(island.Build("Icon")));
+        castle.SetTreeLayer(Layers.Preview);
+        stage.Open().Add(castle);
+        stage.PlaceCamera(6, 4, 6.6f);
+        var page = MakePage();
+        page.Add(new SceneObject("Sky", Rect.At(.5f, .5f, 1080, 1080), new Image(new RoundedBox { Top = 0x4FB3EA, Bottom = 0xBFE8F8, Rounding = 0, Shine = 0 })));
+        page.Add(new SceneObject("Icon", Rect.At(.5f, .5f, 1080, 1080), new Image(picture)));
+        Take(page, "icon");
         stage.Clear();
     }
 
