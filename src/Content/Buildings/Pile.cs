@@ -25,8 +25,8 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
 
     private static readonly Vector2 Pallet = new(1.45f, 1.05f);
 
-    /// <summary>Returns what keeps people out of goods that lie apart from a building. It is round, so that they slide past, and leaves a way between pallet and building.</summary>
-    public static Obstacle MakeObstacle() => new(Shape.Upright(.62f, 2));
+    /// <summary>Returns what keeps people out of goods that lie apart from a building. It is no wider than the pallet, so that the hero gets round it from the mark in front.</summary>
+    public static Obstacle MakeObstacle() => new(Shape.Box(new Vector3(Pallet.X, 2, Pallet.Y + 2 * Clearance)));
 
     /// <summary>Returns a pile of the usual size, for goods of workers and machines.</summary>
     public static Pile Of(string good) => new(good, 4, 5, 7, 9, 12, 16);
