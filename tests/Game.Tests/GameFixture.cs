@@ -11,6 +11,7 @@ using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
@@ -152,6 +153,7 @@ public sealed class GameFixture : IDisposable
         if (SkipsFirstView && scene == SceneNames.Home)
         {
             Loop.Input.Frame.TurnWheel(Vector2.UnitY);
+            Get<ITargetCameraController>().VirtualCamera?.JumpToTargets();
             Step(1);
         }
         // Levels without canvases have neither of these pages.
