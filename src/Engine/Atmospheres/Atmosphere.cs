@@ -8,7 +8,7 @@ namespace Keepshore.Engine.Atmospheres;
 public sealed class Atmosphere : Component
 {
     /// <summary>Direction in which the sunlight travels.</summary>
-    public Vector3 Sun { get; set; } = new(-.55f, -1, .8f);
+    public Vector3 Sun { get; set; } = new(-.4f, -1, .75f);
 
     public Vector3 SunLight { get; set; } = new(.66f, .56f, .38f);
 
