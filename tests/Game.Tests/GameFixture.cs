@@ -11,6 +11,7 @@ using Keepshore.Game.Buildings.Presentations;
 using Keepshore.Game.Data.Records;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Shell.Cameras;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Playtest.Harness;
 using Keepshore.Playtest.Players;
@@ -51,6 +52,9 @@ public sealed class GameFixture : IDisposable
     }
 
     public string Version { get; set; }
+
+    /// <summary>Whether the player ends the first view of the home island with a turn of the wheel, so that the camera is with the hero after <see cref="Arrive"/>.</summary>
+    public bool SkipsFirstView { get; set; } = true;
 
     /// <summary>Whether pages about buildings and new features are closed as soon as they open, after <see cref="Arrive"/>.</summary>
     public bool ClosesPages { get; set; } = true;
@@ -146,6 +150,12 @@ public sealed class GameFixture : IDisposable
         var ready = false;
         using var subscription = Application.Project.Get<SignalBus>().GetStream<SignalLevelPrepareComplete>().Subscribe(_ => ready = Scene == scene);
         StepUntil(() => ready, $"play in {scene}");
+        if (SkipsFirstView && scene == SceneNames.Home)
+        {
+            Loop.Input.Frame.TurnWheel(Vector2.UnitY);
+            Get<ITargetCameraController>().VirtualCamera?.JumpToTargets();
+            Step(1);
+        }
         // Levels without canvases have neither of these pages.
         var page = Services.Find<UiBuildingAccentView>();
         page?.OnShow.Where(_ => ClosesPages).Subscribe(_ => Loop.Tweens.RealDelay(0, page.buttonClose.Click));

@@ -84,6 +84,9 @@ public static class BuildingSite
     private static Obstacle MakeObstacle(BuildingLook look)
     {
         var (centre, size) = look.Barrier ?? (default, new Vector2(look.Width, look.Depth));
+        // The pallet lies at the front. The whole front is moved forward, since the hero would be caught at a corner.
+        if (look.Pile is not null)
+            (centre.Y, size.Y) = (centre.Y - Pile.Clearance / 2, size.Y + Pile.Clearance);
         return new Obstacle(Shape.Box(new Vector3(size.X, 4, size.Y), new Vector3(centre.X, 0, centre.Y)));
     }
 

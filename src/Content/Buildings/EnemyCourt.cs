@@ -15,17 +15,20 @@ using Keepshore.Game.Visuals;
 
 namespace Keepshore.Content.Buildings;
 
-/// <summary>The court where the hero captures an island: he walks into the gatehouse, the flag changes, and the window of the victory opens.</summary>
+/// <summary>The court where the hero captures an island: his soldiers line up behind him, the flag and the banners change, and the window of the victory opens.</summary>
 public static class EnemyCourt
 {
     private const float ZoneSize = 4;
 
+    /// <summary>Relative to the foot of the flag.</summary>
+    private static readonly Vector3 BannerPlace = new(0, -.65f, -.82f);
+
     private static readonly CaptureStep[] Capture =
     [
-        new(.1f, static court => court.MoveMainCharacterToBuilding()),
-        new(1, static court => court.HideMainCharacter()),
-        new(1.2f, static court => court.ShowRewardFX()),
-        new(3, static court => court.ShowVictoryUI()),
+        new(.1f, static court => court.LineUp()),
+        new(1, static court => court.ShowRewardFX()),
+        new(2.1f, static court => court.Cheer()),
+        new(3.8f, static court => court.ShowVictoryUI()),
     ];
 
     /// <param name="look">Faces −z, with a passage through its middle.</param>
@@ -44,9 +47,11 @@ public static class EnemyCourt
 
         var flags = Put(new SceneObject("Flags", new Animator(ThingMotions.Flags)), 0, 3.4f, 1.6f);
         flags.Add(new SceneObject(ThingClips.OldFlag, new Model(Parts.Flag(Palette.RedDark, 2.6f))));
+        flags.Add(new SceneObject(ThingClips.OldBanners, new Model(RaiderHomes.Banners(Palette.RedDark))).At(BannerPlace));
         var feast = flags.Add(new SceneObject("Feast") { IsActive = false });
         feast.Add(new SceneObject(ThingClips.NewFlag, new Model(Parts.Flag(Palette.Blue, 2.6f))));
-        feast.Add(Celebrations.Firework.Make());
+        feast.Add(new SceneObject(ThingClips.NewBanners, new Model(RaiderHomes.Banners(Palette.Blue))).At(BannerPlace));
+        feast.Add(Celebrations.MakeFirework(balls: 10)).Transform.LocalPosition = new Vector3(0, -2, 3);
 
         // The capture ends the stay on the island. The pause lets a player who only turns round here go on looking for hidden things.
         // It is longer for a hero who already stands here when the mark appears.
@@ -57,14 +62,17 @@ public static class EnemyCourt
         // Lifts the mark onto the paving.
         const float Paving = .05f;
         Put(new SceneObject("Capture", new TriggerVolume(Spots.Square(ZoneSize)), zone), 0, Paving, -2).Add(zone.CanvasTriggerZone.Object);
-        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 9, -19), Angles = new Vector3(30, 0, 0) };
+        var camera = new VirtualCamera { Priority = 1, Offset = new Vector3(0, 8.5f, -21), Angles = new Vector3(21, 0, 0) };
         court.Add(new SceneObject("Capture camera", camera) { IsActive = false });
         camera.Follow(flags);
+        var parade = Put(new SceneObject("Parade"), 0, 0, -1.5f);
+        parade.Transform.LocalAngles = new Vector3(0, 180, 0);
         court.Add(new CompleteLevelTriggerZone("Castle")
         {
             IsEnemy = true,
             TriggerZone = zone,
-            PlayerMainExitPoint = Put(new SceneObject("Inside"), 0, 0, 1.6f),
+            PlayerMainExitPoint = Put(new SceneObject("Before the parade"), 0, 0, -3.6f),
+            Parade = parade,
             Capture = Capture,
             VirtualCamera = camera,
             Barrier = barrier,

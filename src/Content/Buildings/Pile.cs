@@ -1,5 +1,7 @@
 using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Windows.Kit;
+using Keepshore.Engine.Navigation;
+using Keepshore.Engine.Triggers;
 using Keepshore.Game.Economy.Piles;
 
 namespace Keepshore.Content.Buildings;
@@ -11,6 +13,9 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     /// <summary>Side of the zone in which the hero collects the goods, in metres.</summary>
     public const float ZoneSize = 2.1f;
 
+    /// <summary>Distance that people keep from goods in addition to that from walls, in metres. Otherwise a running hero would put his head into them.</summary>
+    public const float Clearance = .2f;
+
     private const int Places = 24;
 
     /// <summary>Pieces in a pile are smaller than flying ones.</summary>
@@ -19,6 +24,9 @@ public sealed record Pile(string Good, params IReadOnlyList<float> Sizes)
     private const float PalletHeight = .11f, SignHeight = 4;
 
     private static readonly Vector2 Pallet = new(1.45f, 1.05f);
+
+    /// <summary>Returns what keeps people out of goods that lie apart from a building. It is no wider than the pallet, so that the hero gets round it from the mark in front.</summary>
+    public static Obstacle MakeObstacle() => new(Shape.Box(new Vector3(Pallet.X, 2, Pallet.Y + 2 * Clearance)));
 
     /// <summary>Returns a pile of the usual size, for goods of workers and machines.</summary>
     public static Pile Of(string good) => new(good, 4, 5, 7, 9, 12, 16);

@@ -1,5 +1,4 @@
 using Keepshore.Content.Models;
-using Keepshore.Engine.Animation;
 using Keepshore.Engine.Particles;
 using Keepshore.Engine.Tweens;
 using Keepshore.Game.Visuals.Clips;
@@ -26,11 +25,11 @@ public static class Celebrations
         Life = 1.2f, Speed = 3.2f, Spread = 25, Gravity = 1, Drag = .8f, Radius = 2.4f, StartSize = 2.4f, EndSize = .3f,
     };
 
-    private static readonly OvroAnimationClip RingSpread = new(.8f,
-        OvroNodes.Move(new Track("Light", static share => share < 1
-            // The ring sinks into the ground. If it became flat instead, it would flicker with the ground.
-            ? Pose.Rest with { Move = new Vector3(0, -.56f * share, 0), Scale = new Vector3(.4f + 4.6f * share, 1.6f, .4f + 4.6f * share) }
-            : Pose.Scaled(0))))
+    private static readonly OvroAnimationClip RingSpread = new(.8f, static ring =>
+    {
+        var light = ring.Require<BlobShadow>();
+        return share => (light.Radius, light.Ring) = (.4f + 3.2f * share, Palette.Lamplight.WithAlpha(1 - share * share));
+    })
     {
         Ease = Eases.OutCubic,
     };
@@ -44,30 +43,32 @@ public static class Celebrations
         return confetti;
     });
 
-    /// <summary>Balls of stars in the sky, one after another.</summary>
-    public static readonly Template<SceneObject> Firework = new("Firework", static () =>
+    public static readonly Template<SceneObject> Firework = new("Firework", static () => MakeFirework(Stars.Length));
+
+    /// <summary>Light that spreads over the ground, for example from a new building or soldier.</summary>
+    public static readonly Template<SceneObject> Ring = new("Ring", static () =>
+    {
+        // The ring of a shadow follows the ground.
+        var ring = new SceneObject("", new BlobShadow(0) { Strength = 0 }, new OvroAnimator(new KeyedClip("spread", RingSpread)) { PlayOnEnable = "spread" });
+        ring.Add(new SceneObject("Motes", new ParticleEmitter(Motes, 24) { Burst = 24 }));
+        return ring;
+    });
+
+    /// <summary>Makes balls of stars in the sky, one after another.</summary>
+    public static SceneObject MakeFirework(int balls)
     {
         var firework = new SceneObject("");
-        for (int i = 0; i < Stars.Length; i++)
+        for (int i = 0; i < balls; i++)
         {
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             var place = new Vector3(cos * 3.4f, 5 + i % 3 * 1.1f, sin * 2);
             // One half of the stars flies up, the other half down.
             foreach (float roll in (ReadOnlySpan<float>)[0, 180])
             {
-                var half = firework.Add(new SceneObject("Stars", new ParticleEmitter(Stars[i], 20) { Burst = 20, BurstDelay = i * .3f }));
+                var half = firework.Add(new SceneObject("Stars", new ParticleEmitter(Stars[i % Stars.Length], 20) { Burst = 20, BurstDelay = i * .3f }));
                 (half.Transform.LocalPosition, half.Transform.LocalAngles) = (place, new Vector3(0, 0, roll));
             }
         }
         return firework;
-    });
-
-    /// <summary>Light that spreads over the ground, for example from a new building or soldier.</summary>
-    public static readonly Template<SceneObject> Ring = new("Ring", static () =>
-    {
-        var ring = new SceneObject("", new OvroAnimator(new KeyedClip("spread", RingSpread)) { PlayOnEnable = "spread" });
-        ring.Add(new SceneObject("Light", new Model(Bits.Ring) { Glow = new Vector3(.35f, .3f, .1f) }));
-        ring.Add(new SceneObject("Motes", new ParticleEmitter(Motes, 24) { Burst = 24 }));
-        return ring;
-    });
+    }
 }

@@ -7,7 +7,7 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>Draws text, with its outline behind the letters.</summary>
 internal sealed class LabelPainter(Fonts fonts) : IDisposable
 {
-    private readonly SKPaint _edge = new() { IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round };
+    private readonly SKPaint _edge = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
     private readonly SKPaint _fill = new() { IsAntialias = true };
 
     public void Draw(SKCanvas canvas, Label label, bool isGrey)

@@ -8,12 +8,12 @@ using Model = Keepshore.Engine.Solids.Model;
 
 namespace Keepshore.Desktop.Worlds;
 
-/// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> as flat shapes over whatever covers them.</summary>
+/// <summary>Draws the hidden parts of objects with a <see cref="Silhouette"/> as flat shapes over whatever is already drawn. What is drawn later covers them as usual.</summary>
 internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, GpuPrograms programs, Log log) : IDisposable
 {
     private const uint Greater = 0x0204, LessOrEqual = 0x0203;
 
-    /// <summary>Minimum gap between an object and what covers it, as a share of the distance to the viewer. Grass, flowers and fences beside the object don't count.</summary>
+    /// <summary>Minimum gap between an object and what covers it, as a share of the distance to the viewer. Flowers and fences beside the object don't count.</summary>
     private const float MinGap = .022f;
 
     private readonly LiveSet<Silhouette> _silhouettes = scene.Live<Silhouette>();
@@ -21,34 +21,26 @@ internal sealed unsafe class SilhouettePainter(Scene scene, FigureSet figures, G
     private readonly DrawList _draws = new(log);
     private readonly delegate* unmanaged<uint, void> _setDepthTest = (delegate* unmanaged<uint, void>)NativeCalls.Find("glDepthFunc");
 
-    /// <param name="solidProgram">Draws the visible parts of the objects.</param>
-    public void Draw(View view, GpuProgram solidProgram)
+    public bool IsNeeded => _silhouettes.Count > 0 && _setDepthTest is not null;
+
+    public void Draw(View view)
     {
-        if (_setDepthTest is null)
-            return;
-        DrawState.Solid(view.Size);
+        _setDepthTest(Greater);
+        Rlgl.DisableDepthMask();
+        _program.Use();
+        _program.Set("toClip", view.Nearer(MinGap));
         foreach (var silhouette in _silhouettes)
         {
             _draws.Clear();
             Add(view, silhouette.Object);
-            _setDepthTest(Greater);
-            Rlgl.DisableDepthMask();
-            _program.Use();
-            _program.Set("toClip", view.Nearer(MinGap));
             _program.Set("shape", silhouette.Colour);
             _draws.Draw();
-            // The shape may also have been drawn over the object's own tool and arms, so its visible parts are drawn again.
-            _setDepthTest(LessOrEqual);
-            Rlgl.EnableDepthMask();
-            solidProgram.Use();
-            _draws.Draw();
         }
+        Rlgl.EnableDepthMask();
+        _setDepthTest(LessOrEqual);
     }
 
-    public void Dispose()
-    {
-        _draws.Dispose();
-    }
+    public void Dispose() => _draws.Dispose();
 
     /// <summary>Adds the models on and below an object. They are collected in each frame, since the things that a person holds change.</summary>
     private void Add(View view, SceneObject part)

@@ -13,6 +13,9 @@ namespace Keepshore.Desktop.Worlds;
 /// <summary>Draws the scene through a view, except for its canvases.</summary>
 public sealed class WorldRenderer : IDisposable
 {
+    /// <summary>Which solids a pass draws. Only models that stand firm cast shadows.</summary>
+    private enum Share { All, Firm, Moving }
+
     /// <summary>Width of an outline as a share of the picture's height.</summary>
     private const float OutlineWidth = .0045f;
 
@@ -71,8 +74,15 @@ public sealed class WorldRenderer : IDisposable
         DrawState.Solid(view.Size);
         Rlgl.ClearColor(_air.Haze.R, _air.Haze.G, _air.Haze.B, 255);
         Rlgl.ClearScreenBuffers();
-        DrawSolids(view, view.Layers, _quality.HasShadows);
-        _silhouettes.Draw(view, _quality.HasShadows ? _shaded : _solid);
+        if (_silhouettes.IsNeeded)
+        {
+            // Only what stands firm is drawn before the silhouettes. People, goods and leaves hide or cover an object without a trace of its silhouette.
+            DrawSolids(view, view.Layers, _quality.HasShadows, Share.Firm);
+            _silhouettes.Draw(view);
+            DrawSolids(view, view.Layers, _quality.HasShadows, Share.Moving);
+        }
+        else
+            DrawSolids(view, view.Layers, _quality.HasShadows);
         DrawOutlines(view);
         _sea.Draw(view, _air, (float)(_clock.Time % SeaPainter.Period));
         _unlit.Draw(view);
@@ -157,9 +167,9 @@ public sealed class WorldRenderer : IDisposable
         PixelTarget.End();
     }
 
-    private void DrawSolids(View view, Layers layers, bool hasShadows)
+    private void DrawSolids(View view, Layers layers, bool hasShadows, Share share = Share.All)
     {
-        Gather(view, layers);
+        Gather(view, layers, share);
         if (hasShadows)
         {
             // Only the parts that may lie in shadow need the slower program.
@@ -170,14 +180,14 @@ public sealed class WorldRenderer : IDisposable
         _draws.Draw(hasShadows ? SolidPart.Sunny : SolidPart.Whole);
     }
 
-    private void Gather(View view, Layers layers)
+    private void Gather(View view, Layers layers, Share share = Share.All)
     {
         _draws.Clear();
         foreach (var group in _figures.Groups)
         {
             foreach (var figure in group.Figures)
             {
-                if (!figure.IsSeen(view, layers))
+                if (share == (figure.Model.CastsShadow ? Share.Moving : Share.Firm) || !figure.IsSeen(view, layers))
                     continue;
                 if (figure.Model.Opacity < 1)
                     _faded.Add(figure);
@@ -186,6 +196,8 @@ public sealed class WorldRenderer : IDisposable
             }
             _draws.Close(group);
         }
+        if (share == Share.Firm)
+            return;
         foreach (var emitter in _emitters)
         {
             if (emitter.Count > 0 && emitter.Kind.Solid is { } solid && layers.Overlap(emitter.Object.Layer))

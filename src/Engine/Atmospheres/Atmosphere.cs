@@ -8,15 +8,15 @@ namespace Keepshore.Engine.Atmospheres;
 public sealed class Atmosphere : Component
 {
     /// <summary>Direction in which the sunlight travels.</summary>
-    public Vector3 Sun { get; set; } = new(-.55f, -1, .42f);
+    public Vector3 Sun { get; set; } = new(-.4f, -1, .75f);
 
-    public Vector3 SunLight { get; set; } = new(.60f, .52f, .36f);
+    public Vector3 SunLight { get; set; } = new(.66f, .56f, .38f);
 
     /// <summary>Light on surfaces that face up.</summary>
     public Vector3 SkyLight { get; set; } = new(.52f, .58f, .70f);
 
     /// <summary>Light on surfaces that face down.</summary>
-    public Vector3 GroundLight { get; set; } = new(.44f, .40f, .48f);
+    public Vector3 GroundLight { get; set; } = new(.58f, .50f, .50f);
 
     /// <summary>Colour of the haze and of the background.</summary>
     public Colour Haze { get; set; } = 0x9EDBEC;

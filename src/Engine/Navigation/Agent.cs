@@ -148,20 +148,28 @@ public sealed class Agent : Component
         return true;
     }
 
-    /// <summary>Moves the object by an offset instead of along a path, as the hero's control does. It slides along the edge of the ground and goes round an obstacle whose corner is near.</summary>
+    /// <summary>
+    /// Moves the object by an offset instead of along a path, as the hero's control does. It slides along the edge of the ground, hardly slower than it
+    /// walks unless it heads straight for the edge, and goes round an obstacle whose corner is near.
+    /// </summary>
     /// <param name="minDistance">Minimum distance, in metres; the object stays where it is for a shorter one.</param>
     /// <returns>Whether the object has moved.</returns>
     public bool Walk(Vector3 offset, float minDistance = 1e-4f)
     {
         // A walker that gets less far than this share of the offset looks for a detour.
         const float MinShare = .35f;
+        // Share of the offset that it gets along an edge which it touches at an angle, and the share from which the angle counts.
+        const float SlideShare = .75f, MinSlide = .2f;
         // Maximum distance between the end of the offset and the ground, in metres.
         const float Slack = .5f;
         var (from, flat) = (Place, new Vector2(offset.X, offset.Z));
         if (Finder?.Map is not { } map || map.Nearest(from + flat, Slack) is not { } place)
             return false;
-        if (Vector2.Distance(from, place) < flat.Length() * MinShare && map.FindDetour(from, flat) is { } aside)
-            place = map.Nearest(from + aside * flat.Length(), Slack) ?? place;
+        float length = flat.Length(), share = Vector2.Distance(from, place) / length;
+        if (share < MinShare && map.FindDetour(from, flat) is { } aside)
+            place = map.Nearest(from + aside * length, Slack) ?? place;
+        else if (share is > MinSlide and < SlideShare)
+            place = map.Nearest(from + (place - from) * (SlideShare / share), Slack) ?? place;
         if (Vector2.Distance(from, place) < minDistance)
             return false;
         Transform.Position = Navigation!.OnGround(place);

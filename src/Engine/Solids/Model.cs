@@ -53,7 +53,7 @@ public sealed class Model(Solid solid) : Component
     }
 }
 
-/// <summary>Makes the models on and below its object visible through whatever covers them, as a flat shape of one colour.</summary>
+/// <summary>Makes the models on and below its object visible through everything that casts a shadow, as a flat shape of one colour.</summary>
 public sealed class Silhouette(Colour colour) : Component
 {
     public Colour Colour => colour;

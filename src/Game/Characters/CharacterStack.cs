@@ -1,3 +1,4 @@
+using Keepshore.Engine.Solids;
 using Keepshore.Game.Data;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
@@ -15,11 +16,6 @@ internal sealed class CharacterStack(CharacterView character)
 {
     /// <summary>Flight time of a piece to or from the back.</summary>
     public const float FlightTime = .25f;
-
-    /// <summary>Pieces stand on the ground but lie across the back, so they are moved by half their length, in metres.</summary>
-    private const float HalfPieceLength = .3f;
-
-    private static readonly Vector3 LyingAngles = new(0, 0, 90);
 
     private readonly Subject<CurrencyAmount> _onStack = new();
     private readonly List<LootAnimation> _pieces = [];
@@ -68,7 +64,7 @@ internal sealed class CharacterStack(CharacterView character)
             piece.currencyAmount = amount;
             Put(piece);
             piece.Transform.LocalPosition = GetPlace(_pieces.Count - 1);
-            piece.Transform.LocalAngles = LyingAngles;
+            piece.Transform.LocalAngles = Lie(piece).Angles;
         }
     }
 
@@ -167,7 +163,7 @@ internal sealed class CharacterStack(CharacterView character)
     {
         Put(piece);
         _tweens.MoveLocal(piece, GetPlace(_pieces.Count - 1), FlightTime).Then(() => Land(piece, amount));
-        _tweens.Rotate(piece, LyingAngles, FlightTime);
+        _tweens.Rotate(piece, Lie(piece).Angles, FlightTime);
         Save();
     }
 
@@ -188,13 +184,22 @@ internal sealed class CharacterStack(CharacterView character)
     /// <summary>Returns the place of a piece. Behind each full column the next one begins. When a sign counts the surplus, there is only one column, and further pieces lie inside its top piece.</summary>
     private Vector3 GetPlace(int index)
     {
+        var (angles, thickness, middle) = Lie(_pieces[index]);
         if (character.LoadSign is not null)
             index = Math.Min(index, Height - 1);
         int column = index / Height;
         float height = 0;
         for (int i = column * Height; i < index; i++)
-            height += _pieces[i].currencyAmount!.Currency!.lootData.sizeInStack;
-        return new Vector3(HalfPieceLength, height, -column * _config.stackElementWidth);
+            height += Lie(_pieces[i]).Thickness;
+        return new Vector3(0, height + thickness / 2, -column * _config.stackElementWidth) - Vector3.Transform(middle, Transform.RotationOf(angles));
+    }
+
+    /// <summary>Returns how a piece lies across the back. One that stands on the ground, such as a sheaf, is laid on its side.</summary>
+    private static (Vector3 Angles, float Thickness, Vector3 Middle) Lie(LootAnimation piece)
+    {
+        var box = piece.Object.Find<Model>(alsoInactive: true)?.Solid.Bounds ?? default;
+        bool isUpright = box.Size.Y > box.Size.X;
+        return (isUpright ? new Vector3(0, 0, 90) : Vector3.Zero, MathF.Min(isUpright ? box.Size.X : box.Size.Y, box.Size.Z), box.Centre);
     }
 
     private void Save()

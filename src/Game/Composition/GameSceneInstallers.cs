@@ -194,6 +194,7 @@ public sealed class GameSceneInstallers(Levels levels, RemoteTables remoteTables
         bind.Single<BattleStart>();
         bind.Single<ArmyTransfer>();
         bind.Single<CastleMainDestroyController>();
+        bind.Single<VictoryParade>();
         bind.Single<LevelStopwatch>();
         bind.Single<LevelAnalytics>();
         bind.Single<RepairIndicators>();

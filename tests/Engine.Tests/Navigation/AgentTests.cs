@@ -111,6 +111,23 @@ public sealed class AgentTests
         Assert.Equal(released, hero.Transform.Position);
     }
 
+    /// <param name="angle">Angle between his heading and the line straight into the wall, in degrees.</param>
+    [Theory]
+    [InlineData(15)]
+    [InlineData(45)]
+    [InlineData(70)]
+    public void AHeroWhoTouchesAWallAtAnAngleKeepsMostOfHisSpeed(float angle)
+    {
+        _loop.Scene.Add(new SceneObject("Wall", new Obstacle(Shape.Box(new Vector3(30, 3, 1)))) { Transform = { LocalPosition = new Vector3(0, 0, -12) } });
+        _loop.Navigation.RebuildNow();
+        var hero = AddAgent(-8, -12.95f);
+        var (sin, cos) = MathF.SinCos(float.DegreesToRadians(angle));
+        for (int i = 0; i < 60; i++)
+            hero.Walk(new Vector3(sin, 0, cos) * (10 * Clock.StepLength), .02f);
+        Assert.InRange(hero.Transform.Position.X, -1, 2.1f);
+        Assert.True(hero.IsOnGround);
+    }
+
     [Theory]
     // The house is four metres wide.
     [InlineData(0, false)]

@@ -155,7 +155,7 @@ public sealed class OutcomeTests : IDisposable
     }
 
     [Fact]
-    public void ASquadFollowsTheHeroCheersAndReturnsToTheLanding()
+    public void ASquadFollowsTheHeroCheersAndLinesUpInTheCourt()
     {
         _game.Get<ISceneController>().Restart();
         _game.Arrive();
@@ -172,8 +172,15 @@ public sealed class OutcomeTests : IDisposable
         _game.Wait(2);
         Assert.InRange(squad[0].Transform.Position.Z, reached - 1.5f, reached + .5f);
         Assert.Contains(squad, IsCheering);
-        _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z < -27), "the squad to return");
+        var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
+        var mark = court.TriggerZone.Transform.Position;
+        _game.StepUntil(() => squad.TrueForAll(soldier => CharactersHelper.FlatDistance(soldier.Transform.Position, mark) < 9), "the squad to gather before the court");
         Assert.DoesNotContain(squad, IsCheering);
+        Capture();
+        Assert.Contains(squad, IsCheering);
+        Assert.All(squad, soldier => Assert.InRange(CharactersHelper.FlatDistance(soldier.Transform.Position, court.Parade.Transform.Position), 0, 3));
+        // The hero stands before them, visible to the camera.
+        Assert.True(Characters.PlayerMain!.Object.IsActive && Characters.PlayerMain.Transform.Position.Z < squad.Min(static soldier => soldier.Transform.Position.Z) - 1);
 
         static bool IsCheering(CharacterView soldier) => soldier.Animator!.IsPlaying("Victory");
     }

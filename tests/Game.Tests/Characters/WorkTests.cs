@@ -250,7 +250,7 @@ public sealed class WorkTests : IDisposable
 
         Hero.RemoveLootFromStack(Hero.Stack[0]);
         Assert.True(Hero.CanStack());
-        Assert.Equal(0, Hero.Stack[0].Transform.LocalPosition.Y);
+        Assert.Equal(heights[0], Hero.Stack[0].Transform.LocalPosition.Y, 1e-4f);
         Assert.Equal(9, Hero.GetLootAnimationsFromStackByCurrencyId("Grain").Count);
         Hero.DropLootInStackWithVisualClamp(_game.MakeAmount("Grain", 1), _game.Hero);
         Assert.True(Hero.LoadSign.SaysFull);

@@ -68,7 +68,8 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
         _town.Give("Wood", Price + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
+        // Customers buy several logs at a time, so the sum may jump past this one.
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 2 * Surplus, "the surplus to be sold");
         Assert.InRange(_town.GetAmount("Wood"), Price - LargestOrder, Price);
     }
 

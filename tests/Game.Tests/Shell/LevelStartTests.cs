@@ -1,6 +1,9 @@
+using System.Numerics;
 using Keepshore.Content;
 using Keepshore.Engine.Assets;
+using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Composition;
+using Keepshore.Engine.Devices;
 using Keepshore.Engine.Navigation;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Characters;
@@ -67,6 +70,24 @@ public sealed class LevelStartTests
         game.Get<ISceneController>().LoadTravelLevel(0);
         game.Arrive(Island);
         Assert.Equal([.. order, "start", "ready"], witness.Seen);
+    }
+
+    [Theory]
+    [InlineData(false, 2.5f)]
+    [InlineData(true, .1f)]
+    public void TheHomeIslandOpensOnTheCastleUntilAKeyIsPressed(bool presses, float seconds)
+    {
+        using var game = new GameFixture { SkipsFirstView = false };
+        game.Arrive();
+        var (focus, castle) = (game.Loop.Director.Focus.Transform, game.Building("Castle").Transform.Position);
+        Assert.Equal(castle, focus.Position);
+        // The hero may walk all the while.
+        Assert.True(game.Loop.Control.IsFree(Controls.Movement));
+        if (presses)
+            game.Loop.Input.Frame.SetKey(Key.S, true);
+        game.Wait(seconds);
+        Assert.InRange(Vector3.Distance(focus.Position, game.Hero), 0, .5f);
+        Assert.True(game.Loop.Director.IsIdle);
     }
 
     [Fact]

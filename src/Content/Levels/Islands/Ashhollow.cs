@@ -32,7 +32,7 @@ internal static class Ashhollow
         RaiderHomes.Tent(0x7C4A3E, Rust), RaiderHomes.Barracks(Basalt, Rust), RaiderHomes.Watchtower(Ash), RaiderHomes.Court(Ash, 0x7A7480), MakeKeep()))
     {
         Sand = 0x37333E, WetSand = 0x2A2731, Path = 0x716C77, Water = (0x5F8791, 0x1C3A4E),
-        Air = static () => new Atmosphere { Haze = 0x8E6A66, HazeStart = 30, HazeEnd = 120, SunLight = new(.68f, .56f, .46f), SkyLight = new(.54f, .53f, .60f), GroundLight = new(.60f, .38f, .30f) },
+        Air = static () => new Atmosphere { Haze = 0x8E6A66, HazeStart = 30, HazeEnd = 120, SunLight = new(.75f, .62f, .51f), SkyLight = new(.54f, .53f, .60f), GroundLight = new(.60f, .38f, .30f) },
         Weather = WeatherEffects.Embers,
         Groves = [(Scenery.Of(Columns, 1.2f), 5, 2.3f), (Scenery.Of(BurntTree, .4f), 7, 1.8f)],
         LargeThings = [new(GlowingCrack, 46, 1.5f), new(Scenery.Of(Columns, 1.2f), 12, 1.4f), new(Scenery.Of(BurntTree, .4f), 12, .8f)],

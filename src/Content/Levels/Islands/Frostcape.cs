@@ -35,7 +35,7 @@ internal static class Frostcape
         RaiderHomes.Tent(Fur, Snow), RaiderHomes.Barracks(0xA98763, Snow), RaiderHomes.Watchtower(OldIce), RaiderHomes.Court(OldIce, 0xD9ECF7), MakeKeep()))
     {
         Sand = 0xD5E9F6, WetSand = 0xA5CFE8, Path = 0xD3DCE9, Water = (0x9EE4F0, 0x2B7DBA),
-        Air = static () => new Atmosphere { Haze = 0xDCEFFB, HazeStart = 34, HazeEnd = 125, SunLight = new(.46f, .43f, .38f), SkyLight = new(.50f, .57f, .68f), GroundLight = new(.50f, .54f, .62f) },
+        Air = static () => new Atmosphere { Haze = 0xDCEFFB, HazeStart = 34, HazeEnd = 125, SunLight = new(.51f, .47f, .42f), SkyLight = new(.50f, .57f, .68f), GroundLight = new(.50f, .54f, .62f) },
         Weather = WeatherEffects.Snow,
         Groves = [(Scenery.Of(SnowPine, .6f), 11, 1.5f), (Scenery.Of(Crystal, .9f), 5, 2), (Scenery.Of(SnowPine, .6f), 9, 1.6f)],
         LargeThings = [new(Scenery.Of(Crystal, .9f), 20, 1.1f), new(Scenery.Of(Drift), 36, 1.2f), new(Scenery.Of(SnowPine, .6f), 16, 1)],

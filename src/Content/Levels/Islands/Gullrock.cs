@@ -24,7 +24,7 @@ internal static class Gullrock
         RaiderHomes.House(Chalk, Slate, Slate), RaiderHomes.Barracks(Chalk, Slate), RaiderHomes.Watchtower(Chalk), RaiderHomes.Court(Chalk, Shade), MakeKeep()))
     {
         Sand = 0xF3E9CF, WetSand = 0xDFD6BC, Path = 0xEFDFB4, Water = (0x63D9E4, 0x1D7CC4),
-        Air = static () => new Atmosphere { Haze = 0xBDE8FA, HazeStart = 40, HazeEnd = 150, SunLight = new(.54f, .47f, .34f), SkyLight = new(.56f, .60f, .70f), GroundLight = new(.66f, .62f, .62f) },
+        Air = static () => new Atmosphere { Haze = 0xBDE8FA, HazeStart = 40, HazeEnd = 150, SunLight = new(.59f, .51f, .37f), SkyLight = new(.56f, .60f, .70f), GroundLight = new(.66f, .62f, .62f) },
         Cliffs = (2.4f, 0xFBF8EE, 0x9AD46A),
         Groves = [(Harvest.Pine, 6, 1.5f), (Scenery.Of(Block, .8f), 4, 2)],
         LargeThings = [new(Flock, 7, .5f), new(Scenery.Of(Block, .8f), 10, 1)],

@@ -35,7 +35,7 @@ internal static class Mossfen
         RaiderHomes.Hut(Bog, Moss), RaiderHomes.Barracks(Bog, Moss), RaiderHomes.Watchtower(Slab), RaiderHomes.Court(Slab, 0x8E8F74), MakeKeep()))
     {
         Sand = 0x8C8856, WetSand = 0x6C6C44, Path = 0x9C8C60, Water = (0x8DBB6E, 0x37684F),
-        Air = static () => new Atmosphere { Haze = 0xB7D3A0, HazeStart = 20, HazeEnd = 62, HazeLimit = .85f, SunLight = new(.42f, .42f, .28f), SkyLight = new(.50f, .58f, .52f), GroundLight = new(.40f, .45f, .40f) },
+        Air = static () => new Atmosphere { Haze = 0xB7D3A0, HazeStart = 20, HazeEnd = 62, HazeLimit = .85f, SunLight = new(.46f, .46f, .31f), SkyLight = new(.50f, .58f, .52f), GroundLight = new(.40f, .45f, .40f) },
         Weather = WeatherEffects.Mist,
         Ponds = [new Round(new(-12, 1), new(4.4f, 3.2f), .06f), new Round(new(12, 19), new(4.4f, 3.2f), .06f, 2)],
         Groves = [(Scenery.Of(DeadTree, .5f), 7, 1.9f), (Scenery.Of(DeadTree, .5f), 6, 2.1f)],

@@ -40,7 +40,7 @@ internal static class Saltpans
         RaiderHomes.House(Plaster, 0xC79B84, Tile), RaiderHomes.Barracks(Plaster, Tile), RaiderHomes.Watchtower(0xF3D9CB), RaiderHomes.Court(0xF6DDD0, 0xE9BFB4), MakeKeep()))
     {
         Sand = 0xFFF6EC, WetSand = 0xF3CFCB, Path = 0xE7BFA9, Water = (0xFBB5C5, 0xD4739D),
-        Air = static () => new Atmosphere { Haze = 0xFCDCDD, HazeStart = 36, HazeEnd = 140, SunLight = new(.58f, .46f, .32f), SkyLight = new(.54f, .54f, .62f) },
+        Air = static () => new Atmosphere { Haze = 0xFCDCDD, HazeStart = 36, HazeEnd = 140, SunLight = new(.64f, .51f, .35f), SkyLight = new(.54f, .54f, .62f) },
         Groves = [(Scenery.Of(Heap, .9f), 4, 2.3f)],
         LargeThings = [new(Windmill, 9, 2, 20), new(Scenery.Of(Pan), 22, 2.7f, 0), new(Scenery.Of(Heap, .9f), 8, 1.2f)],
         AtSea = [new(Scenery.Of(Crust), 8, 1.4f)],

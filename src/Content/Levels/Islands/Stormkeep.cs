@@ -33,7 +33,7 @@ internal static class Stormkeep
         RaiderHomes.Hut(Wall, Black), RaiderHomes.Barracks(Wall, Black), RaiderHomes.Watchtower(Slate), RaiderHomes.Court(SlateDark, 0x7D8298), MakeKeep()))
     {
         Sand = 0x8D9290, WetSand = 0x6A7176, Path = 0x97917F, Water = (0x6397A3, 0x183A54),
-        Air = static () => new Atmosphere { Haze = 0x71879B, HazeStart = 26, HazeEnd = 105, HazeLimit = .75f, SunLight = new(.36f, .38f, .40f), SkyLight = new(.56f, .62f, .72f), GroundLight = new(.44f, .46f, .56f) },
+        Air = static () => new Atmosphere { Haze = 0x71879B, HazeStart = 26, HazeEnd = 105, HazeLimit = .75f, SunLight = new(.40f, .42f, .44f), SkyLight = new(.56f, .62f, .72f), GroundLight = new(.44f, .46f, .56f) },
         Weather = WeatherEffects.Rain,
         Groves = [(Scenery.Of(Menhir, .9f), 4, 2.4f)],
         LargeThings = [new(Scenery.Of(Puddle), 40, 1.3f), new(Scenery.Of(BentPine, .5f), 48, .9f, 40), new(Scenery.Of(Menhir, .9f), 14, 1.2f, 60)],

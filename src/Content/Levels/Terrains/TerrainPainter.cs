@@ -328,10 +328,15 @@ public sealed class TerrainPainter
         }
     }
 
-    /// <summary>Returns a normal that turns upright towards the top and the foot of a wide slope, so that light shows no edge there.</summary>
+    /// <summary>
+    /// Returns a normal that turns upright towards the top and the foot of a wide slope, so that light shows no edge there. On a slope that people walk up,
+    /// all normals are more upright. Otherwise the sun would draw a bright band across the path.
+    /// </summary>
     private static Vector3 Rounded(Vector3 normal, Hill hill, float toTop)
     {
         float tilt = hill.SlopeWidth > 2 * Hill.RoundedEdge ? Math.Clamp(MathF.Min(toTop, hill.SlopeWidth - toTop) / Hill.RoundedEdge, 0, 1) : 1;
+        if (hill.Height < hill.SlopeWidth)
+            tilt *= .5f;
         return normal * new Vector3(tilt, 1, tilt);
     }
 

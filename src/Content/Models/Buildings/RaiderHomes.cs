@@ -58,8 +58,7 @@ public static class RaiderHomes
             .At(0, 0, .8f).Arch(2.1f, 2.4f, .16f, Dark(wall)).At(0, 0, .74f).Arch(1.7f, 2.15f, .16f, Palette.Ink);
         foreach (int side in SolidBuilder.Sides)
         {
-            builder.At(side * 1.83f, 3.45f, 1.6f, 90).Add(MakeBattlements(1.5f, .34f)).At(side * 3.3f, 0, 1.7f).Add(MakeWall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(MakeWall(4, 1.4f))
-                .At(side * 1.4f, 2.75f, .78f).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, Palette.RedDark);
+            builder.At(side * 1.83f, 3.45f, 1.6f, 90).Add(MakeBattlements(1.5f, .34f)).At(side * 3.3f, 0, 1.7f).Add(MakeWall(3, 1.7f)).At(side * 4.7f, 0, -.4f, 90).Add(MakeWall(4, 1.4f));
             // Adds worn slabs, except below the mark.
             for (int i = 0; i < 6; i++)
                 builder.At(side * (2.75f + i % 2 * 1.1f), .055f, -3.6f + i * 3 % 5 * .95f, i * 7 % 9 - 4).Box(.95f, .015f, .75f, Colour.Mix(paving, i % 3 == 0 ? Colour.White : Palette.Ink, .09f));
@@ -76,6 +75,15 @@ public static class RaiderHomes
                 stones.At(x, 0, 0).Box(.4f, .3f, depth, wall);
             return stones.Build("Battlements");
         }
+    }
+
+    /// <summary>Makes the two banners beside the gate of a court. They hang from their origin.</summary>
+    public static Solid Banners(Colour cloth)
+    {
+        var builder = new SolidBuilder();
+        foreach (int side in SolidBuilder.Sides)
+            builder.At(side * 1.4f, 0, 0).Board([new(-.28f, -1.25f), new(0, -1.02f), new(.28f, -1.25f), new(.28f, 0), new(-.28f, 0)], .06f, cloth);
+        return builder.Build("Banners");
     }
 
     public static Colour Dark(Colour colour) => Colour.Mix(colour, Palette.Ink, .22f);

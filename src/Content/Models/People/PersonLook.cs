@@ -58,7 +58,7 @@ public sealed record PersonLook(string Name, Colour Shirt, Colour Trousers)
         frame.Transform.LocalScale = new Vector3(Size.Width, Size.Height, Size.Width);
         var hips = AddJoint(frame, "Hips", 0, .5f, 0, Parts[0]);
         AddJoint(hips, "Head", 0, .58f, 0, Parts[1]);
-        AddJoint(hips, "Back", 0, .12f, -.3f);
+        AddJoint(hips, "Back", 0, .12f, -.46f);
         var (left, right) = (AddJoint(hips, "LeftArm", -.38f, .52f, 0, Parts[2]), AddJoint(hips, "RightArm", .38f, .52f, 0, Parts[2]));
         Hold(AddJoint(right, "Hand", 0, -.38f, .04f), RightHand);
         Hold(AddJoint(left, "LeftHand", 0, -.38f, .04f), LeftHand);

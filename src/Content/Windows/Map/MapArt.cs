@@ -17,6 +17,9 @@ internal static class MapArt
 
     private const float IslandPitch = 34, IslandYaw = 18;
 
+    /// <summary>Minimum height from one group of waves to the next.</summary>
+    private const float WaveGap = 210;
+
     /// <summary>Colours of the water at the start of the map, where its lands meet, and at its end.</summary>
     public static readonly Colour Shallow = 0x6FD3D8, Open = 0x45ACCB, Deep = 0x37689A;
 
@@ -49,10 +52,14 @@ internal static class MapArt
     /// <param name="from">Where the route from the previous land enters; empty for the first land.</param>
     private static Template<UiMapBackground> Land(string name, float height, RoundedBox water, Vector2[] islands, params Vector2[] from) => new(name, () =>
     {
-        var land = new SceneObject(name, Rect.Sized(0, height), new Image(water) { StopsPresses = false });
+        var land = new SceneObject(name, Rect.Sized(0, height));
+        // Covers the lower edge of the next land, or a line of the background would show between them.
+        land.Add(new SceneObject("Water", Rect.Filling(top: -2), new Image(water) { StopsPresses = false }));
         var strip = land.Add(new SceneObject("Islands", Rect.At(.5f, 0, Width, height, new(-IslandWindow.CoveredWidth / 2, 0))));
-        for (int i = 0; i * 210 < height; i++)
-            strip.Add(new SceneObject("Waves", Rect.At(i % 2, 0, 600, 160, new(i % 2 == 0 ? -90 : 90, i * 210)), Icons.Of(LoadingArt.Waves)));
+        // Waves lie on the left and on the right in turn. With an even number, this continues in the next land.
+        int waves = (int)(height / WaveGap / 2) * 2;
+        for (int i = 0; i < waves; i++)
+            strip.Add(new SceneObject("Waves", Rect.At(i % 2, 0, 600, 160, new(i % 2 == 0 ? -90 : 90, i * height / waves)), Icons.Of(LoadingArt.Waves)));
         strip.Add(new SceneObject("Ways", Rect.Filling(), Icons.Of(new Symbol(name, Width, height, [.. Dots(height, [.. from, .. islands])]))));
         var connector = Icons.Of(null);
         strip.Add(new SceneObject("Connector", Rect.At(.5f, 1, Width, 240), connector));
@@ -77,7 +84,8 @@ internal static class MapArt
             int count = (int)(offset.Length() / Gap);
             for (int i = 0; i < count; i++)
             {
-                float share = (float)i / count;
+                // Each line begins and ends with half a gap, so that no dot lies on the border between two lands.
+                float share = (i + .5f) / count;
                 var dot = from + offset * share + bend * MathF.Sin(share * MathF.PI);
                 yield return Fill(Circle(dot.X, height - dot.Y, 7), Colour.White.WithAlpha(.75f));
             }

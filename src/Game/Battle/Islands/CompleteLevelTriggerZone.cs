@@ -1,7 +1,5 @@
 using Keepshore.Engine.Animation;
 using Keepshore.Engine.Cameras;
-using Keepshore.Engine.Solids;
-using Keepshore.Game.Battle.Indicators;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
@@ -32,12 +30,16 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
     private TweenSystem _tweens = null!;
     private Control _control = null!;
     private ITargetIndicatorsController _arrows = null!;
+    private VictoryParade _parade = null!;
     private bool _canActivate;
 
     public required TriggerZone TriggerZone { get; init; }
 
     /// <summary>The point that the hero walks to during the capture.</summary>
     public required SceneObject PlayerMainExitPoint { get; init; }
+
+    /// <summary>Middle of the foremost rank of his soldiers, who face its direction.</summary>
+    public required SceneObject Parade { get; init; }
 
     /// <summary>The steps that follow after the hero has stopped in the zone, in order.</summary>
     public required IReadOnlyList<CaptureStep> Capture { get; init; }
@@ -64,7 +66,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     public void Construct(
         SignalBus signals, ICharactersController characters, ICurrencyController purse, INavMeshController navigation, ISoundController sounds, GameConfig config, TweenSystem tweens,
-        Control control, ITargetIndicatorsController arrows, UiVictoryViewPresenter? victory = null)
+        Control control, ITargetIndicatorsController arrows, VictoryParade parade, UiVictoryViewPresenter? victory = null)
     {
         _signals = signals;
         _characters = characters;
@@ -75,6 +77,7 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
         _tweens = tweens;
         _control = control;
         _arrows = arrows;
+        _parade = parade;
         _victory = victory;
         TriggerZone.Show(false);
         VirtualCamera?.Object.IsActive = false;
@@ -85,17 +88,14 @@ public sealed class CompleteLevelTriggerZone(string id = "") : BuildingView(id)
 
     // The public methods below are steps for the capture.
 
-    /// <summary>Sends the hero into the building. His outline and his health bar are hidden, or they would show through the walls.</summary>
-    public void MoveMainCharacterToBuilding()
+    /// <summary>Lines up the soldiers in the court, and the hero before them.</summary>
+    public void LineUp()
     {
-        if (_characters.PlayerMain is not { } hero)
-            return;
-        hero.SetDestination(PlayerMainExitPoint.Transform.Position);
-        hero.Object.Get<Silhouette>()?.IsEnabled = false;
-        hero.Object.Find<HealthBarView>()?.Object.IsActive = false;
+        _characters.PlayerMain?.SetDestination(PlayerMainExitPoint.Transform.Position);
+        _parade.LineUp(Parade);
     }
 
-    public void HideMainCharacter() => _characters.ShowPlayerMain(false);
+    public void Cheer() => _parade.Cheer(Parade);
 
     /// <summary>Replaces the enemy's flag with the player's and starts the fireworks.</summary>
     public void ShowRewardFX()

@@ -1,9 +1,11 @@
+using Keepshore.Game.Battle.Islands;
+
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
 /// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
 /// hero, so that no squad meets it alone, and follow him while he collects loot. Once he is nearer to the new camp than to the last one (or the
-/// landing), or has rested for long enough, they march at the pace of the slowest squad.
+/// landing), or has rested for long enough, they march at the pace of the slowest squad. After the last fight they gather before the court of the keep.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
@@ -25,11 +27,15 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     /// <summary>The part of its soldiers' speed at which a squad walks, so that stragglers catch up.</summary>
     private const float PaceFactor = .88f;
 
+    /// <summary>Distance in metres from the court at which the squads gather in the end. The mark there stays free.</summary>
+    private const float DistanceToCourt = 6;
+
     /// <summary>Positions of the squads relative to the hero, in metres; +y points to the next camp.</summary>
     private static readonly Vector2[] SquadOffsets = [new(-4, -.5f), new(4, -.5f), new(0, -5), new(-6, -5.5f), new(6, -5.5f)];
 
     private readonly LiveSet<AttackSquadFormation> _squads = scene.Live<AttackSquadFormation>();
     private readonly LiveSet<Squad> _camps = scene.Live<Squad>();
+    private readonly LiveSet<CompleteLevelTriggerZone> _courts = scene.Live<CompleteLevelTriggerZone>();
 
     /// <summary>The camps that the army has gathered for.</summary>
     private readonly HashSet<Squad> _gatheredFor = [];
@@ -54,8 +60,8 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             return;
         if (FindGoal() is not { } goal)
         {
-            foreach (var squad in _squads)
-                squad.GoBack();
+            foreach (var court in _courts)
+                GatherBefore(court.Transform.Position);
             return;
         }
         var hero = characters.PlayerMain is { IsDeath: false } main ? main.Transform.Position : default(Vector3?);
@@ -72,6 +78,13 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
             else
                 squad.March(goal, PaceFactor * pace);
         }
+    }
+
+    private void GatherBefore(Vector3 court)
+    {
+        int index = 0;
+        foreach (var squad in _squads)
+            squad.GatherAt(court - Vector3.UnitZ * DistanceToCourt + GetOffset(index++, Vector3.UnitZ), squad.Speed);
     }
 
     private static Vector3 GetOffset(int index, Vector3 direction)

@@ -18,7 +18,6 @@ public sealed class AttackSquadFormation : Component
     private CharacterServices _services = null!;
     private SquadFormation _formation = null!;
     private Agent _agent = null!;
-    private Vector3 _start;
 
     /// <summary>The mean speed of its soldiers when the last one joined, in metres per second.</summary>
     public float Speed { get; private set; }
@@ -61,14 +60,7 @@ public sealed class AttackSquadFormation : Component
 
     public void GatherAt(Vector3 place, float pace) => GoTo(place, pace);
 
-    /// <summary>Leads the squad back to where it set out.</summary>
-    public void GoBack() => GoTo(_start, Speed);
-
-    protected override void OnCreated()
-    {
-        (_formation, _agent) = (Object.Require<SquadFormation>(), Object.Require<Agent>());
-        _start = Transform.Position;
-    }
+    protected override void OnCreated() => (_formation, _agent) = (Object.Require<SquadFormation>(), Object.Require<Agent>());
 
     protected override void OnUpdate()
     {

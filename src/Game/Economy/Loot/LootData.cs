@@ -11,9 +11,6 @@ public sealed class LootData
     public LootDropOnGroundData lootDropOnGroundData = new();
     public LootFlyToResourceData lootFlyToResourceData = new();
 
-    /// <summary>Height of one piece in the stack on a character's back, in metres.</summary>
-    public float sizeInStack = .28f;
-
     /// <summary>Maximum time in which all pieces of a payment take off, in seconds.</summary>
     public float maxSpendDuration = 3;
 }

@@ -4,19 +4,29 @@ using Keepshore.Game.Characters;
 
 namespace Keepshore.Game.Shell.Cameras;
 
-/// <summary>Makes <see cref="FadingWalls"/> transparent while they hide the hero or the thing that he works on.</summary>
+/// <summary>
+/// Makes <see cref="FadingWalls"/> transparent while they hide the hero or the thing that he works on, and shows his <see cref="Silhouette"/> while anything
+/// else that stands firm hides his chest or head.
+/// </summary>
 public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector director, Control control, ICharactersController characters, Clock clock) : ILateTickable
 {
     /// <summary>Interval between two checks, in frames of 1/30 s.</summary>
     private const int CheckInterval = 6;
 
-    /// <summary>Heights above the hero's feet that must be visible, in metres.</summary>
-    private const float ChestHeight = 1, HeadHeight = 1.7f;
+    /// <summary>Heights above the hero's feet that must be visible, in metres. The lowest one also stands for the mark that he stops on.</summary>
+    private const float ShinHeight = .3f, ChestHeight = 1, HeadHeight = 1.7f;
 
     /// <summary>Height of the point that must be visible on the thing he works on, above its ground, in metres.</summary>
     private const float WorkHeight = .4f;
 
+    /// <summary>Half the width of the hero that must be hidden at one height, so that posts and masts don't count, in metres.</summary>
+    private const float HalfWidth = .2f;
+
+    /// <summary>Radius from which a model is ground, which hides nobody, in metres.</summary>
+    private const float MinGroundRadius = 12;
+
     private readonly LiveSet<FadingWalls> _walls = scene.Live<FadingWalls>();
+    private readonly LiveSet<Model> _models = scene.Live<Model>();
 
     public void LateTick()
     {
@@ -25,12 +35,32 @@ public sealed class WallFader(Scene scene, CameraSystem cameras, CameraDirector 
         var hero = director.IsIdle && control.IsFree(Controls.Camera) ? characters.PlayerMain : null;
         foreach (var walls in _walls)
             walls.SetFaded(hero is not null && Hides(walls, hero));
+        if (characters.PlayerMain?.Object.Get<Silhouette>() is { } silhouette)
+            silhouette.IsEnabled = hero is not null && IsCovered(hero.Transform.Position);
+    }
+
+    private bool IsCovered(Vector3 hero)
+    {
+        foreach (var model in _models)
+        {
+            // People, goods and whatever else moves cast no shadow.
+            if (model.CastsShadow && model.Ball.Radius < MinGroundRadius && (Covers(model, hero, ChestHeight) || Covers(model, hero, HeadHeight))
+                && cameras.View.Layers.Overlap(model.Object.Layer) && model.Object.FindAbove<FadingWalls>() is null)
+                return true;
+        }
+        return false;
+    }
+
+    private bool Covers(Model model, Vector3 hero, float height)
+    {
+        var (eye, middle) = (cameras.View.Position, hero + Vector3.UnitY * height);
+        return model.Hides(middle - Vector3.UnitX * HalfWidth, eye) && model.Hides(middle + Vector3.UnitX * HalfWidth, eye);
     }
 
     private bool Hides(FadingWalls walls, CharacterView hero)
     {
         var (eye, place) = (cameras.View.Position, hero.Transform.Position);
-        return walls.Hides(place + Vector3.UnitY * ChestHeight, eye) || walls.Hides(place + Vector3.UnitY * HeadHeight, eye)
+        return walls.Hides(place + Vector3.UnitY * ShinHeight, eye) || walls.Hides(place + Vector3.UnitY * ChestHeight, eye) || walls.Hides(place + Vector3.UnitY * HeadHeight, eye)
             || (hero.Blackboard.ResourceObject.Present is { } work && walls.Hides(work.Transform.Position + Vector3.UnitY * WorkHeight, eye));
     }
 }

@@ -1,0 +1,79 @@
+using Keepshore.Game.Battle.Indicators;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Data.Config;
+using Keepshore.Game.Platform;
+using Keepshore.Game.Shell.Scenes;
+
+namespace Keepshore.Game.Battle.Islands;
+
+/// <summary>
+/// Leads the soldiers after a victory. They cheer where they stand, and the squads then gather before the court of the keep. When the hero captures the
+/// island, they line up behind him and cheer again.
+/// </summary>
+public sealed class VictoryParade(
+    SignalBus signals, GameConfig config, ISceneController scenes, ICharactersController characters, HealthBars bars, TweenSystem tweens, Lifetime lifetime) : IInitializable
+{
+    /// <summary>Duration of the first cheering, in seconds of real time.</summary>
+    private const float CheerTime = 3;
+
+    /// <summary>Number of soldiers in a full rank, and of ranks that the court holds.</summary>
+    private const int MaxWidth = 7, MaxRanks = 3;
+
+    /// <summary>Distance between two soldiers side by side and between two ranks, in metres.</summary>
+    private const float Spacing = 1.1f, Depth = .9f;
+
+    /// <summary>Time in which everybody turns to the front, in seconds.</summary>
+    private const float TurnTime = .25f;
+
+    private Tween _firstCheer;
+
+    public void Initialize() => signals.GetStream<SignalBattleComplete>().Where(signal => signal.IsWin && scenes.IsTravelLevel).Subscribe(_ => Begin()).TiedTo(lifetime);
+
+    /// <summary>Sends the soldiers into ranks. Those for whom there is no room stay where they are.</summary>
+    /// <param name="front">Middle of the foremost rank. The ranks face its direction.</param>
+    public void LineUp(SceneObject front)
+    {
+        Free();
+        bars.Show(false);
+        // From left to right, so that nobody has to cross the way of another.
+        var soldiers = characters.Players.Where(static soldier => soldier is { IsMainPlayer: false, IsDeath: false })
+            .OrderBy(soldier => Vector3.Distance(soldier.Transform.Position, front.Transform.Position)).Take(MaxWidth * MaxRanks)
+            .OrderBy(soldier => Vector3.Dot(soldier.Transform.Position, front.Transform.Right)).ToList();
+        int ranks = (soldiers.Count + MaxWidth - 1) / MaxWidth;
+        foreach (var (i, soldier) in soldiers.Index())
+        {
+            var (file, rank) = Math.DivRem(i, ranks);
+            // Every second rank is shifted, so that each soldier can be seen.
+            float aside = file - (soldiers.Count / (float)ranks - 1) / 2 + (ranks > 1 ? rank % 2 * .5f - .25f : 0);
+            soldier.SetSquadPlace(front.Add(new SceneObject("Place").At(aside * Spacing, 0, -rank * Depth)));
+        }
+    }
+
+    /// <summary>Turns the hero and all soldiers to the front, and lets them cheer until the level ends.</summary>
+    public void Cheer(SceneObject front)
+    {
+        characters.StartPlayVictoryAnimationLoopPlayers();
+        characters.PlayerMain?.PlayVictoryAnimationLoop();
+        foreach (var character in characters.Players)
+            tweens.Rotate(character, new Vector3(0, front.Transform.Yaw, 0), TurnTime);
+    }
+
+    private void Begin()
+    {
+        signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundLevelComplete));
+        characters.StartPlayVictoryAnimationLoopPlayers();
+        _firstCheer = tweens.RealDelay(CheerTime, Free).TiedTo(lifetime);
+    }
+
+    /// <summary>Ends the cheering. From then on the soldiers follow their squads.</summary>
+    private void Free()
+    {
+        _firstCheer.Kill();
+        foreach (var soldier in characters.Players.Where(static soldier => !soldier.IsMainPlayer))
+        {
+            soldier.StopVictoryAnimationLoop();
+            soldier.Agent?.IsStopped = false;
+            soldier.EnableAi(true);
+        }
+    }
+}
