@@ -34,12 +34,12 @@ public static class HomeBuildings
             Roles = static _ => [new OcBuildingCharacterLevel(), new OcUpgradeByCastleLevelUp { ShouldUpgradeEachLevel = true }],
         },
         new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
-        new(TradeBuildings.Tent, 6, -10, 0x04) { Zone = new(1.8f, -6.4f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
+        new(TradeBuildings.Tent, 6, -10, 0x04) { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
         new(Works.Woodcutter, -16, 6.2f, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Blade) }] },
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
-            Zone = new(-1.8f, -5.3f), Pile = Pile.Of("Planks"),
+            Pile = Pile.Of("Planks"),
             Roles = static mill =>
             [
                 UnderStumps(mill), .. Machines.Converter(mill, Works.Sawmill, ("Wood", 3), ("Planks", 1), (2.5f, 30), (1.8f, 60), (1.3f, 120), (.9f, 220), (.7f, 400), (.5f, 700)),

@@ -4,7 +4,6 @@ using Keepshore.Engine.Triggers;
 using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Currencies;
-using Keepshore.Game.Economy.Stocks;
 using Keepshore.Playtest.Players;
 using R3;
 using Xunit;
@@ -36,7 +35,7 @@ public sealed class StopCostTests
         game.Arrive();
         game.Wait(2);
         var (hero, stance) = (game.Get<ICharactersController>().PlayerMain!, game.Get<HeroStance>());
-        var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone.stopToActivate && (zone.Use != ZoneUse.Takes || zone.Object.Get<StockIntake>() is not null));
+        var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone.stopToActivate && zone.Use != ZoneUse.Costs);
         var (faults, stops) = (new List<string>(), 0);
         foreach (var mark in marks)
         {
@@ -45,7 +44,7 @@ public sealed class StopCostTests
                 var paid = new Dictionary<string, long>();
                 game.Set(("RegularCoins", 30), ("Wood", 30), ("Planks", 30), ("Stone", 30));
                 stance.Put(place);
-                using (game.Get<ICurrencyController>().OnCurrencySpend.Where(_ => hero.TriggerZone is { Use: ZoneUse.Takes } zone && zone != mark)
+                using (game.Get<ICurrencyController>().OnCurrencySpend.Where(_ => hero.TriggerZone is { Use: ZoneUse.Takes or ZoneUse.Costs } zone && zone != mark)
                     .Subscribe(spent => paid[$"{NameOf(hero.TriggerZone!)} {spent.Id}"] = paid.GetValueOrDefault($"{NameOf(hero.TriggerZone!)} {spent.Id}") + spent.Amount))
                     game.Wait(4);
                 stops++;
