@@ -60,6 +60,35 @@ public sealed class StopCostTests
         Assert.True(faults.Count == 0, $"{faults.Count} of {stops} stops in {town} cost something beside them:\n{string.Join('\n', faults)}");
     }
 
+    /// <summary>The hero may stop on his way, look round and go on. Only a player who stays pays.</summary>
+    [Theory]
+    [InlineData("outside", 1.3f, 0f, 0f, 0f, 0f)]
+    [InlineData("at the rim", .1f, 0f, 0f, 0f, 0f)]
+    [InlineData("in the middle", -1.5f, 0f, .05f, .25f, 1f)]
+    public void AStopOnAPriceCostsLittleAtFirst(string place, float distance, params float[] limits)
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Wait(2);
+        var castle = game.Building("Castle").Entity;
+        var zones = game.Get<IUpgradeTriggerZoneAddedReactiveSystem>();
+        long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
+        var mark = castle.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        foreach (var (seconds, limit) in new[] { .5f, 1.2f, 2.5f, 4 }.Zip(limits))
+        {
+            zones.Refund(castle);
+            // One coin is missing, so that the castle never grows.
+            game.Set(("RegularCoins", price - 1));
+            game.Get<HeroStance>().Put(mark.Transform.Position with { Z = mark.Object.Require<TriggerVolume>().Placed.Bounds.Min.Z - distance });
+            game.Wait(seconds);
+            game.Player.HoldKeys(1, Key.Down);
+            game.Wait(1);
+            float cost = (price - 1 - game.GetAmount("RegularCoins")) / (float)price;
+            Assert.True(cost <= limit, $"{seconds} s {place} cost {cost:P0}");
+            Assert.True(limit < 1 || cost > .9f, $"{seconds} s {place} cost only {cost:P0}");
+        }
+    }
+
     /// <summary>Returns where a player stops for a mark: on it, in front of it, and in front of its goods.</summary>
     private static IEnumerable<Vector3> PlacesAt(TriggerZone mark)
     {
