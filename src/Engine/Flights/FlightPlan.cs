@@ -18,8 +18,8 @@ public sealed record FlightPlan
     public long UnitsPerPiece { get; init; }
 
     /// <summary>
-    /// Whether the first pieces carry little and the last ones much. A flight that is recalled early has then booked almost nothing. Ignored if
-    /// <see cref="UnitsPerPiece"/> is set.
+    /// Whether the pieces after the first one carry little at the beginning and much at the end. A flight that is recalled early has then booked
+    /// only a little, but not nothing. Ignored if <see cref="UnitsPerPiece"/> is set.
     /// </summary>
     public bool StartsSlowly { get; init; }
 
