@@ -9,6 +9,9 @@ namespace Keepshore.Content.Buildings;
 /// </param>
 public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Number)
 {
+    /// <summary>Distance from a house with goods to the mark where it is paid for, in metres. The hero can stop at the goods without standing on the mark.</summary>
+    private const float RoomBeforeGoods = 1.2f;
+
     public string Guid => $"0b0e6f0c-6f0e-4a53-9a52-3a2f5c1d1a{Number:x2}";
 
     /// <summary>The building stands from the start, so it has no zone where it is built.</summary>
@@ -21,7 +24,7 @@ public sealed record BuildingPlan(BuildingLook Look, float X, float Z, byte Numb
     public Vector2? Zone { get; init; }
 
     /// <summary><see cref="Zone"/>, or its default.</summary>
-    public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2);
+    public Vector2 Front => Zone ?? new Vector2(0, -(Look.Depth + ZoneSigns.ZoneSize) / 2 - (Pile is null ? 0 : RoomBeforeGoods));
 
     /// <summary>The goods that the building collects, if any.</summary>
     public Pile? Pile { get; init; }

@@ -137,7 +137,7 @@ public static class BuildingSite
                 building.Add(required.Object).Transform.LocalPosition += new Vector3(0, 1.8f, -(plan.Look.Depth / 2 + 1));
             building.Add(new OcBuildTrigger
             {
-                BuildTriggerZone = Spots.AddTaking(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize),
+                BuildTriggerZone = Spots.AddPaid(building, "Build", plan.Front, ZoneSigns.New(), ZoneSigns.ZoneSize),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
                 CanvasRequiredLevel = required,
@@ -155,7 +155,7 @@ public static class BuildingSite
                 ShouldHighlightWhenUpgradeAvailable = plan.Upgrade == UpgradeMethod.ShownZone,
                 UpgradeTriggerZone = plan.Upgrade == UpgradeMethod.Window
                     ? Spots.Add(building, "Upgrade", plan.Front, GroundMarks.Ask(ZoneSigns.ZoneSize), ZoneSigns.ZoneSize)
-                    : Spots.AddTaking(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize),
+                    : Spots.AddPaid(building, "Upgrade", plan.Front, ZoneSigns.Next(), ZoneSigns.ZoneSize),
                 ActivateUiTriggerZone = near,
                 UiTimerBuildingView = timer,
             });

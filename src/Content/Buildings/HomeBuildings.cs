@@ -35,7 +35,7 @@ public static class HomeBuildings
         },
         new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(TradeBuildings.Tent, 6, -10, 0x04) { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
-        new(Works.Woodcutter, -16, 5, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
+        new(Works.Woodcutter, -16, 6.2f, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
         new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Blade) }] },
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
@@ -75,7 +75,7 @@ public static class HomeBuildings
             Zone = new(3.8f, 0), Upgrade = UpgradeMethod.None, ShowsRequirement = true, PlacesToShow = [new(-18, 0)], Roles = BetweenBoulders((-.4f, 5.6f, 0), (-.6f, 8, 80), (-.4f, -5.6f, 30), (-.8f, -8, 150)),
         },
         new(Stoneworks.Quarry, 41, 4, 0x12) { Pile = Pile.Of("Stone"), Roles = Employs("WorkerStone", Tags.Boulders) },
-        new(Stoneworks.Smithy, 41, 16, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
+        new(Stoneworks.Smithy, 41, 17.2f, 0x13) { Pile = Pile.Of("Iron"), Roles = static smithy => Machines.Workshop(smithy, Stoneworks.Smithy) },
         // The five numbers are the seconds until grain grows back, for each level of the farm.
         new(Foods.Farm, -14, 41, 0x14)
         {
@@ -91,7 +91,7 @@ public static class HomeBuildings
         new(Homes.BlueHouse, 8, 39, 0x18) { Roles = Markets.Guests(2, 3, 4, 5, 6, 7) },
         new(Army.Heavies, -41, 8, 0x34) { Upgrade = UpgradeMethod.Window, Roles = static barracks => Barracks.Squad(barracks, 6, -.4f) },
         new(TradeBuildings.Market, -41, -8, 0x20) { Roles = MarketGround.Make },
-        new(Foods.Carter, -9, 36, 0x2f)
+        new(Foods.Carter, -8.8f, 36, 0x2f)
         {
             Upgrade = UpgradeMethod.None, Roles = static house => [new OcProductionTransporterBot(AtDoor(house, "Carrier")) { CollectionZones = ["BuildingFarm"], Intakes = ["BuildingBakery"] }],
         },

@@ -36,7 +36,7 @@ public static class MarketGround
             new OcResourcesDispose
             {
                 activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(PriceZoneSize)),
-                dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
+                dropTriggerZone = Spots.AddPaid(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
                 uiResourcesDisposeView = sign,
             },
             new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Shop) } },

@@ -36,16 +36,21 @@ public static class Spots
     public static TriggerZone AddGiving(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size)
         => Put(building, name, at, ShapeOver(new Vector2(size), RoundCorner), new TriggerZone { CanvasTriggerZone = mark });
 
-    /// <summary>Adds a zone where the hero pays or brings goods, after the mark has filled.</summary>
+    /// <summary>Adds a zone where the hero brings goods, after the mark has filled.</summary>
+    /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
+    public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false)
+        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = PayDelay });
+
+    /// <summary>Adds a zone where the hero pays a price, after the mark has filled.</summary>
     /// <param name="delay">Time that the mark fills first, in seconds.</param>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, CanvasTriggerZone, float)"/>
-    public static TriggerZone AddTaking(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, bool isRound = false, float delay = PayDelay)
-        => Put(building, name, at, ShapeOver(new Vector2(size), isRound ? RoundCorner : SquareCorner), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Takes, useStopToActivateTimer = true, stopToActivateTime = delay });
+    public static TriggerZone AddPaid(SceneObject building, string name, Vector2 at, CanvasTriggerZone mark, float size, float delay = PayDelay)
+        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = mark, Use = ZoneUse.Costs, useStopToActivateTimer = true, stopToActivateTime = delay });
 
     /// <summary>Adds a zone where the hero claims something by standing there until the mark has filled. It usually costs a ticket or an advert.</summary>
     /// <inheritdoc cref="Add(SceneObject, string, Vector2, Picture)"/>
     public static TriggerZone AddClaim(SceneObject building, string name, Vector2 at, Picture symbol, float size = Size)
-        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Takes });
+        => Put(building, name, at, Square(size), new TriggerZone { CanvasTriggerZone = GroundMarks.Stay(symbol, size), Use = ZoneUse.Costs });
 
     /// <summary>Adds a zone that notices the hero, whether he stops or not.</summary>
     /// <param name="size">Size of the zone, which has no mark.</param>

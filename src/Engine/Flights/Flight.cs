@@ -10,6 +10,7 @@ public sealed class Flight : IDisposable
     private double _elapsed;
     private int _pieceCount;
     private bool _isLaunching = true;
+    private bool _isRecalled;
 
     internal Flight(FlightPlan plan, FlightSystem system)
     {
@@ -32,13 +33,30 @@ public sealed class Flight : IDisposable
 
     public bool IsRunning { get; private set; } = true;
 
-    /// <summary>Whether it was cancelled or lost.</summary>
+    /// <summary>Whether it was recalled, cancelled or lost.</summary>
     public bool IsAborted { get; private set; }
 
     internal object Account => _plan.Account ?? this;
 
     /// <summary>Launches no more pieces; those in the air still land.</summary>
     public void Stop() => _isLaunching = false;
+
+    /// <summary>Launches no more pieces, and lets those in the air fly back without booking them. They are no longer part of <see cref="InAir"/>.</summary>
+    public void Recall()
+    {
+        const float ReturnSeconds = .35f;
+        if (!IsRunning || _isRecalled)
+            return;
+        IsAborted = _isRecalled = true;
+        _isLaunching = false;
+        InAir = 0;
+        for (int i = 0; i < _airborne.Count; i++)
+        {
+            _airborne[i] = _airborne[i] with { Duration = ReturnSeconds, Flown = 0 };
+            if (_airborne[i].Picture is { } picture)
+                _system.Guard(picture, static p => p.TurnBack());
+        }
+    }
 
     /// <summary>Launches no more pieces and removes those in the air without booking them.</summary>
     public void Cancel()
@@ -100,16 +118,25 @@ public sealed class Flight : IDisposable
                 return;
         }
         while (_isLaunching && _pieceCount * _plan.Gap <= _elapsed && TakePiece() is { } piece)
-            Launch(piece);
+        {
+            if (piece.Units > 0)
+                Launch(piece);
+        }
         _elapsed += seconds;
         if (IsRunning && !_isLaunching && _airborne.Count == 0)
             End();
     }
 
-    /// <summary>Takes the next piece from the amount. Returns null and ends the launching when nothing is left or there is no room.</summary>
+    /// <summary>
+    /// Takes the next piece from the amount, which is empty while a slow start holds the units back. Returns null and ends the launching
+    /// when nothing is left or there is no room.
+    /// </summary>
     private FlightPiece? TakePiece()
     {
-        long units = Math.Min(UnitsOf(_pieceCount), Room() - _system.InAir(Account));
+        long planned = UnitsOf(_pieceCount);
+        if (planned == 0 && Launched < Amount)
+            return new FlightPiece(_pieceCount++, 0);
+        long units = Math.Min(planned, Room() - _system.InAir(Account));
         if (units <= 0)
         {
             _isLaunching = false;
@@ -124,6 +151,11 @@ public sealed class Flight : IDisposable
 
     private long UnitsOf(int index)
     {
+        if (_plan is { StartsSlowly: true, UnitsPerPiece: <= 0 } && Amount > _unitsPerPiece)
+        {
+            double share = index / (Math.Ceiling((double)Amount / _unitsPerPiece) - 1);
+            return (share < 1 ? _unitsPerPiece + (long)((Amount - _unitsPerPiece) * share * share * share) : Amount) - Launched;
+        }
         long remainder = Amount % _unitsPerPiece;
         return index == 0 && remainder > 0 && _plan.UnitsPerPiece > 0 ? remainder : Math.Min(_unitsPerPiece, Amount - Launched);
     }
@@ -151,8 +183,11 @@ public sealed class Flight : IDisposable
     {
         var landed = _airborne[index];
         _airborne.RemoveAt(index);
-        InAir -= landed.Piece.Units;
-        Book(landed.Piece);
+        if (!_isRecalled)
+        {
+            InAir -= landed.Piece.Units;
+            Book(landed.Piece);
+        }
         if (landed.Picture is { } picture)
             _system.Guard(picture, static p => p.Land());
     }

@@ -17,6 +17,12 @@ public sealed record FlightPlan
     /// <summary>Fixed number of units per piece; a remainder flies first. With 0, <see cref="MaxDuration"/> decides.</summary>
     public long UnitsPerPiece { get; init; }
 
+    /// <summary>
+    /// Whether the pieces after the first one carry little at the beginning and much at the end. A flight that is recalled early has then booked
+    /// only a little, but not nothing. Ignored if <see cref="UnitsPerPiece"/> is set.
+    /// </summary>
+    public bool StartsSlowly { get; init; }
+
     /// <summary>Mean time of a piece in the air, in seconds; <see cref="AirSpread"/> is the maximum deviation.</summary>
     public float AirSeconds { get; init; } = .7f;
 
@@ -68,7 +74,12 @@ public interface IFlyingPiece
     /// <param name="share">The elapsed share of the time in the air, from 0 to 1.</param>
     void Fly(float share);
 
-    /// <summary>The piece has arrived. It is booked already, if there was room for it.</summary>
+    /// <summary>The flight was recalled: the path now leads back to the start. <see cref="Fly"/> begins again at 0. Pictures of flights that are never recalled don't need it.</summary>
+    void TurnBack()
+    {
+    }
+
+    /// <summary>The piece has arrived, here or back at its start. It is booked already, if there was room for it.</summary>
     void Land();
 
     /// <summary>The piece was removed from the air without a booking.</summary>

@@ -47,6 +47,7 @@ public sealed class FlightTests
     // After the first second of a payment of 40, ten pieces have left and three have landed.
     [InlineData("nothing", 40, "whole")]
     [InlineData("stop", 10, "part")]
+    [InlineData("recall", 3, "aborted")]
     [InlineData("cancel", 3, "aborted")]
     [InlineData("complete", 40, "whole")]
     [InlineData("purse is emptied", 3, "part")]
@@ -63,6 +64,11 @@ public sealed class FlightTests
         switch (action)
         {
             case "stop": flight.Stop(); break;
+            case "recall":
+                flight.Recall();
+                // The pieces fly back, but another flight can already use their room.
+                Assert.Equal((7, 0), (_pictures, flight.InAir));
+                break;
             case "cancel": flight.Cancel(); break;
             case "complete": flight.Complete(); break;
             case "purse is emptied": (spentElsewhere, _purse) = (_purse, 0); break;
@@ -76,6 +82,21 @@ public sealed class FlightTests
         Assert.Equal((paid, 0), (_paid, flight.InAir));
         Assert.Equal(100, _purse + spentElsewhere + _paid);
         Assert.Equal(0, _pictures);
+    }
+
+    [Theory]
+    [InlineData(10)]
+    [InlineData(4700)]
+    public void ASlowStartSendsLittleFirstAndEndsOnTime(long amount)
+    {
+        const int AirSteps = 42;
+        _purse = amount;
+        var flight = Pay(amount, static plan => plan with { StartsSlowly = true });
+        int steps = (int)Math.Min(amount * .1f * 60, 180);
+        Step(steps / 2);
+        Assert.InRange(flight.Launched, 1, amount / 4);
+        Step(steps / 2 + AirSteps, () => flight.IsRunning);
+        Assert.Equal((amount, 0), (_paid, _purse));
     }
 
     [Theory]

@@ -157,10 +157,10 @@ public sealed class BuildZoneTests : IDisposable
     {
         _town.Give("Wood", 15);
         _town.StopIn(_town.BuildZone(House));
-        _town.Game.StepUntil(() => _town.GetAmount("Wood") <= 10, "some wood in the zone");
+        _town.Game.StepUntil(() => _town.GetAmount("Wood") < 15, "some wood in the zone");
         _town.StepAside();
         long left = _town.GetAmount("Wood");
-        Assert.InRange(left, 1, 10);
+        Assert.InRange(left, 1, 14);
         _town.Game.Wait(1);
         Assert.Equal((left, 0), (_town.GetAmount("Wood"), _town[House].Level));
 

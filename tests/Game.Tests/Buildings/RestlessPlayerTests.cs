@@ -26,7 +26,8 @@ public sealed class RestlessPlayerTests : IDisposable
         var random = new Random(seed);
         RemoveResources();
         long given = _town.GetAmount("Wood");
-        for (int i = 0; i < 50; i++)
+        // A short stop pays only a small part of a price.
+        for (int i = 0; i < 80; i++)
         {
             if (random.Next(3) == 0)
             {

@@ -7,6 +7,7 @@ using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Economy.Orders;
 using Keepshore.Game.Economy.Stocks;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Navigation;
 using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Ui;
@@ -52,7 +53,7 @@ public sealed class StanceTests : IDisposable
         Check(RunInAndOut, served: false);
         Check(PushAgainstAWall, served: false);
         Check(StandUnderAWindow, served: false);
-        Check(StopOnTheEdge, served: true);
+        Check(StopOnTheEdge, served: Mark.Use != ZoneUse.Costs || Mark == _game.Get<IMissionsController>().CurrentMission!.PaidMark);
 
         // At the start of a level the player has not led the hero to the mark where he stands.
         _game.Restart();
@@ -63,7 +64,7 @@ public sealed class StanceTests : IDisposable
         _game.Get<ISceneController>().LoadGameLevel();
         Arrive();
         Check(BeginThere, served: false);
-        Check(StopOnTheEdge, served: true);
+        Check(StopOnTheEdge, served: Mark.Use != ZoneUse.Costs || Mark == _game.Get<IMissionsController>().CurrentMission!.PaidMark);
 
         void Check(Action<TriggerZone> visit, bool served)
         {
@@ -73,7 +74,7 @@ public sealed class StanceTests : IDisposable
             var purse = DescribePurse();
             visit(Mark);
             Assert.True(served == (_activations > 0), $"{kind}: {visit.Method.Name}");
-            if (!served && Mark.Use == ZoneUse.Takes)
+            if (!served && Mark.Use is ZoneUse.Takes or ZoneUse.Costs)
                 Assert.Equal(purse, DescribePurse());
         }
     }
@@ -123,6 +124,26 @@ public sealed class StanceTests : IDisposable
         Assert.False(Mark.IsActive);
     }
 
+    /// <summary>Small steps on the narrow pier must not keep the map closed.</summary>
+    [Fact]
+    public void AWindowThatAStepClosedWhileItOpenedComesBackAfterASecondOfRest()
+    {
+        _find = static game => game.Building("BuildingPier").Object.Children.First(static child => child.Name == "End").Require<TriggerZone>();
+        Arrive();
+        _game.WalkTo(Mark.Transform.Position);
+        for (int i = 0; i < 3; i++)
+        {
+            _game.StepUntil(() => _game.Loop.Canvases.FocusHolder is not null, "the map", timeout: 3);
+            Input.SetKey(i % 2 == 0 ? Key.Left : Key.Right, true);
+            _game.Wait(.15f);
+            Input.SetKey(i % 2 == 0 ? Key.Left : Key.Right, false);
+            _game.Wait(.7f);
+            Assert.Null(_game.Loop.Canvases.FocusHolder);
+        }
+        _game.Wait(1);
+        Assert.NotNull(_game.Loop.Canvases.FocusHolder);
+    }
+
     /// <summary>The player goes to where he sees the coins, not only to the mark beside them.</summary>
     [Fact]
     public void StoppingAtGoodsActivatesTheirMark()
@@ -138,25 +159,65 @@ public sealed class StanceTests : IDisposable
         Assert.Equal(purse, DescribePurse());
     }
 
-    /// <summary>The hero stops just beside the price of the next level, on his way to the coins.</summary>
+    /// <summary>With the goal of mission 15, the hero came for the price. In any other mission he may have stopped beside it for something else.</summary>
     [Theory]
-    [InlineData(40)]
-    [InlineData(0)]
-    public void CoinsBesideTheHeroCountBeforeAPriceThatHeDoesNotStandOn(long coins)
+    [InlineData(14, .5f, false)]
+    [InlineData(14, -.3f, true)]
+    [InlineData(15, .5f, true)]
+    [InlineData(15, 1.5f, false)]
+    public void APriceMustLieUnderTheHerosFeetUnlessItIsThatOfTheGoal(int mission, float distance, bool pays)
     {
-        using var game = new GameFixture(stage: PreparedGame.FirstIsland);
+        using var game = new GameFixture(stage: PreparedGame.FirstIsland with { Mission = mission });
         game.Arrive();
         game.Wait(2);
-        var tent = game.Building("BuildingTradeTent").Entity;
-        tent.BuildingCollectionZone.Data.Stock.Add("RegularCoins", coins);
-        long purse = game.GetAmount("RegularCoins");
-        var price = tent.UpgradeTrigger.Data.UpgradeTriggerZone!.Object.Require<TriggerVolume>().Placed.Bounds;
-        game.WalkTo(price.Max.X + .25f, price.Max.Z);
+        var price = game.Building("BuildingTradeTent").Entity.UpgradeTrigger.Data.UpgradeTriggerZone!.Object.Require<TriggerVolume>().Placed.Bounds;
+        game.Get<HeroStance>().Put(new Vector3(price.Min.X - distance, 0, price.Centre.Z));
         game.Wait(4);
-        if (coins > 0)
-            Assert.Equal(purse + coins, game.GetAmount("RegularCoins"));
-        else
-            Assert.True(game.GetAmount("RegularCoins") < purse);
+        Assert.Equal(pays, game.GetAmount("RegularCoins") < 100);
+    }
+
+    /// <summary>On the screen, the hero's body stands on a mark while his feet are below it. He would not notice it if he paid or served there.</summary>
+    [Theory]
+    [InlineData("barracks", 1.7f, true)]
+    [InlineData("pile", 1.7f, true)]
+    [InlineData("pile", 2.3f, false)]
+    [InlineData("stall", 1.7f, false)]
+    [InlineData("upgrade", 1.7f, false)]
+    public void AMarkBehindTheHerosBodyServesHimUnlessItTakesSomething(string kind, float distance, bool serves)
+    {
+        _find = Marks.First(mark => mark.Data.Item1 == kind).Data.Item2;
+        Arrive();
+        var place = Mark.Transform.Position with { Z = SouthEdge(Mark) - distance };
+        _game.Get<HeroStance>().Put(place);
+        _game.Wait(3);
+        Assert.Equal(serves, _activations > 0);
+        if (!serves || Mark.Use == ZoneUse.Opens)
+            return;
+        // Nothing happens when he walks away from the mark and stops there.
+        _game.WalkTo(Mark.Transform.Position);
+        _game.Wait(.5f);
+        _activations = 0;
+        _game.WalkTo(place);
+        _game.Wait(3);
+        Assert.Equal(0, _activations);
+    }
+
+    /// <summary>The player buys what is missing in a window, and then the mark goes on.</summary>
+    [Theory]
+    [MemberData(nameof(Marks))]
+    public void AfterAWindowTheMarkServesAHeroWhoHadStoppedThere(string kind, Func<GameFixture, TriggerZone> find)
+    {
+        _find = find;
+        Arrive();
+        _game.Get<HeroStance>().Put(Mark.Transform.Position);
+        _game.Step(5);
+        _game.Get<IModalWindowController>().UiNotificationOk("Hello");
+        _game.Wait(2);
+        _game.Press("OK");
+        _game.Wait(.2f);
+        int before = _activations;
+        _game.Wait(2);
+        Assert.True(_activations == (Mark.Use == ZoneUse.Gives ? before : before + 1), kind);
     }
 
     [Fact]
@@ -238,7 +299,7 @@ public sealed class StanceTests : IDisposable
         _game.Press("OK");
         _game.Wait(2);
         // Marks that open or give something may do so after the window has closed.
-        if (mark.Use != ZoneUse.Takes)
+        if (mark.Use is ZoneUse.Gives or ZoneUse.Opens)
             _activations = 0;
     }
 
@@ -249,7 +310,7 @@ public sealed class StanceTests : IDisposable
     }
 
     private static TriggerZone FindPaid(GameFixture game, string name)
-        => game.Loop.Scene.FindAll<TriggerZone>().First(zone => zone.Object.Name == name && zone is { Use: ZoneUse.Takes, Object.IsActiveInScene: true });
+        => game.Loop.Scene.FindAll<TriggerZone>().First(zone => zone.Object.Name == name && zone is { Use: ZoneUse.Costs, Object.IsActiveInScene: true });
 
     private bool IsOn(TriggerZone mark) => mark.Object.Require<TriggerVolume>().Placed.Distance(_game.Hero) <= 0;
 

@@ -51,5 +51,22 @@ public sealed class ZonePaymentTests : IDisposable
         Assert.Equal([10, 4], Left());
     }
 
+    /// <summary>The price needs 4 planks too, which are in the purse only in the second case.</summary>
+    [Theory]
+    [InlineData(0, 0)]
+    [InlineData(4, 1)]
+    public void WhatIsInTheAirWhenTheHeroLeavesFliesBackUnlessItCompletesThePrice(int planks, int completed)
+    {
+        _game.Set(("Planks", planks));
+        _payment.Open();
+        // The last pieces have left, but not landed.
+        _game.Wait(.9f);
+        _payment.Close();
+        long wood = _game.GetAmount("Wood");
+        Assert.InRange(wood, 14, 20);
+        _game.Wait(2);
+        Assert.Equal((completed == 1 ? 13 : wood, completed), (_game.GetAmount("Wood"), _completed));
+    }
+
     private IEnumerable<long> Left() => _payment.GetLeft().Select(static amount => amount.Amount);
 }

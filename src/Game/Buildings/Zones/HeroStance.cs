@@ -3,39 +3,40 @@ using Keepshore.Engine.Input;
 using Keepshore.Engine.Triggers;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Progression.Missions;
 
 namespace Keepshore.Game.Buildings.Zones;
 
-/// <summary>
-/// Decides which mark the hero stands on, once per step. A stop begins when the player lets go of the controls, and ends when he steers again.
-/// It belongs to the nearest mark whose ground or goods touch the ring at the hero's feet. Goods beside him count before a price that he
-/// doesn't stand on. A mark that appears after he stopped doesn't count, unless it has a <see cref="TriggerZone.PauseIfLate"/>.
-/// </summary>
+/// <summary>Decides once per step which mark serves the hero.</summary>
+/// <remarks>
+/// <list type="bullet">
+/// <item>A stop begins when the player lets go of the controls, and ends when he steers again.</item>
+/// <item>The nearest mark within reach serves him. A price must lie under his feet, unless it is that of the current goal. All other marks
+/// and their goods only have to touch the ring at his feet. Marks that give or open something also react when his body covers them on the
+/// screen, unless he is walking away from them.</item>
+/// <item>The mark serves him after its pause, which begins again whenever a window has closed or a camera flight has ended.</item>
+/// <item>Nothing is taken from a hero who was halted on his way, until he stops by himself. A mark that appeared after he had stopped doesn't
+/// count, unless it has a <see cref="TriggerZone.PauseIfLate"/>.</item>
+/// </list>
+/// </remarks>
 public sealed class HeroStance(
-    Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, Clock clock) : IFixedTickable
+    Scene scene, IMainPlayerProvider players, IInputProvider input, InputSystem devices, Control control, CanvasSystem canvases, IMissionsController missions, Clock clock)
+    : IFixedTickable
 {
     /// <summary>Radius of the visible ring at the hero's feet, in metres.</summary>
     public const float RingRadius = 1.08f;
 
-    /// <summary>
-    /// Distance beyond the ring at which a mark still gives something, in metres: the hero's body covers it there, so the player believes
-    /// that he stands on it.
-    /// </summary>
-    private const float BodyReach = .5f;
+    /// <summary>Distance from the hero's feet to the ground that his head covers on the screen, in metres.</summary>
+    private const float BodyReach = 2;
 
-    /// <summary>
-    /// Additional pause where only the rim of the ring touches a mark, as a multiple of the mark's own pause. It shrinks to zero towards the
-    /// hero's feet.
-    /// </summary>
+    /// <summary>Additional pause at a mark that only the rim of the ring touches, as a multiple of the mark's own pause. It shrinks to zero towards the hero's feet.</summary>
     private const float EdgeDelay = 2;
-
-    /// <summary>
-    /// Like <see cref="EdgeDelay"/>, where the hero pays. The mark fills meanwhile, so that a player who only stopped on his way sees it and goes on.
-    /// </summary>
-    private const float PaidEdgeDelay = 8;
 
     /// <summary>Minimum opacity at which the player can have noticed a window.</summary>
     private const float NoticeableAlpha = .75f;
+
+    /// <summary>Time without input after which a window opens again that the player didn't notice before he walked on, in seconds.</summary>
+    private const float ReopenDelay = 1;
 
     private readonly LiveSet<TriggerZone> _zones = scene.Live<TriggerZone>();
     private Link<CharacterView> _hero;
@@ -43,20 +44,23 @@ public sealed class HeroStance(
     private Phase _phase;
     private TriggerZone? _mark;
 
+    /// <summary>Whether the hero's last steps led towards the viewer, away from the ground that his body covers.</summary>
+    private bool _isLeaving;
+
     /// <summary>Step in which the hero stopped.</summary>
     private long _stoppedAt;
 
-    /// <summary>
-    /// Whether something else halted the hero, or a window has opened since he stopped. Marks then take nothing from him until he walks again.
-    /// </summary>
-    private bool _isInterrupted;
+    /// <summary>Whether a window or a camera flight halted the hero on his way.</summary>
+    private bool _wasHalted;
+
+    /// <summary>The mark with the price of the goal for which the hero stopped, if any.</summary>
+    private TriggerZone? _goal;
 
     /// <summary>
-    /// The mark whose window the player saw last, until the hero has walked away from there: pushing against a wall beside the mark
-    /// must not open the window again.
+    /// The mark whose window was open last, until the hero has walked away, and whether the player noticed the window. One that he has
+    /// closed must not open again when he pushes against a wall beside the mark.
     /// </summary>
-    private TriggerZone? _opened;
-    private Vector3 _openedFrom;
+    private (TriggerZone? Mark, Vector3 From, bool WasNoticed) _opened;
 
     /// <summary>Seconds for which the hero has been waiting for the mark to serve him.</summary>
     private float _restTime;
@@ -80,10 +84,11 @@ public sealed class HeroStance(
         float speed = Vector3.Distance(hero.Transform.Position, _place) / Clock.StepLength;
         _place = hero.Transform.Position;
         bool isCovered = canvases.FocusHolder is not null, isFree = !isCovered && !input.IsMoveBlocked && control.IsFree(Controls.Camera | Controls.Input);
-        if (Vector3.DistanceSquared(_place, _openedFrom) > RingRadius * RingRadius)
-            _opened = null;
+        if (_opened.Mark is { } opened && (_opened.WasNoticed ? Vector3.Distance(_place, _opened.From) : opened.DistanceTo(_place)) > RingRadius)
+            _opened = default;
         if (isFree && input.InputVector != default)
         {
+            _isLeaving = input.InputCameraVector.Z < 0;
             End(Phase.Walking);
             return;
         }
@@ -91,10 +96,9 @@ public sealed class HeroStance(
         {
             _phase = Phase.Standing;
             _stoppedAt = clock.Step;
-            _isInterrupted = !isFree;
+            _wasHalted = !isFree;
+            _goal = missions.CurrentMission is { IsDispose: false } mission ? mission.PaidMark : null;
         }
-        // Only a window counts, not a camera flight: what a window has just given him must not be taken at once.
-        _isInterrupted |= isCovered;
         if (_phase == Phase.Standing)
             Stand(hero, speed, isFree, isCovered);
     }
@@ -103,7 +107,8 @@ public sealed class HeroStance(
     public void Put(Vector3 place)
     {
         players.PlayerMain?.Agent?.Warp(place);
-        _opened = null;
+        _opened = default;
+        _isLeaving = false;
         End(Phase.Walking);
     }
 
@@ -114,7 +119,7 @@ public sealed class HeroStance(
         if (_mark is null)
             return;
         // The mark may have closed and opened again since the last step.
-        if (!_mark.IsLive || IsTooLate(_mark) || _mark.DistanceTo(_place) > ReachOf(_mark, hero))
+        if (!_mark.IsLive || IsTooLate(_mark) || !IsInReach(_mark, hero, _mark.DistanceTo(_place)))
             End(Phase.Idle);
         else
             Serve(_mark, hero, isFree, isCovered);
@@ -132,10 +137,9 @@ public sealed class HeroStance(
                 WatchWindow(mark);
             return;
         }
-        bool mayServe = isFree && mark.CanActivate && mark != _opened && !(_isInterrupted && mark.Use == ZoneUse.Takes);
+        bool mayServe = isFree && mark.CanActivate && !(_wasHalted && mark.Use is ZoneUse.Takes or ZoneUse.Costs);
         _restTime = mayServe ? _restTime + Clock.StepLength : 0;
-        float edgeDelay = mark.Use == ZoneUse.Takes ? PaidEdgeDelay : EdgeDelay;
-        float pause = IsLate(mark) ? mark.PauseIfLate ?? 0 : mark.Pause * (1 + edgeDelay * Math.Max(0, mark.DistanceTo(_place)) / RingRadius);
+        float pause = PauseOf(mark);
         bool isReady = mayServe && _restTime >= pause;
         mark.CanvasTriggerZone?.ShowPause(isReady || pause <= 0 ? 0 : _restTime / pause);
         if (!isReady)
@@ -144,11 +148,21 @@ public sealed class HeroStance(
         mark.Activate(hero.Object.Require<Body>());
     }
 
+    /// <summary>Returns how long the hero has to stand before the mark serves him, in seconds.</summary>
+    private float PauseOf(TriggerZone mark)
+    {
+        if (mark == _opened.Mark)
+            return _opened.WasNoticed ? float.PositiveInfinity : ReopenDelay;
+        return IsLate(mark) ? mark.PauseIfLate ?? 0 : mark.Pause * (1 + EdgeDelay * Math.Clamp(mark.DistanceTo(_place) / RingRadius, 0, 1));
+    }
+
     /// <summary>Closes the mark's window if the player walks on while it fades in: he has not come for it.</summary>
     private void WatchWindow(TriggerZone mark)
     {
-        (_opened, _openedFrom) = (mark, _place);
-        if (devices.UnblockedStick != default && canvases.FocusHolder?.Object.Get<Group>() is { IsInteractable: true, Alpha: < NoticeableAlpha })
+        var window = canvases.FocusHolder?.Object.Get<Group>();
+        bool wasNoticed = window is not { Alpha: < NoticeableAlpha } || _opened.Mark == mark && _opened.WasNoticed;
+        _opened = (mark, _place, wasNoticed);
+        if (!wasNoticed && window is { IsInteractable: true } && devices.UnblockedStick != default)
             canvases.Presses.Back.Go();
     }
 
@@ -166,34 +180,33 @@ public sealed class HeroStance(
             mark.Deactivate(hero?.Object.Require<Body>());
     }
 
-    /// <summary>
-    /// Returns the distance at which the hero reaches a mark, in metres. While he gathers, only a mark under his feet counts.
-    /// </summary>
-    private static float ReachOf(TriggerZone mark, CharacterView hero)
-        => hero.Blackboard.ResourceObject.Present is not null ? 0 : mark.Use == ZoneUse.Gives ? RingRadius + BodyReach : RingRadius;
-
     /// <summary>Whether a mark appeared only after the hero had stopped.</summary>
     private bool IsLate(TriggerZone mark) => mark.ShownAt >= _stoppedAt;
 
     private bool IsTooLate(TriggerZone mark) => IsLate(mark) && mark.PauseIfLate is null;
 
+    /// <summary>Whether the hero stands near enough to a mark. While he gathers, only a mark under his feet counts.</summary>
+    /// <param name="distance">Distance from his feet to the mark, in metres.</param>
+    private bool IsInReach(TriggerZone mark, CharacterView hero, float distance)
+    {
+        if (distance <= 0)
+            return true;
+        if (hero.Blackboard.ResourceObject.Present is not null || mark.Use == ZoneUse.Costs && mark != _goal)
+            return false;
+        return distance <= RingRadius || !_isLeaving && mark.Use is ZoneUse.Gives or ZoneUse.Opens && mark.IsCovered(_place, BodyReach);
+    }
+
     private TriggerZone? FindMark(CharacterView hero, float speed)
     {
         var (nearest, least) = ((TriggerZone?)null, float.PositiveInfinity);
-        var (goods, leastToGoods) = (nearest, least);
         foreach (var zone in _zones)
         {
             if (!zone.stopToActivate || IsTooLate(zone) || speed > zone.stopToActivateSpeedTolerance || !zone.Accepts(hero.Object.Tag))
                 continue;
             float distance = zone.DistanceTo(_place);
-            if (distance > ReachOf(zone, hero))
-                continue;
-            if (distance < least)
+            if (distance < least && IsInReach(zone, hero, distance))
                 (nearest, least) = (zone, distance);
-            if (zone.HasGoods && distance < leastToGoods)
-                (goods, leastToGoods) = (zone, distance);
         }
-        // Between goods and a price that he doesn't stand on, he came for the goods.
-        return goods is not null && least > 0 && nearest!.Use == ZoneUse.Takes ? goods : nearest;
+        return nearest;
     }
 }

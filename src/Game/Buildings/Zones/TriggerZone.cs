@@ -139,6 +139,12 @@ public sealed class TriggerZone : Component
         return Math.Min(distance, Math.Max(toGoods, float.Epsilon));
     }
 
+    /// <summary>Whether a body covers the mark on the screen, which shows the ground from the south.</summary>
+    /// <param name="feet">Where the body stands.</param>
+    /// <param name="reach">Distance from there to the farthest ground that it covers, in metres.</param>
+    internal bool IsCovered(Vector3 feet, float reach)
+        => !_volume.Placed.IsEmpty && _volume.Placed.Distance(feet + new Vector3(0, 0, Math.Clamp(Transform.Position.Z - feet.Z, 0, reach))) <= 0;
+
     internal void Activate(Body body)
     {
         if (IsActive)
@@ -193,7 +199,7 @@ public sealed class TriggerZone : Component
     }
 }
 
-/// <summary>What a mark does for a hero who stops on it.</summary>
+/// <summary>What a mark does for a hero who stops there. The less it may do unasked, the nearer he has to stand.</summary>
 public enum ZoneUse
 {
     /// <summary>The mark gives him something.</summary>
@@ -202,6 +208,9 @@ public enum ZoneUse
     /// <summary>The mark opens something. Unlike the others, it stays active while a window is open.</summary>
     Opens,
 
-    /// <summary>The mark takes something from him, but only if he stopped for it.</summary>
+    /// <summary>The mark takes goods from him, for a stall or a machine.</summary>
     Takes,
+
+    /// <summary>The mark has a price.</summary>
+    Costs,
 }

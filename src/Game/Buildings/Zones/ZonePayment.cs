@@ -59,12 +59,14 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
             Pay(account);
     }
 
-    /// <summary>Stops the payment. Pieces that are already flying still arrive.</summary>
+    /// <summary>Ends the payment. What is still in the air flies back to the hero, unless it is all that was missing.</summary>
     public void Close()
     {
         _isOpen = false;
+        if (_accounts.TrueForAll(static account => account.Remaining <= (account.Incoming?.InAir ?? 0)))
+            return;
         foreach (var account in _accounts)
-            account.Incoming?.Stop();
+            account.RecallIncoming();
     }
 
     /// <summary>Reads previous payments from the save. Pieces that are still flying were meant for the previous price, so they stay in the purse.</summary>
@@ -126,8 +128,7 @@ public sealed class ZonePayment(string guid, ISceneItem zone, ZoneServices servi
     }
 
     /// <summary>
-    /// Called when all launched pieces of a currency have landed, even if the hero has left. Continues if the purse has received more in the
-    /// meantime.
+    /// Called when all pieces of a currency have landed, even if the hero has left. Continues if the purse has received more in the meantime.
     /// </summary>
     private void End(CurrencyAccount account)
     {

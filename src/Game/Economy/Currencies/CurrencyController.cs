@@ -61,7 +61,7 @@ public interface ICurrencyController
     /// <param name="target">Where the pieces land. The flight is cut when it is gone.</param>
     /// <param name="onFlyComplete">Called after each booking with the booked amount.</param>
     /// <param name="complete">Called at the end of the flight, unless it was cut.</param>
-    /// <param name="useSpeed">Whether the pieces fly in quick succession and onto the target, instead of into the ground round it.</param>
+    /// <param name="useSpeed">Whether the pieces fly in quick succession and onto the target. Otherwise the payment starts slowly, and they fly into the ground round it.</param>
     Flight SpendGradualResources(
         CurrencyAccount account, long amount, ISceneItem target, ISceneItem payer, Action<CurrencyAmount>? onFlyComplete = null, Action? complete = null,
         bool useSpeed = false);
@@ -214,6 +214,7 @@ public sealed class CurrencyController(
             Amount = amount,
             Gap = useSpeed ? .07f : drop.spendDelayInSequence,
             MaxDuration = useSpeed ? 1 : currency.lootData.maxSpendDuration,
+            StartsSlowly = !useSpeed,
             AirSeconds = drop.durationDrop + drop.durationFlyToTarget,
             AirSpread = drop.durationDropRandom,
             IsOwed = false,
@@ -222,7 +223,7 @@ public sealed class CurrencyController(
             Target = target,
             Show = _ => useSpeed
                 ? show.Carry(currency, payer.Object.Transform.Position + Vector3.UnitY, target, height: 0)
-                : show.Pay(currency, payer.Object.Transform.Position + Vector3.UnitY, target.Object.Transform.Position),
+                : show.Pay(currency, payer, target.Object.Transform.Position),
             Landed = piece =>
             {
                 var landed = new CurrencyAmount(currency, piece.Units);

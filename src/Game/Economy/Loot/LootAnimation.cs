@@ -11,6 +11,7 @@ namespace Keepshore.Game.Economy.Loot;
 public sealed class LootAnimation : Component, IFlyingPiece
 {
     private Func<Vector3>? _goal;
+    private Func<Vector3>? _home;
     private Action<LootAnimation>? _release;
     private Vector3 _start;
     private Vector3 _offset;
@@ -50,7 +51,11 @@ public sealed class LootAnimation : Component, IFlyingPiece
         _tumble = tumble;
         _release = release;
         (_aside, _isOverScreen) = (Vector3.Zero, false);
+        _home = null;
     }
+
+    /// <summary>Sets where the piece returns if it is recalled. By default, that is where its flight began.</summary>
+    public void SetHome(Func<Vector3> home) => _home = home;
 
     /// <summary>Lets the piece land upright, after one somersault.</summary>
     public void SetUpright() => _tumble = new Vector3(360, _tumble.Y, 360);
@@ -79,6 +84,15 @@ public sealed class LootAnimation : Component, IFlyingPiece
         Transform.LocalRotation = Transform.RotationOf(_tumble * share);
     }
 
+    public void TurnBack()
+    {
+        if (IsGone)
+            return;
+        var start = _start;
+        _goal = _home ?? (() => start);
+        (_arcEnd, _arcShare) = (Transform.Position, 0);
+    }
+
     /// <summary>Turns the piece and lets it hop where it has landed, so that it isn't overlooked.</summary>
     /// <param name="seconds">Time since the landing, in seconds.</param>
     public void Hop(float seconds)
@@ -104,7 +118,7 @@ public sealed class LootAnimation : Component, IFlyingPiece
         ownerCharacterView = default;
         ShouldStack = false;
         IsHeldForDropZone = false;
-        _goal = null;
+        _goal = _home = null;
         _release = null;
         Object.SetTreeLayer(Layers.Default);
     }

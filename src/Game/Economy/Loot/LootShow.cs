@@ -18,11 +18,14 @@ public sealed class LootShow(PoolController pools, CameraSystem cameras, Scene s
     private readonly LiveSet<UiSettingsOpenView> _buttonPanels = scene.Live<UiSettingsOpenView>();
 
     /// <summary>Sends a piece from a payer into the ground near a place, but not exactly there, since the payer usually stands on it.</summary>
-    public LootAnimation Pay(CurrencyData currency, Vector3 from, Vector3 to)
+    public LootAnimation Pay(CurrencyData currency, ISceneItem payer, Vector3 to)
     {
+        var from = payer.Object.Transform.Position + Vector3.UnitY;
         var drop = currency.lootData.lootDropOnSpendData;
         var goal = to + new Vector3(Spread(), 0, Spread()) * drop.randomWidthMultiplier;
-        return Send(currency, from, drop, new Vector3(goal.X - from.X, 0, goal.Z - from.Z) * .85f, () => goal);
+        var piece = Send(currency, from, drop, new Vector3(goal.X - from.X, 0, goal.Z - from.Z) * .85f, () => goal);
+        piece.SetHome(() => payer.Object.Transform.Position + Vector3.UnitY);
+        return piece;
     }
 
     /// <summary>Sends a piece in an arc to a character or an object, which may move.</summary>

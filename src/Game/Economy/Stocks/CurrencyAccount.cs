@@ -23,7 +23,7 @@ public sealed class CurrencyAccount
     /// <summary>Filled part of the capacity, from 0 to 1.</summary>
     public float Progress => MaxProgress >= 1 ? (float)AccumulatedProgressAmount / MaxProgress : 0;
 
-    /// <summary>The last payment, even if it has ended; null after <see cref="Stock.StopPayments"/>.</summary>
+    /// <summary>The last payment, even if it has ended; null after it was recalled, and after <see cref="Stock.StopPayments"/>.</summary>
     public Flight? Incoming { get; set; }
 
     /// <summary>Whether the next payment can begin.</summary>
@@ -32,6 +32,13 @@ public sealed class CurrencyAccount
     internal void StopIncoming()
     {
         Incoming?.Stop();
+        Incoming = null;
+    }
+
+    /// <summary>Ends the current payment. What is in the air flies back to the payer, who keeps it.</summary>
+    public void RecallIncoming()
+    {
+        Incoming?.Recall();
         Incoming = null;
     }
 

@@ -21,7 +21,7 @@ public sealed class IdlePlayer(IInputProvider input, ICharactersController chara
     public bool IsIdle => clock.Realtime - _busyAt >= RestTime;
 
     private bool IsBusy
-        => input.InactivityDelayS <= 0 || characters.PlayerMain is not { TriggerZone: null or { Use: not ZoneUse.Takes } } hero || IsAtWork(hero.Blackboard)
+        => input.InactivityDelayS <= 0 || characters.PlayerMain is not { TriggerZone: null or { Use: ZoneUse.Gives or ZoneUse.Opens } } hero || IsAtWork(hero.Blackboard)
             || !director.IsIdle || canvases.FocusHolder is not null || hand?.IsShow() == true;
 
     public void Tick()

@@ -1,3 +1,4 @@
+using Keepshore.Game.Buildings.Zones;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Purse;
@@ -65,6 +66,9 @@ public abstract partial class Mission : IDisposable
 
     /// <summary>What the player does with the goods that the mission requires.</summary>
     public virtual MissionGoods Goods => MissionGoods.Kept;
+
+    /// <summary>The mark with the price that the player has to pay for this mission, if any.</summary>
+    public virtual TriggerZone? PaidMark => null;
 
     /// <summary>Whether the player has taken the reward of a daily goal.</summary>
     public bool IsClaimed { get; set; }

@@ -15,6 +15,13 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     private BuildingView? _building;
     private int _requiredLevel;
 
+    public override TriggerZone? PaidMark => _building switch
+    {
+        { Level: > 0, Entity: var entity } => entity.UpgradeTrigger.Data.UpgradeTriggerZone,
+        { Entity: { HasBuildTrigger: true } entity } => entity.BuildTrigger.Data.BuildTriggerZone,
+        _ => null,
+    };
+
     private string BuildingId => MissionData.ParamX;
 
     private int CurrentLevel => Math.Min(_building!.Level, _requiredLevel);
@@ -86,8 +93,7 @@ public sealed class MissionUpgradeBuildingXToLevelY(
     private void PointAtZone()
     {
         var entity = _building!.Entity;
-        var zone = _building.Level > 0 ? entity.UpgradeTrigger.Data.UpgradeTriggerZone : entity.HasBuildTrigger ? entity.BuildTrigger.Data.BuildTriggerZone : null;
-        LeadTo(zone?.Object ?? _building.Object, () => zones.GetCurrencyAmountsLeftToComplete(entity));
+        LeadTo(PaidMark?.Object ?? _building.Object, () => zones.GetCurrencyAmountsLeftToComplete(entity));
     }
 
     private void CheckLevel()

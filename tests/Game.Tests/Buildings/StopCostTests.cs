@@ -1,0 +1,107 @@
+using System.Numerics;
+using Keepshore.Engine.Devices;
+using Keepshore.Engine.Triggers;
+using Keepshore.Game.Buildings.Zones;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Economy.Currencies;
+using Keepshore.Playtest.Players;
+using R3;
+using Xunit;
+
+namespace Keepshore.Game.Tests.Buildings;
+
+/// <summary>What a stop costs the hero, on marks with a price and beside them.</summary>
+public sealed class StopCostTests
+{
+    /// <summary>Everything is built, and most buildings still have a price for their next level.</summary>
+    private static readonly PreparedGame WholeTown = PreparedGame.LateGame with
+    {
+        Buildings = PreparedGame.LateGame.Buildings.ToDictionary(static built => built.Key, static built => built.Key == "Castle" ? built.Value : (built.Value + 1) / 2),
+    };
+
+    public static TheoryData<string, PreparedGame> Towns => new()
+    {
+        { "the first island", PreparedGame.FirstIsland },
+        { "the second chapter", PreparedGame.SecondChapter },
+        { "the whole town", WholeTown },
+    };
+
+    /// <summary>The player stops at goods, at the tent, at a board or at a door, and thinks of nothing else.</summary>
+    [Theory]
+    [MemberData(nameof(Towns))]
+    public void AStopPaysForNothingBesideTheHero(string town, PreparedGame stage)
+    {
+        using var game = new GameFixture(stage: stage);
+        game.Arrive();
+        game.Wait(2);
+        var (hero, stance) = (game.Get<ICharactersController>().PlayerMain!, game.Get<HeroStance>());
+        var marks = game.Loop.Scene.FindAll<TriggerZone>().FindAll(static zone => zone.stopToActivate && zone.Use != ZoneUse.Costs);
+        var (faults, stops) = (new List<string>(), 0);
+        foreach (var mark in marks)
+        {
+            foreach (var place in PlacesAt(mark))
+            {
+                var paid = new Dictionary<string, long>();
+                game.Set(("RegularCoins", 30), ("Wood", 30), ("Planks", 30), ("Stone", 30));
+                stance.Put(place);
+                using (game.Get<ICurrencyController>().OnCurrencySpend.Where(_ => hero.TriggerZone is { Use: ZoneUse.Takes or ZoneUse.Costs } zone && zone != mark)
+                    .Subscribe(spent => paid[$"{NameOf(hero.TriggerZone!)} {spent.Id}"] = paid.GetValueOrDefault($"{NameOf(hero.TriggerZone!)} {spent.Id}") + spent.Amount))
+                    game.Wait(4);
+                stops++;
+                if (paid.Count > 0)
+                    faults.Add($"{NameOf(mark)} {place - mark.Transform.Position:0.0}: {string.Join(", ", paid)}");
+                for (int i = 0; i < 5 && game.Loop.Canvases.FocusHolder is not null; i++)
+                {
+                    game.Press(Key.Escape);
+                    game.Wait(1);
+                }
+            }
+        }
+        Assert.True(faults.Count == 0, $"{faults.Count} of {stops} stops in {town} cost something beside them:\n{string.Join('\n', faults)}");
+    }
+
+    /// <summary>The hero may stop on his way, look round and go on. Only a player who stays pays.</summary>
+    [Theory]
+    [InlineData("outside", 1.3f, 0f, 0f, 0f, 0f)]
+    [InlineData("at the rim", .1f, 0f, 0f, 0f, 0f)]
+    [InlineData("in the middle", -1.5f, 0f, .05f, .25f, 1f)]
+    public void AStopOnAPriceCostsLittleAtFirst(string place, float distance, params float[] limits)
+    {
+        using var game = new GameFixture(stage: PreparedGame.SecondChapter);
+        game.Arrive();
+        game.Wait(2);
+        var castle = game.Building("Castle").Entity;
+        var zones = game.Get<IUpgradeTriggerZoneAddedReactiveSystem>();
+        long price = zones.GetCurrencyAmountsLeftToComplete(castle).First(static amount => amount.Id == "RegularCoins").Amount;
+        var mark = castle.UpgradeTrigger.Data.UpgradeTriggerZone!;
+        foreach (var (seconds, limit) in new[] { .5f, 1.2f, 2.5f, 4 }.Zip(limits))
+        {
+            zones.Refund(castle);
+            // One coin is missing, so that the castle never grows.
+            game.Set(("RegularCoins", price - 1));
+            game.Get<HeroStance>().Put(mark.Transform.Position with { Z = mark.Object.Require<TriggerVolume>().Placed.Bounds.Min.Z - distance });
+            game.Wait(seconds);
+            game.Player.HoldKeys(1, Key.Down);
+            game.Wait(1);
+            float cost = (price - 1 - game.GetAmount("RegularCoins")) / (float)price;
+            Assert.True(cost <= limit, $"{seconds} s {place} cost {cost:P0}");
+            Assert.True(limit < 1 || cost > .9f, $"{seconds} s {place} cost only {cost:P0}");
+        }
+    }
+
+    /// <summary>Returns where a player stops for a mark: on it, in front of it, and in front of its goods.</summary>
+    private static IEnumerable<Vector3> PlacesAt(TriggerZone mark)
+    {
+        const float Before = .4f, Near = .9f;
+        var middle = mark.Transform.Position;
+        yield return middle;
+        yield return middle with { Z = mark.Object.Require<TriggerVolume>().Placed.Bounds.Min.Z - Before };
+        if (mark.Goods is { } goods)
+        {
+            yield return mark.Transform.ToWorld(new Vector3(goods.X, 0, goods.Y - TriggerZone.GoodsRadius - Before));
+            yield return mark.Transform.ToWorld(new Vector3(goods.X, 0, goods.Y - TriggerZone.GoodsRadius - Near));
+        }
+    }
+
+    private static string NameOf(TriggerZone mark) => $"{mark.Object.Parent!.Name}.{mark.Object.Name}";
+}
