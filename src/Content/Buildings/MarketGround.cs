@@ -36,10 +36,10 @@ public static class MarketGround
             new OcResourcesDispose
             {
                 activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(PriceZoneSize)),
-                dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
+                dropTriggerZone = Spots.AddTaking(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Trade, Spots.Size), Spots.Size, delay: SellDelay),
                 uiResourcesDisposeView = sign,
             },
-            new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Shop) } },
+            new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Trade) } },
             new OcResourceExchanger
             {
                 ActivateTriggerZone = Spots.Add(market, "Swap", Swap, SymbolBook.Swap), ResourceExchangeData = [new ResourceExchangeData("Iron", "Gem", .05m)],
@@ -60,7 +60,7 @@ public static class MarketGround
     {
         var line = new SceneObject("Good", new Rect(), new Row { Spacing = SideSpacing });
         var (from, to) = (MakeSide(line, 0), MakeSide(line, ArrowWidth));
-        to.Object.Add(new SceneObject("Arrow", Rect.At(0, .5f, ArrowWidth, ArrowWidth), Icons.Of(SymbolBook.Play)));
+        to.Object.Add(new SceneObject("Arrow", Rect.At(0, .5f, ArrowWidth, ArrowWidth), Icons.Of(SymbolBook.Becomes)));
         return line.Add(new UiCurrencySellItem { uiCurrencyViewFrom = from, uiCurrencyViewTo = to });
     }
 

@@ -33,7 +33,7 @@ public static class RecipesWindow
         var paper = sheet.Add(new SceneObject("Paper", Rect.Filling(), new Image(Looks.Paper)));
 
         var inputs = paper.Add(new SceneObject("Inputs", Rect.At(0, 1, CardSize * 2 + Gap, CardSize, new(44, -38)), new Row { Spacing = Gap }));
-        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SymbolBook.Play)));
+        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SymbolBook.Becomes)));
         var product = paper.Add(new SceneObject("Product", Rect.At(1, 1, 270, CardSize, new(-44, -38)), new Image(Looks.ChosenCard)));
         var (icon, amount) = (Icons.Of(null), Texts.Dark(64));
         product.Add(new SceneObject("Icon", Rect.At(0, .5f, 124, 124, new(16, 0)), icon));
