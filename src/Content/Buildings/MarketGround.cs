@@ -49,11 +49,15 @@ public static class MarketGround
 
     private static UiResourcesDisposeView MakeSign()
     {
-        var sign = WorldSigns.AtBuilding("Prices", 690, 310, 3.7f);
+        var sign = WorldSigns.AtBuilding("Prices", 690, 380, 3.7f);
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, null), new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
+        var total = new PriceTag(size: 52);
+        var all = plate.Add(new SceneObject("All", Rect.Sized(560, 70), new Row { Spacing = 18 }));
+        all.Add(new SceneObject("Words", Rect.Sized(350, 70), Texts.Light(52).Says("exchange_sell_all"), new LocalizationHelper()));
+        all.Add(new SceneObject("Total", Rect.Sized(190, 70))).Add(total.Object);
         var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true }, new Shelf { Spacing = new(20, 6), Limit = GridLimit.Columns }));
         var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), Texts.Light().Says("exchange_nothing"), new LocalizationHelper()));
-        return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty });
+        return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty, rootTotal = all, total = total.AddView() });
     }
 
     private static UiCurrencySellItem MakePrice()

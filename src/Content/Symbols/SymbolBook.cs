@@ -42,7 +42,7 @@ public static class SymbolBook
     public static readonly Symbol Advert = Of("advert", Soft("M24 32H76V70H24Z", Blue, 12), Soft("M44 39L62 51L44 63Z", White, 5));
 
     /// <summary>A crossed-out advert.</summary>
-    public static readonly Symbol NoAds = Of("noads", [.. Soft("M30 36H70V66H30Z", Cream, 8), Line(Circle(50, 51, 36), Red, 9), Line("M25 76L75 26", Red, 9)]);
+    public static readonly Symbol NoAds = Of("noads", [.. Soft("M30 37H70V65H30Z", Blue, 8), .. Soft("M45 43L58 51L45 59Z", White, 4), Line(Circle(50, 51, 36), Red, 9), Line("M25 76L75 26", Red, 9)]);
 
     /// <summary>Rank and quality. Experience has a blue star, the picture of its currency.</summary>
     public static readonly Symbol Star = Of("star", Soft(Ring(10, 37, 19), Honey, 9), Fill(Ring(10, 35, 17), Gold), Line("M50 22L43 40L27 42", Sun, 5));

@@ -19,10 +19,11 @@ public static class BuildingPage
         var (caption, before, after) = (Texts.Soft(Texts.Normal), Texts.Soft(Texts.Normal), Texts.Dark(Texts.Big));
         var line = new SceneObject("Line", Rect.Sized(Width - 390, 60));
         line.Add(new SceneObject("Caption", Rect.At(0, .5f, 312, 58), caption.ToTheLeft()));
-        var then = line.Add(new SceneObject("Then", Rect.Filling()));
-        then.Add(new SceneObject("Before", Rect.At(1, .5f, 96, 58, new(-164, 0)), before));
-        then.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34, new(-126, 0)), Icons.Of(SymbolBook.Becomes)));
-        line.Add(new SceneObject("After", Rect.At(1, .5f, 270, 58), after.ToTheRight()));
+        var values = line.Add(new SceneObject("Values", Rect.At(1, .5f, 264, 58), new Row { Spacing = 4 }));
+        var then = values.Add(new SceneObject("Then", Rect.Sized(138, 58)));
+        then.Add(new SceneObject("Before", Rect.At(0, .5f, 96, 58), before));
+        then.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34), Icons.Of(SymbolBook.Becomes)));
+        values.Add(new SceneObject("After", new Rect { SizeDelta = new(0, 58), Share = 1 }, after));
         return line.Add(new UiItemBuildingUpgradeView { textCaptionUpgradeTitle = caption, textValueBefore = before, rootBefore = then, textValueAfter = after });
     });
 

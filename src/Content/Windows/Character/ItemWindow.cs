@@ -12,7 +12,7 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the window about one item. The hero and his numbers stay visible.</summary>
 public static class ItemWindow
 {
-    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineHeight = 54, ButtonHeight = 108, UpgradeWidth = 300;
+    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineHeight = 54, ButtonHeight = 108, UpgradeWidth = 296;
 
     public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
 
@@ -59,9 +59,9 @@ public static class ItemWindow
 
         var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));
         var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 18, 0, ButtonHeight + 18), new Image(Looks.Hollow)));
-        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 18, 10), new Row()));
+        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 28, 10), new Row()));
         var (nextWords, allWords, total) = (Texts.Light(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
-        var next = Buttons.Wide("Next", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-UpgradeWidth - 10, 0)), Looks.Green, nextWords);
+        var next = Buttons.Wide("Next", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-UpgradeWidth - 18, 0)), Looks.Green, nextWords);
         var all = Buttons.Price("All", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-4, 0)), Looks.Green, allWords, total);
         upgrade.Add(next.Object);
         upgrade.Add(all.Object);

@@ -13,7 +13,7 @@ public static class IslandWindow
     /// <summary>Width of the part of the screen that the card takes, at the right edge.</summary>
     public const float CoveredWidth = Width + 2 * Margin;
 
-    private const float Width = 640, Height = 860, Margin = 44, RowWidth = Width - 80, RowHeight = 96, RowGap = 12, LineHeight = 40, ButtonHeight = 120, Lift = 50;
+    private const float Width = 640, Height = 826, Margin = 44, RowWidth = Width - 80, RowHeight = 92, RowGap = 10, LineHeight = 38, ButtonHeight = 120, Lift = 40;
 
     public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
     {
