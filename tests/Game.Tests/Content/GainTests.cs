@@ -63,7 +63,7 @@ public sealed class GainTests : IDisposable
         var zone = _town.UpgradeZone("BuildingHouse1");
         _town.StepAside();
         _town.StopIn(zone);
-        Assert.Contains(">", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
+        Assert.Contains("▶", ((CanvasBuild)zone.CanvasTriggerZone!).Gain!.Text);
     }
 
     /// <summary>A table limits how many minutes of work a gift may be worth.</summary>

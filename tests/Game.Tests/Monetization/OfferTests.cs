@@ -121,6 +121,8 @@ public sealed class OfferTests : IDisposable
         _game.Press(checkout.buttonCancel);
         _game.Wait(.6f);
         Assert.Null(_game.Loop.Scene.Find<UiNotificationOk>());
+        Assert.False(checkout.buttonFail.Object.IsActive);
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonFail);

@@ -172,9 +172,10 @@ public sealed class UiCharacterItemInfoViewPresenter(
 
         void Describe(Label label, string key, int nextLevel)
         {
-            var next = new InventoryItemDto { Id = item.Id, Level = nextLevel };
-            string value = View.textValue.Stat.Format(inventory.GetInventoryItemsStatWithModificator($"{View.textValue.Stat}", next));
-            label.Text = View.textValue.Object.IsActive ? Translate(key).Becoming(value) : Translate(key);
+            label.Text = Translate(key);
+            var (stat, next) = (View.textValue.Stat, new InventoryItemDto { Id = item.Id, Level = nextLevel });
+            if (View.textValue.Object.IsActive)
+                label.Text = label.Text.Becoming(stat.Format(inventory.GetInventoryItemsStatWithModificator($"{stat}", next)));
         }
     }
 }

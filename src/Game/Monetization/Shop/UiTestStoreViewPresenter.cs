@@ -14,7 +14,6 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
         base.Initialize();
         View.StartHidden(() => Answer(EPurchaseFailure.UserCancelled), View.buttonCancel, View.buttonCloseBack);
         View.buttonBuy.Clicked.Subscribe(_ => Answer(null)).TiedTo(Disposables);
-        View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.buttonFail.Clicked.Subscribe(_ => Answer(EPurchaseFailure.Unknown)).TiedTo(Disposables);
     }
 
@@ -23,6 +22,7 @@ public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<Ui
     {
         _answer = answer;
         View.textPrice.Text = product.PriceText;
+        View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }
 
