@@ -72,6 +72,7 @@ public static class KitPage
             var tab = Tabs.Make(Rect.At(0, 1, 220, 84, new(20 + place * 236, 0)), group, () => Texts.Light(text: caption));
             tab.Toggle.IsOn = place == 0;
             tab.SetLockedState(caption.Length == 0);
+            tab.TextLocked!.Text = "Blacksmith Lv 2";
             frame.Content.Add(tab.Object);
         }
         var rows = Lists.Rows();

@@ -50,9 +50,9 @@ public static class IslandWindow
     private static readonly Template<UiCurrencyViewBase> Amount = new("Amount", static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(34));
-        var item = new SceneObject("Amount", Rect.Sized(136, 60));
-        item.Add(new SceneObject("Icon", Rect.At(0, .5f, 46, 46), icon));
-        item.Add(new SceneObject("Number", Rect.Filling(56, 6, 6, 6), amount.ToTheLeft()));
+        var item = new SceneObject("Amount", Rect.Sized(132, 60));
+        item.Add(new SceneObject("Icon", Rect.At(0, .5f, 42, 42), icon));
+        item.Add(new SceneObject("Number", Rect.Filling(50, 6, 4, 6), amount.ToTheLeft()));
         return item.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
     });
 
@@ -62,7 +62,7 @@ public static class IslandWindow
         var row = content.Add(new SceneObject("Reward", Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap) - LineHeight - 4)), new Image(Looks.Card)));
         for (int i = 0; i < stars; i++)
             row.Add(new SceneObject("Star", Rect.At(0, .5f, Star, Star, new(12 + i * Star, 2)), Icons.Of(SymbolBook.Star)));
-        var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 30, 4, 4, 8), new Row { Spacing = 0, Align = new(0, .5f) }));
+        var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 30, 4, 4, 8), new Row { Spacing = 10, Align = new(0, .5f) }));
         return amounts.Add(new UiCollection<UiCurrencyViewBase>(amounts, Amount));
     }
 }
