@@ -54,7 +54,7 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
             return;
         (_ticketAmount, _missing) = (ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, offerCurrencyAmount.Amount - purse.GetAmount(offerCurrencyAmount.Id)));
         // The purse may have filled up since the button appeared.
-        if (_missing.Amount == 0)
+        if (_missing.Amount <= 0)
             _missing = offerCurrencyAmount.Copy();
         _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);

@@ -376,6 +376,10 @@ public sealed class RewardedTests : IDisposable
         _game.Press(popup.View.buttonGems);
         _game.Wait(4);
         Assert.Equal(1400, _game.GetAmount(CoinId));
+        // The purse may hold more than enough by the time the window opens.
+        _game.Set((CoinId, 9000));
+        popup.Open(price, price[0]);
+        Assert.Equal("+1.4K", popup.View.uiCurrencyViewForGems.textAmount.Text);
     }
 
     public void Dispose() => _game.Dispose();

@@ -60,7 +60,7 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
     /// <summary>Shows the small card if one waits and the player may be interrupted.</summary>
     public void ShowWaiting()
     {
-        if (!IsWaiting || !interruptions.TryBegin())
+        if (!IsWaiting || pelorin.IsPremium || !interruptions.TryBegin())
             return;
         IsWaiting = false;
         _lastCorner = clock.Realtime;
