@@ -5,6 +5,7 @@ using Keepshore.Desktop.Windows;
 using Keepshore.Engine.Canvases;
 using Keepshore.Engine.Loop;
 using Keepshore.Engine.Objects;
+using Keepshore.Engine.Storage;
 using Keepshore.Game.Shell.Remote;
 using R3;
 
@@ -16,10 +17,12 @@ internal static class MessageWindow
     /// <summary>Shows the window until the player closes it.</summary>
     /// <param name="key">Key of the message.</param>
     /// <param name="english">The message if the texts of the game are missing.</param>
-    public static void Show(string key, string english)
+    /// <param name="folder">Folder of the settings, which hold the player's language.</param>
+    public static void Show(string key, string english, string folder)
     {
         var words = Words.Shipped;
-        string Translate(string textKey, string missing) => words.Find(SystemLanguage.Name, textKey) ?? missing;
+        string language = Pelorin.LanguageIn(new DiskFileStore(folder)) ?? SystemLanguage.Name;
+        string Translate(string textKey, string missing) => words.Find(language, textKey) ?? missing;
 
         var loop = new GameLoop();
         using var fonts = new Fonts();

@@ -13,8 +13,11 @@ internal sealed class ScriptedProgram(Options options) : IPlayedProgram
     {
         if (ScenarioList.Make(name) is not { } scenario)
         {
+            bool isHelp = name == "help";
+            if (!isHelp)
+                Console.Error.WriteLine($"Unknown scenario {name}. These exist:");
             Console.WriteLine(string.Join('\n', ScenarioList.Names));
-            return name == "help";
+            return isHelp;
         }
         // A script spends and sells everything, so by default it gets a folder of its own instead of the player's.
         string? ownFolder = options.Data is null ? Directory.CreateTempSubdirectory("Keepshore-").FullName : null;

@@ -106,7 +106,7 @@ internal sealed class Session : IPlayedSession
             string reason = $"Keepshore is already running with the folder {folder}";
             Console.Error.WriteLine(reason);
             if (!options.IsScripted)
-                MessageWindow.Show("notice_running", reason);
+                MessageWindow.Show("notice_running", reason, folder);
             return null;
         }
         // The lifetime ends its members in reverse order. The save is written while the game ends, so the folder has to be unlocked last.
@@ -123,7 +123,7 @@ internal sealed class Session : IPlayedSession
             if (options.IsScripted)
                 throw;
             Console.Error.WriteLine($"Keepshore cannot start: {e}");
-            MessageWindow.Show("notice_no_start", "Keepshore cannot start. Please install it again; your save is kept.");
+            MessageWindow.Show("notice_no_start", "Keepshore cannot start. Please install it again; your save is kept.", folder);
             return null;
         }
     }

@@ -49,7 +49,7 @@ public static class GiftPosts
 
     /// <summary>Makes the role of the weapon rack. It also stands at home, but lends its weapon only on islands.</summary>
     public static Component[] Rack(SceneObject rack)
-        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Swords) }];
+        => [new OcRwWeapon("SwordLegendary") { ActivateTriggerZone = Spots.Add(rack, "Blades", new Vector2(0, -3), SymbolBook.Blade) }];
 
     private static TriggerZone AddMark(SceneObject building, Vector2 at) => Spots.AddClaim(building, "Gift", at, SymbolBook.Hand);
 

@@ -56,7 +56,7 @@ public static class GroundMarks
     }
 
     /// <summary>Makes the mark where the hero brings goods and serves customers.</summary>
-    public static CanvasTriggerZone Serve(float size) => Taking(ServeEdge, RoundPause, SymbolBook.Shop, size);
+    public static CanvasTriggerZone Serve(float size) => Taking(ServeEdge, RoundPause, SymbolBook.Stall, size);
 
     /// <summary>Makes the mark where the hero collects a good. Its filling shows how full the pile is.</summary>
     public static CanvasCollect Collect(string good, float size)

@@ -24,7 +24,7 @@ public static class HomeBuildings
             StandsFromStart = true, Upgrade = UpgradeMethod.ShownZone, Green = (Greens.Village, new(7.8f, -.35f, -22.8f)),
             Roles = static castle =>
             [
-                new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SymbolBook.Orders) },
+                new OcCastleExpandMain(), new OcTownHall { ActivateTriggerZone = Spots.Add(castle, "Town", new(-6.8f, -2.6f), SymbolBook.House) },
                 BuildingCameras.Lookout(castle, front: 4),
             ],
         },
@@ -36,7 +36,7 @@ public static class HomeBuildings
         new(Homes.House, -8, -9, 0x03) { Zone = new(.9f, -3.5f), Roles = Markets.Customers(3, 4, 5, 6, 7, 8) },
         new(TradeBuildings.Tent, 6, -10, 0x04) { Zone = new(1.8f, -5.1f), Pile = Coins(4, 5, 6, 7, 8, 10), Roles = static tent => [.. Markets.Tent(tent), OrderBoard.Make(tent)] },
         new(Works.Woodcutter, -16, 6.2f, 0x05) { Pile = Pile.Of("Wood"), Roles = Employs("WorkerWood", Tags.WestPines, Tags.NorthPines) },
-        new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Blade) }] },
+        new(Works.Blacksmith, 14, 2, 0x06) { Roles = static smith => [new OcCharacterUpgrade { ActivateTriggerZone = Spots.Add(smith, "Lessons", new(-4, -.8f), SymbolBook.Lessons) }] },
         new(Works.Sawmill, -15.7f, -14.8f, 0x07)
         {
             Pile = Pile.Of("Planks"),

@@ -36,10 +36,10 @@ public static class MarketGround
             new OcResourcesDispose
             {
                 activateUiTriggerZone = Spots.AddNear(market, "Near market", new Vector2(PriceZoneSize)),
-                dropTriggerZone = Spots.AddPaid(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Sell, Spots.Size), Spots.Size, delay: SellDelay),
+                dropTriggerZone = Spots.AddPaid(market, "Sell", Trade, GroundMarks.Take(SymbolBook.Trade, Spots.Size), Spots.Size, delay: SellDelay),
                 uiResourcesDisposeView = sign,
             },
-            new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Shop) } },
+            new OcCurrenciesExchange { component = { triggerZone = Spots.Add(market, "Trade", Trade, SymbolBook.Trade) } },
             new OcResourceExchanger
             {
                 ActivateTriggerZone = Spots.Add(market, "Swap", Swap, SymbolBook.Swap), ResourceExchangeData = [new ResourceExchangeData("Iron", "Gem", .05m)],
@@ -49,18 +49,22 @@ public static class MarketGround
 
     private static UiResourcesDisposeView MakeSign()
     {
-        var sign = WorldSigns.AtBuilding("Prices", 690, 310, 3.7f);
+        var sign = WorldSigns.AtBuilding("Prices", 690, 380, 3.7f);
         var plate = sign.Add(new SceneObject("Plate", Rect.At(.5f, 0, null, null), new Image(Looks.Tip), new Column { Padding = new Edges(14, 12, 14, 16), Spacing = 6 }));
+        var total = new PriceTag(size: 52);
+        var all = plate.Add(new SceneObject("All", Rect.Sized(560, 70), new Row { Spacing = 18 }));
+        all.Add(new SceneObject("Words", Rect.Sized(350, 70), Texts.Light(52).Says("exchange_sell_all"), new LocalizationHelper()));
+        all.Add(new SceneObject("Total", Rect.Sized(190, 70))).Add(total.Object);
         var prices = plate.Add(new SceneObject("Goods", new Rect { FitsWidth = true, FitsHeight = true }, new Shelf { Spacing = new(20, 6), Limit = GridLimit.Columns }));
         var empty = plate.Add(new SceneObject("Nothing", Rect.Sized(560, 58), Texts.Light().Says("exchange_nothing"), new LocalizationHelper()));
-        return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty });
+        return sign.Add(new UiResourcesDisposeView { collectionUiCurrencySellItem = prices.Add(new UiCollection<UiCurrencySellItem>(prices, Price)), rootIsEmpty = empty, rootTotal = all, total = total.AddView() });
     }
 
     private static UiCurrencySellItem MakePrice()
     {
         var line = new SceneObject("Good", new Rect(), new Row { Spacing = SideSpacing });
         var (from, to) = (MakeSide(line, 0), MakeSide(line, ArrowWidth));
-        to.Object.Add(new SceneObject("Arrow", Rect.At(0, .5f, ArrowWidth, ArrowWidth), Icons.Of(SymbolBook.Play)));
+        to.Object.Add(new SceneObject("Arrow", Rect.At(0, .5f, ArrowWidth, ArrowWidth), Icons.Of(SymbolBook.Becomes)));
         return line.Add(new UiCurrencySellItem { uiCurrencyViewFrom = from, uiCurrencyViewTo = to });
     }
 

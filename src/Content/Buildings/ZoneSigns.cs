@@ -62,7 +62,7 @@ public static class ZoneSigns
         sign.Add(new SceneObject("Plate", Rect.Filling(8, 60, 8, 12), new Image(Looks.Tip)));
         sign.Add(new SceneObject("Lock", Rect.At(.5f, 1, 120, 120), Icons.Of(SymbolBook.Lock)));
         var (caption, level) = (Texts.Light(66), Texts.Light(66));
-        var star = sign.Add(new SceneObject("Level", Rect.At(1, 0, 130, 130), Icons.Of(SymbolBook.Star)));
+        var star = sign.Add(new SceneObject("Level", Rect.At(1, 0, 130, 130), Icons.Of(Icons.Star)));
         star.Add(new SceneObject("Number", Rect.Filling(10, 14, 10, 10), level));
         sign.Add(new SceneObject("Caption", Rect.Filling(20, 112, 20, 20), caption));
         return sign.Add(new CanvasRequiredLevel { textCaption = caption, textLevel = level, iconLevelStar = star });
@@ -97,7 +97,7 @@ public static class ZoneSigns
         var row = sign.Add(new SceneObject("Both", Rect.Filling(), new Row { Spacing = 20 }));
 
         var sold = Icons.Of(null);
-        var market = Buttons.Round("Market", Rect.Sized(Size, Size), Looks.Blue, SymbolBook.Shop, 20);
+        var market = Buttons.Round("Market", Rect.Sized(Size, Size), Looks.Blue, SymbolBook.Trade, 20);
         market.Object.Add(new SceneObject("Sold", Rect.At(1, 1, 92, 92, new(22, 20)), sold));
 
         var price = new PriceTag(size: 56);

@@ -27,12 +27,12 @@ public static class Characters
 
     private static readonly CharacterGroupData Spears = new("GroupSpear"), Archers = new("GroupArcher"), Heavies = new("GroupHeavy");
 
-    /// <summary>The player's soldiers, and the price of each in coins.</summary>
+    /// <summary>The player's soldiers, and the price of each in coins. Those of the barracks come with its level, so that its sign names everything that is taken.</summary>
     internal static readonly (string Id, int Price, CharacterGroupData? Group)[] Soldiers =
     [
-        ("SoldierSpear", 1, Spears), ("SoldierSword", 3, Spears), ("SoldierGuard", 10, Spears),
-        ("ArcherHunter", 2, Archers), ("ArcherRanger", 6, Archers), ("ArcherWarden", 20, Archers),
-        ("HeavyMace", 15, Heavies), ("HeavyHalberd", 30, Heavies), ("HeavyPaladin", 60, Heavies),
+        ("SoldierSpear", 0, Spears), ("SoldierSword", 0, Spears), ("SoldierGuard", 0, Spears),
+        ("ArcherHunter", 0, Archers), ("ArcherRanger", 0, Archers), ("ArcherWarden", 0, Archers),
+        ("HeavyMace", 0, Heavies), ("HeavyHalberd", 0, Heavies), ("HeavyPaladin", 0, Heavies),
         ("Militia", 1, null), ("MilitiaVeteran", 3, null), ("Recruit", 1, null), ("RecruitVeteran", 1, null),
     ];
 

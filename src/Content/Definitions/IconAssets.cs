@@ -4,6 +4,7 @@ using Keepshore.Content.Models.Nature;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Engine.Assets;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Game.Buildings;
@@ -33,7 +34,7 @@ public static class IconAssets
 
         // Symbols of the goals that the game inserts when another goal can't be reached yet. The code names them, not a table.
         Add("ui_house_outlined", SymbolBook.Hammer);
-        Add("ui_icon_star_xp_outlined", SymbolBook.Star);
+        Add("ui_icon_star_xp_outlined", Icons.Star);
         AddModel("ui_icon_tree_outlined", static () => Trees.Stump);
 
         AddModel("present", static () => Chests.Present);

@@ -11,7 +11,7 @@ public static class Lessons
     public static void AddTo(AssetStore assets)
     {
         var gem = assets.Load<CurrencyData>(CurrencyData.Folder + "/Gem")!;
-        Add("DamageUpgradeSequence", EUpgradeSequenceType.Damage, "Items/Sword_Normal");
+        Add("DamageUpgradeSequence", EUpgradeSequenceType.Damage, "Icons/strength");
         Add("HealthUpgradeSequence", EUpgradeSequenceType.Health, "Icons/heart");
         Add("ObjectsDamageAxeUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeAxe, "Items/Axe_Normal", "Axe");
         Add("ObjectsDamagePickaxeUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypePickaxe, "Items/Pickaxe_Normal", "Pickaxe");
@@ -19,7 +19,7 @@ public static class Lessons
         Add("ObjectsDamageScissorsUpgradeSequence", EUpgradeSequenceType.ObjectsDamageItemTypeScissors, "Items/Scissors_Normal", "Scissors");
         // Grain is the only good that the hero carries. Before he meets it, the lesson would only tempt him to waste his first gems.
         Add("StackUpgradeSequence", EUpgradeSequenceType.MaxStack, "Icons/Grain", levels: [(5, 10), (10, 20), (20, 40), (30, 60)]).AddRequiredBuildingData("BuildingFarm", 1);
-        Add("SpeedUpgradeSequence", EUpgradeSequenceType.Speed, "Icons/arrow", levels: [(.5f, 20), (1, 40), (1.5f, 80)]);
+        Add("SpeedUpgradeSequence", EUpgradeSequenceType.Speed, "Icons/boot", levels: [(.5f, 20), (1, 40), (1.5f, 80)]);
         Add("SpeedWeaponUpgradeSequence", EUpgradeSequenceType.SpeedWeapon, "Items/Sword_Rare");
         Add("ObjectsDamageUpgradeSequence", EUpgradeSequenceType.ObjectsDamage, "Items/Axe_Rare");
 

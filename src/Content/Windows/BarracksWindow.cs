@@ -11,17 +11,17 @@ namespace Keepshore.Content.Windows;
 /// <summary>The look of the barracks window: the squad on the left, its upgrades on the right.</summary>
 public static class BarracksWindow
 {
-    private const float SquadWidth = 640, Height = 540, ButtonWidth = 400, ButtonHeight = 150, StarSize = 72;
+    private const float SquadWidth = 640, Height = 600, ButtonWidth = 400, ButtonHeight = 150, StarSize = 72, PowerHeight = 76, PowerMargin = 16;
 
     public static readonly Template<UiBarracksUpgradeView> Template = new(nameof(UiBarracksUpgradeView), Make);
 
-    private static readonly LivePicture Soldiers = new((int)SquadWidth, (int)Height);
+    private static readonly LivePicture Soldiers = new((int)SquadWidth - 12, (int)(Height - StarSize - 10 - PowerHeight - PowerMargin));
 
     /// <summary>Adds a plate with the squad's power at the bottom of its picture.</summary>
     internal static Label AddPower(SceneObject squad)
     {
         var power = Texts.Light(54);
-        var plate = squad.Add(new SceneObject("Power", Rect.At(.5f, 0, 540, 76, new(0, 16)), new Image(Looks.Pill)));
+        var plate = squad.Add(new SceneObject("Power", Rect.At(.5f, 0, 540, PowerHeight, new(0, PowerMargin)), new Image(Looks.Pill)));
         plate.Add(new SceneObject("Caption", Rect.Filling(28, 6, 350, 6), Texts.Light().Says("general_power").ToTheLeft()));
         plate.Add(new SceneObject("Number", Rect.Filling(190, 4, 28, 4), power.ToTheRight()));
         return power;
@@ -33,15 +33,17 @@ public static class BarracksWindow
         var frame = new WindowFrame(SquadWidth + ButtonWidth + 120, Height + WindowFrame.HeightAroundContent, title);
 
         var squad = frame.Content.Add(new SceneObject("Squad", Rect.At(0, 0, SquadWidth, Height), new Image(Looks.Hollow)));
-        // Keeps the stars clear of the weapons, which reach high.
-        squad.Add(new SceneObject("Picture", Rect.Filling(6, StarSize + 10, 6, 6), Icons.Of(Soldiers)));
-        var row = squad.Add(new SceneObject("Stars", Rect.At(.5f, 1, 330, StarSize, new(0, -8)), new Row { Spacing = 8 }));
+        // Nothing covers the weapons, whose tips reach above the heads or below the feet.
+        squad.Add(new SceneObject("Picture", Rect.Filling(6, StarSize + 10, 6, PowerHeight + PowerMargin), Icons.Of(Soldiers)));
+        var kind = Texts.Dark(Texts.Big);
+        squad.Add(new SceneObject("Kind", Rect.At(0, 1, SquadWidth - 3 * (StarSize + 8) - 50, StarSize, new(26, -8)), kind.ToTheLeft()));
+        var row = squad.Add(new SceneObject("Stars", Rect.At(1, 1, 3 * (StarSize + 8), StarSize, new(-14, -8)), new Row { Spacing = 8, Align = new(1, .5f) }));
         SceneObject[] stars = [.. Enumerable.Range(1, 3).Select(i => row.Add(new SceneObject($"Star{i}", Rect.Sized(StarSize, StarSize), Icons.Of(SymbolBook.Star))))];
         var power = AddPower(squad);
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(1, 1, ButtonWidth, ButtonHeight, new(0, -70)), Looks.Green, Texts.Light(Texts.Big).Says("general_upgrade"), prices);
-        var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.Star)));
+        var nextKind = upgrade.Object.Add(new SceneObject("Better", Rect.At(0, 1, 96, 96, new(-26, 28)), Icons.Of(SymbolBook.New)));
         var (gift, ticketGift) = (Texts.Light(Texts.Big), Texts.Light(Texts.Big));
         var (free, ticket) = (GiftButtons.ForAdvert(GiftPlace(), gift), GiftButtons.ForTicket(GiftPlace(), ticketGift));
         foreach (var button in (SceneObject[])[upgrade.Object, free.Object, ticket.Object])
@@ -57,7 +59,8 @@ public static class BarracksWindow
         return frame.Root.Add(new UiBarracksUpgradeView
         {
             Body = frame.Body,
-            textCaption = title,
+            textTitle = title,
+            textCaption = kind,
             buttonClose = frame.Close,
             buttonCloseBack = frame.Background,
             stars = stars,

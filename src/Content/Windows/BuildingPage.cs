@@ -19,10 +19,12 @@ public static class BuildingPage
         var (caption, before, after) = (Texts.Soft(Texts.Normal), Texts.Soft(Texts.Normal), Texts.Dark(Texts.Big));
         var line = new SceneObject("Line", Rect.Sized(Width - 390, 60));
         line.Add(new SceneObject("Caption", Rect.At(0, .5f, 312, 58), caption.ToTheLeft()));
-        line.Add(new SceneObject("Before", Rect.At(1, .5f, 96, 58, new(-164, 0)), before));
-        line.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34, new(-126, 0)), Icons.Of(SymbolBook.Play)));
-        line.Add(new SceneObject("After", Rect.At(1, .5f, 122, 58), after));
-        return line.Add(new UiItemBuildingUpgradeView { textCaptionUpgradeTitle = caption, textValueBefore = before, textValueAfter = after });
+        var values = line.Add(new SceneObject("Values", Rect.At(1, .5f, 264, 58), new Row { Spacing = 4 }));
+        var then = values.Add(new SceneObject("Then", Rect.Sized(138, 58)));
+        then.Add(new SceneObject("Before", Rect.At(0, .5f, 96, 58), before));
+        then.Add(new SceneObject("Arrow", Rect.At(1, .5f, 34, 34), Icons.Of(SymbolBook.Becomes)));
+        values.Add(new SceneObject("After", new Rect { SizeDelta = new(0, 58), Share = 1 }, after));
+        return line.Add(new UiItemBuildingUpgradeView { textCaptionUpgradeTitle = caption, textValueBefore = before, rootBefore = then, textValueAfter = after });
     });
 
     private static UiBuildingAccentView Make()
@@ -37,7 +39,7 @@ public static class BuildingPage
         frame.Body.AnchoredPosition = new(0, 40);
 
         var (level, words) = (Texts.Light(60, Looks.Blue.Outline), Texts.Dark(Texts.Big));
-        frame.Content.Add(new SceneObject("Star", Rect.At(0, .5f, 150, 134, new(-10, 8)), Icons.Of(Icons.Star))).Add(new SceneObject("Number", Rect.Filling(30, 28, 30, 38), level));
+        frame.Content.Add(new SceneObject("Level", Rect.At(0, .5f, 124, 124, new(0, 4)), new Image(Looks.LevelDisc))).Add(new SceneObject("Number", Rect.Filling(12, 12, 12, 12), level));
         var text = frame.Content.Add(new SceneObject("Text", Rect.Filling(150, 0, 150, 0), new Column { Spacing = 2 }));
         text.Add(new SceneObject("Words", Rect.Sized(Width - 390, 150), words));
         var lines = text.Add(new SceneObject("Lines", Rect.Sized(Width - 390, null), new Column()));

@@ -53,7 +53,7 @@ public static class GiftWindows
         {
             Body = gift.Window.Body, caption = gift.Title.Says("building_caption_BuildingWeaponRack"), icon = icon,
             buttonClose = gift.Window.Close, buttonCloseBack = gift.Window.Background, buttonReward = gift.Advert, buttonTickets = gift.Ticket,
-            textAttackValue = AddNumber(gift, .68f, SymbolBook.Swords), textHealthValue = AddNumber(gift, .32f, SymbolBook.Heart),
+            textAttackValue = AddNumber(gift, .68f, SymbolBook.Strength), textHealthValue = AddNumber(gift, .32f, SymbolBook.Heart),
         });
     }
 

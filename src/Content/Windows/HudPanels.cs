@@ -104,7 +104,7 @@ public static class HudPanels
         var panel = new SceneObject("Buttons", Rect.At(1, 1, ToShop + ButtonSize, ButtonSize, new(-Edge, -Edge + 6)), new Canvas());
         var settings = Round("Settings", Rect.At(1, 1, ButtonSize, ButtonSize), Looks.Blue, SymbolBook.Gear);
         var shop = Round("Shop", Rect.Filling(), Looks.Gold, SymbolBook.Shop);
-        var debug = Round("Debug", Rect.At(0, 1, ButtonSize, ButtonSize, new(-ButtonSize - 26, 0)), Looks.Red, SymbolBook.Play);
+        var debug = Round("Debug", Rect.At(0, 1, ButtonSize, ButtonSize, new(-ButtonSize - 26, 0)), Looks.Red, SymbolBook.Bug);
         var place = Rect.At(0, 1, ButtonSize, ButtonSize);
         var badge = Badges.Make();
         badge.SetState(EAttentionState.Simple);
@@ -137,7 +137,7 @@ public static class HudPanels
         var purse = panel.Add(new SceneObject("Purse", Rect.At(1, 1, PurseWidth, 62 + HandleHeight + Below, new(-Edge - ButtonSize - 28, -Edge - 8)), all));
         var important = purse.Add(new SceneObject("Important", Rect.At(1, 1, null, 62), new Row { Spacing = ImportantGap, Align = new(1, .5f) }));
         var folded = purse.Add(new SceneObject("Folded", Rect.At(.5f, 0, 84, HandleHeight, new(0, Below)), new Image(Looks.Pill)) { IsActive = false });
-        folded.Add(new SceneObject("Symbol", Rect.At(.5f, .5f, 36, 36), Icons.Of(SymbolBook.Play))).Transform.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.PI / 2);
+        folded.Add(new SceneObject("Symbol", Rect.At(.5f, .5f, 36, 36), Icons.Of(SymbolBook.More)));
         var regular = panel.Add(new SceneObject("Goods", Rect.At(1, 1, 1000, 130, new(-Edge - ButtonSize - 28, -Edge - 96)),
             new Grid { CellSize = CounterSize, Spacing = new(40, 18), Limit = GridLimit.Columns, LimitCount = 3, Align = Vector2.One, AlignsLastRow = true }));
         var collect = Rect.At(1, 1, 62, 62, new(-Edge - ButtonSize - 440, -Edge - 8));

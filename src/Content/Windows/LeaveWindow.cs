@@ -18,7 +18,7 @@ public static class LeaveWindow
         frame.Content.Add(new SceneObject("Text", Rect.Filling(20, 10, 20, ButtonHeight + 20), text));
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, 860, ButtonHeight), new Row { Spacing = 40 }));
         var home = Buttons.Wide("Home", Rect.Sized(400, ButtonHeight), Looks.Green, Texts.Light(Texts.Big).Says("ui_result_home"));
-        var quit = Buttons.Wide("Quit", Rect.Sized(400, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("ui_settings_quit"));
+        var quit = Buttons.Wide("Quit", Rect.Sized(400, ButtonHeight), Looks.Blue, Texts.Light(Texts.Big).Says("ui_leave_quit"));
         buttons.Add(home.Object);
         buttons.Add(quit.Object);
         return frame.Root.Add(new UiLeaveView

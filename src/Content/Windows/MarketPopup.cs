@@ -15,7 +15,7 @@ public static class MarketPopup
         var (given, gained) = (new Side(0), new Side(1));
         frame.Content.Add(given.Object);
         frame.Content.Add(gained.Object);
-        frame.Content.Add(new SceneObject("Arrow", Rect.At(.5f, 1, 84, 84, new(0, -110)), Icons.Of(SymbolBook.Play)));
+        frame.Content.Add(new SceneObject("Arrow", Rect.At(.5f, 1, 84, 84, new(0, -110)), Icons.Of(SymbolBook.Becomes)));
         var slider = Bars.WithKnob("Part", Rect.At(.5f, 0, 620, 40, new(0, 172)));
         var missing = Texts.Dark(Texts.Big).Says("exchange_not_enough");
         var sell = Buttons.Wide("Sell", Rect.At(.5f, 0, 380, 112, new(0, 14)), Looks.Green, Texts.Light(Texts.Big).Says("exchange_sell"));

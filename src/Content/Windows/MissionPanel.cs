@@ -42,7 +42,7 @@ public static class MissionPanel
         wait.Add(new SceneObject("Time", Rect.Filling(44, 2, 10, 4), time));
         wait.Add(new SceneObject("Clock", Rect.At(0, .5f, 60, 60, new(-18, 0)), Icons.Of(SymbolBook.Clock)));
         var tick = Pop("Done", Looks.GreenBadge, SymbolBook.Tick);
-        var star = Pop("Taken", null, SymbolBook.Star);
+        var star = Pop("Taken", null, SymbolBook.New);
         var hand = new SceneObject("Hand", Rect.At(1, 0, 110, 110, new(40, -62)), Icons.Of(SymbolBook.Hand));
         // Only testers see the button that finishes the goal, and the goal's name.
         var (finish, name) = (Buttons.Round("Finish", Rect.At(1, .5f, 84, 84, new(100, 0)), Looks.Red, SymbolBook.Tick, 10), Texts.Light(24));

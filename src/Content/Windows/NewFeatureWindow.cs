@@ -23,7 +23,7 @@ public static class NewFeatureWindow
         frame.Content.Add(ok.Object);
         // The item is outside the body, because the rest of the window is hidden while the item flies to its button.
         var item = Rect.At(.5f, .5f, 210, 210, new(0, 75));
-        frame.Root.Add(new SceneObject("Item", item, icon)).Add(new SceneObject("Star", Rect.At(1, 1, 76, 76, new(14, 10)), Icons.Of(SymbolBook.Star)));
+        frame.Root.Add(new SceneObject("Item", item, icon)).Add(new SceneObject("Star", Rect.At(1, 1, 76, 76, new(14, 10)), Icons.Of(SymbolBook.New)));
         return frame.Root.Add(new UiNewFeatureView
         {
             Body = frame.Body,

@@ -67,16 +67,17 @@ public static class OfferWindows
             => assets.Add($"{OfferStyle.Folder}/{name}", new OfferStyle(new($"Popup{name}", () => MakePopup(addFirst)), new($"Card{name}", () => MakeCard(addFirst))));
     }
 
-    /// <summary>Makes the panel below the settings. It shows a single offer directly, and several behind one button that unfolds them to its left.</summary>
+    /// <summary>Makes the panel below the settings. It shows a single offer directly, and several behind one button that unfolds them below. The counters of goods to its left stay visible.</summary>
     private static UiOfferIconsView MakeIconPanel()
     {
-        const float Height = IconSize + 34;
-        var panel = new SceneObject("Offers", Rect.At(1, 1, 700, Height, new(-36, -150)), new Canvas(), new Row { Spacing = 26, Align = new(1, 1) });
-        var icons = panel.Add(new SceneObject("Icons", Rect.Sized(null, Height), new Row { Spacing = 26 }));
+        const float Height = IconSize + 34, Gap = 26;
+        var panel = new SceneObject("Offers", Rect.At(1, 1, 2 * IconSize + Gap, 4 * Height, new(-36, -150)), new Canvas(), new Column { Spacing = Gap, Align = new(1, 1) });
         var ((more, face), count) = (Buttons.Make("More", Rect.Sized(IconSize, IconSize), Looks.Gold.Face), Texts.Light(Texts.Small, Looks.BadgeOutline));
         face.Add(new SceneObject("Percent", Rect.Filling(8, 4, 8, 10), Texts.Light(58, Looks.Gold.Outline, "%")));
         more.Object.Add(new SceneObject("Count", Rect.At(1, 1, 46, 46, new(12, 12)), new Image(Looks.RedBadge) { StopsPresses = false })).Add(new SceneObject("Text", Rect.Filling(4, 2, 4, 2), count));
         panel.Add(more.Object);
+        var icons = panel.Add(new SceneObject("Icons", new Rect { FitsWidth = true, FitsHeight = true },
+            new Grid { CellSize = new(IconSize, Height), Spacing = new(Gap, 8), Limit = GridLimit.Columns, LimitCount = 2, Align = new(1, 1), AlignsLastRow = true }));
         return panel.Add(new UiOfferIconsView { collection = panel.Add(new UiCollection<UiButtonOfferView>(icons, IconButton)), icons = icons, buttonMore = more, textCount = count });
     }
 

@@ -33,7 +33,7 @@ public static class RecipesWindow
         var paper = sheet.Add(new SceneObject("Paper", Rect.Filling(), new Image(Looks.Paper)));
 
         var inputs = paper.Add(new SceneObject("Inputs", Rect.At(0, 1, CardSize * 2 + Gap, CardSize, new(44, -38)), new Row { Spacing = Gap }));
-        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SymbolBook.Play)));
+        paper.Add(new SceneObject("Arrow", Rect.At(0, 1, 84, 84, new(452, -84)), Icons.Of(SymbolBook.Becomes)));
         var product = paper.Add(new SceneObject("Product", Rect.At(1, 1, 270, CardSize, new(-44, -38)), new Image(Looks.ChosenCard)));
         var (icon, amount) = (Icons.Of(null), Texts.Dark(64));
         product.Add(new SceneObject("Icon", Rect.At(0, .5f, 124, 124, new(16, 0)), icon));
@@ -65,9 +65,11 @@ public static class RecipesWindow
         var off = face.Add(new SceneObject("Off", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
         var locked = face.Add(new SceneObject("Locked", Rect.Filling(0, 12), new Image(Looks.ClosedTab)));
         UiCurrencyViewBase[] products = [MakeProduct(on, 88), MakeProduct(off, 76)];
-        locked.Add(new SceneObject("Lock", Rect.At(.5f, 1, 66, 66, new(0, -8)), Icons.Of(SymbolBook.Lock)));
+        var needed = Texts.Light(Texts.Small);
+        locked.Add(new SceneObject("Lock", Rect.At(0, 1, 60, 60, new(12, -12)), Icons.Of(SymbolBook.Lock)));
+        locked.Add(new SceneObject("Needed", Rect.At(1, 1, TabWidth - 84, 60, new(-10, -12)), needed));
         var badge = Badges.Make();
-        var state = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked };
+        var state = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked, TextLocked = needed };
         var tab = sheet.Add(new SceneObject("Slot", Rect.At(0, 1, TabWidth, TabHeight, new(x, TabHeight - 24)), toggle, state, new PressEffect(face)));
         tab.Add(face);
         tab.Add(badge.Object);

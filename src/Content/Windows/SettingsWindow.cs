@@ -25,7 +25,7 @@ public static class SettingsWindow
         var haptic = MakeSwitch(rows, SymbolBook.Haptics, Texts.Dark().Says("ui_settings_haptic"));
         var language = Texts.Light();
         var select = Buttons.Wide("Language", Rect.At(1, .5f, 330, 76, new(-22, 2)), Looks.Blue, language);
-        MakeRow(rows, SymbolBook.Flag, Texts.Dark().Says("ui_settings_language"), 380).Add(select.Object);
+        MakeRow(rows, SymbolBook.Speech, Texts.Dark().Says("ui_settings_language"), 380).Add(select.Object);
 
         var lower = frame.Content.Add(new SceneObject("Lower", Rect.At(.5f, 0, 880, 100, new(0, 74)), new Row { Spacing = 26 }));
         var support = MakeLowerButton(lower, Looks.Green, "ui_settings_support");

@@ -21,7 +21,7 @@ public static class SpeedUpWindow
         bar.Add(new SceneObject("Clock", Rect.At(0, .5f, 116, 116, new(-52, 0)), Icons.Of(SymbolBook.Clock)));
 
         var ways = new TwoWays(frame.Content, "ui_popupSpeedUp_skip");
-        ways.AdvertCard.Icon.Picture = ways.CurrencyCard.Icon.Picture = SymbolBook.Play;
+        ways.AdvertCard.Icon.Picture = ways.CurrencyCard.Icon.Picture = SymbolBook.Clock;
         return frame.Root.Add(new UiTimerSpeedUpPopupView
         {
             Body = frame.Body,

@@ -31,9 +31,9 @@ public static class SwapWindow
         var row = new SceneObject("Row", Rect.Sized(0, 150), new Image(Looks.Card));
         var (source, target) = (new PriceTag(size: Texts.Big), new PriceTag(size: Texts.Big));
         row.Add(new SceneObject("Source", Rect.At(0, .5f, 210, 90, new(20, 2)))).Add(source.Object);
-        row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SymbolBook.Play)));
-        row.Add(new SceneObject("Target", Rect.At(0, .5f, 210, 90, new(320, 2)))).Add(target.Object);
-        var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 270, 96, new(-20, 2)), Looks.Green, Texts.Light().Says("exchange_swap"));
+        row.Add(new SceneObject("Arrow", Rect.At(0, .5f, 70, 70, new(240, 2)), Icons.Of(SymbolBook.Becomes)));
+        row.Add(new SceneObject("Target", Rect.At(0, .5f, 200, 90, new(310, 2)))).Add(target.Object);
+        var exchange = Buttons.Wide("Exchange", Rect.At(1, .5f, 310, 96, new(-14, 2)), Looks.Green, Texts.Light().Says("exchange_swap_all"));
         row.Add(exchange.Object);
         return row.Add(new UiItemSellItemView
         {

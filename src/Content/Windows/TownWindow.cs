@@ -29,12 +29,12 @@ public static class TownWindow
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(.5f, 0, 480, ButtonHeight), Looks.Green, level, prices);
         var wait = frame.Content.Add(new SceneObject("Wait", Rect.At(.5f, 0, 700, 116, new(0, 10)), new Image(Looks.Tip)));
-        wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(24, 0)), Icons.Of(SymbolBook.Lock)));
+        var padlock = wait.Add(new SceneObject("Lock", Rect.At(0, .5f, 84, 84, new(24, 0)), Icons.Of(SymbolBook.Lock)));
         wait.Add(new SceneObject("Needed", Rect.Filling(120, 10, 30, 10), needed));
         frame.Content.Add(upgrade.Object);
         return frame.Root.Add(new UiTownHallUpgradeView
         {
-            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed,
+            Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, buttonUpgrade = upgrade, textNextLevel = level, maxLevelObject = wait, textNeeded = needed, locked = padlock,
             collectionPrices = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)),
             collectionItems = buildings.Object.Add(new UiCollection<UiTownHallUpgradeItem>(buildings.Object, Item)),
         });

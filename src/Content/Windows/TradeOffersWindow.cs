@@ -45,7 +45,7 @@ public static class TradeOffersWindow
         var order = paper.Add(new SceneObject("Order", Rect.Filling(40, 62, ButtonWidth + 70, 26), new Row { Spacing = 22 }));
         var (required, reward) = (Items(), Items());
         order.Add(required);
-        order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SymbolBook.Play)));
+        order.Add(new SceneObject("Arrow", Rect.Sized(70, 70), Icons.Of(SymbolBook.Becomes)));
         order.Add(reward);
 
         var claim = Buttons.Wide("Trade", Rect.Sized(ButtonWidth, 114), Looks.Green, Texts.Light(Texts.Big).Says("orders_trade"));

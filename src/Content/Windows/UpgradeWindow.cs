@@ -24,9 +24,11 @@ public static class UpgradeWindow
         var paper = root.Add(new SceneObject("Body", body, new Image(Looks.Paper)));
         var (caption, current, next) = (Texts.Soft(Texts.Normal), Texts.Dark(64), Texts.Dark(64));
         paper.Add(new SceneObject("Stat", Rect.At(0, 1, 272, 100, new(44, -34)), caption.ToTheLeft()));
-        paper.Add(new SceneObject("Current", Rect.At(1, 1, 170, 100, new(-294, -34)), current));
-        paper.Add(new SceneObject("Arrow", Rect.At(1, 1, 60, 60, new(-224, -54)), Icons.Of(SymbolBook.Play)));
-        paper.Add(new SceneObject("Next", Rect.At(1, 1, 170, 100, new(-44, -34)), next));
+        var values = paper.Add(new SceneObject("Values", Rect.At(1, 1, 440, 100, new(-44, -34)), new Row { Spacing = 10 }));
+        var now = values.Add(new SceneObject("Now", Rect.Sized(250, 100)));
+        now.Add(new SceneObject("Current", Rect.At(0, .5f, 176, 100), current));
+        now.Add(new SceneObject("Arrow", Rect.At(1, .5f, 60, 60), Icons.Of(SymbolBook.Becomes)));
+        values.Add(new SceneObject("Next", new Rect { SizeDelta = new(0, 100), Share = 1 }, next));
         var prices = new SceneObject("Prices", Rect.Filling(), new Row { Spacing = 12 });
         var upgrade = Buttons.Price("Upgrade", Rect.At(0, 0, 410, 142, new(24, 34)), Looks.Green, Texts.Light().Says("general_upgrade"), prices);
         var (advertGift, ticketGift) = (Texts.Light(), Texts.Light());
@@ -53,6 +55,7 @@ public static class UpgradeWindow
             colorNotEnough = Looks.Fallen,
             statCaption = caption,
             statCurrent = current,
+            rootCurrent = now,
             statNext = next,
             maxLevelObject = wait,
             textLevelNumber = level,

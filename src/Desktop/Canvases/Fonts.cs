@@ -6,6 +6,12 @@ namespace Keepshore.Desktop.Canvases;
 /// <summary>Loads the fonts in the program's folder by name, and measures text for the engine.</summary>
 public sealed class Fonts : ITextRuler, IDisposable
 {
+    /// <summary>The fonts lack this sign, which stands between an old and a new value, so it is drawn as a shape.</summary>
+    internal const char Arrow = '▶';
+
+    /// <summary>Width of <see cref="Arrow"/>, for letters of size 1.</summary>
+    internal const float ArrowWidth = .6f;
+
     private const string Main = "OpenSans-ExtraBold";
 
     private readonly Dictionary<string, SKFont> _fonts = [];
@@ -23,7 +29,13 @@ public sealed class Fonts : ITextRuler, IDisposable
         return font;
     }
 
-    public float Width(string font, float size, ReadOnlySpan<char> text) => Of(font, size).MeasureText(text);
+    public float Width(string font, float size, ReadOnlySpan<char> text)
+    {
+        float width = 0;
+        for (int arrow; (arrow = text.IndexOf(Arrow)) >= 0; text = text[(arrow + 1)..])
+            width += Of(font, size).MeasureText(text[..arrow]) + size * ArrowWidth;
+        return width + Of(font, size).MeasureText(text);
+    }
 
     public float CapHeight(string font, float size) => Of(font, size).Metrics.CapHeight;
 

@@ -1,4 +1,5 @@
 using Keepshore.Engine.Canvases;
+using Keepshore.Engine.Canvases.Texts;
 using Keepshore.Engine.Solids;
 using SkiaSharp;
 
@@ -9,6 +10,9 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
 {
     private readonly SKPaint _edge = new() { IsAntialias = true, Style = SKPaintStyle.StrokeAndFill, StrokeJoin = SKStrokeJoin.Round };
     private readonly SKPaint _fill = new() { IsAntialias = true };
+
+    /// <summary><see cref="Fonts.Arrow"/> for letters of size 1, from its place on the baseline.</summary>
+    private readonly SKPath _arrow = SKPath.ParseSvgPathData("M.06 -.64L.54 -.36L.06 -.08Z");
 
     public void Draw(SKCanvas canvas, Label label, bool isGrey)
     {
@@ -22,14 +26,14 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
                 var run = runs[i];
                 _edge.StrokeWidth = run.Size * label.OutlineWidth * 2;
                 // Slightly lower than the letters, the outline also looks like a shadow.
-                canvas.DrawText(run.Text, run.At.X, run.At.Y + run.Size * label.OutlineWidth / 2, SKTextAlign.Left, fonts.Of(label.Font, run.Size), _edge);
+                Draw(canvas, run, run.Size * label.OutlineWidth / 2, fonts.Of(label.Font, run.Size), _edge);
             }
         }
         for (int i = 0; i < runs.Count; i++)
         {
             var run = runs[i];
             _fill.Color = tone.Of(run.Colour ?? label.Tint with { A = 255 });
-            canvas.DrawText(run.Text, run.At.X, run.At.Y, SKTextAlign.Left, fonts.Of(label.Font, run.Size), _fill);
+            Draw(canvas, run, 0, fonts.Of(label.Font, run.Size), _fill);
         }
     }
 
@@ -37,5 +41,26 @@ internal sealed class LabelPainter(Fonts fonts) : IDisposable
     {
         _edge.Dispose();
         _fill.Dispose();
+        _arrow.Dispose();
+    }
+
+    private void Draw(SKCanvas canvas, TextRun run, float lower, SKFont font, SKPaint paint)
+    {
+        var (text, x, y) = (run.Text, run.At.X, run.At.Y + lower);
+        for (int arrow; (arrow = text.IndexOf(Fonts.Arrow, StringComparison.Ordinal)) >= 0; text = text[(arrow + 1)..])
+        {
+            string before = text[..arrow];
+            canvas.DrawText(before, x, y, SKTextAlign.Left, font, paint);
+            x += font.MeasureText(before);
+            canvas.Save();
+            canvas.Translate(x, y);
+            canvas.Scale(run.Size);
+            paint.StrokeWidth /= run.Size;
+            canvas.DrawPath(_arrow, paint);
+            paint.StrokeWidth *= run.Size;
+            canvas.Restore();
+            x += run.Size * Fonts.ArrowWidth;
+        }
+        canvas.DrawText(text, x, y, SKTextAlign.Left, font, paint);
     }
 }

@@ -37,6 +37,19 @@ public sealed class Preferences : IPendingWrites
         }
     }
 
+    /// <summary>Reads one setting from a folder that another run of the program uses, without changing anything there. Returns null if it is missing.</summary>
+    public static string? Peek(IFileStore files, string key)
+    {
+        try
+        {
+            return files.Exists(FileName) ? JsonConvert.DeserializeObject<Dictionary<string, string>>(Encoding.UTF8.GetString(files.Read(FileName)))?.GetValueOrDefault(key) : null;
+        }
+        catch (Exception e) when (e is JsonException or IOException or UnauthorizedAccessException)
+        {
+            return null;
+        }
+    }
+
     /// <summary>Whether the file could not be read to its end. Then it was put aside, and the settings that are missing have their default values.</summary>
     public bool IsDamaged { get; }
 

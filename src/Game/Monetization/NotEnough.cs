@@ -28,7 +28,7 @@ public interface IUiOfferNotEnoughViewPresenter
 }
 
 /// <inheritdoc cref="IUiPopupNotEnoughRwViewPresenter"/>
-/// <remarks>A ticket or an advert gives an amount that depends on the player's level; gems give all that is missing of the currency.</remarks>
+/// <remarks>A ticket or an advert gives an amount that depends on the player's level; gems give what the purse lacks.</remarks>
 public sealed class UiPopupNotEnoughRwViewPresenter(
     Claims claims, CoinTickets limit, GameConfig config, ICurrencyController purse, IRewardProvider rewards, ICharactersController characters, UiShopViewPresenter shop)
     : UiPresenter<UiPopupNotEnoughRwView>, IUiPopupNotEnoughRwViewPresenter
@@ -52,7 +52,10 @@ public sealed class UiPopupNotEnoughRwViewPresenter(
     {
         if (GetRewardCurrency(offerCurrencyAmount) is not { Amount: > 0 } ticketAmount)
             return;
-        (_ticketAmount, _missing) = (ticketAmount, offerCurrencyAmount.Copy());
+        (_ticketAmount, _missing) = (ticketAmount, new CurrencyAmount(offerCurrencyAmount.Currency, offerCurrencyAmount.Amount - purse.GetAmount(offerCurrencyAmount.Id)));
+        // The purse may have filled up since the button appeared.
+        if (_missing.Amount <= 0)
+            _missing = offerCurrencyAmount.Copy();
         _gemPrice = new CurrencyAmount(config.GetCurrencyData(Settings.SkipTimeCurrency), (long)MathF.Ceiling((float)_missing.Amount / ticketAmount.Amount * Settings.RwContextGetOfferGemRatio));
         View.uiCurrencyViewForRewards.SetCurrencyAmount(_ticketAmount, addPlus: true);
         View.uiCurrencyViewForGems.SetCurrencyAmount(_missing, addPlus: true);

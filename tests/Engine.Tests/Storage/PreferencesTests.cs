@@ -28,5 +28,20 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(.5f, Open().GetFloat("volume"));
     }
 
+    /// <summary>Another copy of the program owns the folder, so nothing may change there, not even a damaged file.</summary>
+    [Fact]
+    public void ASettingCanBeReadWithoutChangingTheFolder()
+    {
+        var files = new DiskFileStore(Folder);
+        Assert.Null(Preferences.Peek(files, "language"));
+        var preferences = Open();
+        preferences.Set("language", "German");
+        preferences.Save();
+        Assert.Equal("German", Preferences.Peek(files, "language"));
+        File.WriteAllText(Path.Combine(Folder, Preferences.FileName), "{ \"language\": ");
+        Assert.Null(Preferences.Peek(files, "language"));
+        Assert.Equal([Preferences.FileName], files.Names);
+    }
+
     private Preferences Open() => new(new DiskFileStore(Folder), new Log());
 }

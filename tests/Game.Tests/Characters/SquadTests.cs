@@ -38,8 +38,8 @@ public sealed class SquadTests : IDisposable
 
         var first = Soldiers[0];
         RaiseBarracks(2);
-        // A new soldier costs one coin.
-        Assert.Equal((4, 99), (Soldiers.Count, Coins));
+        // The new soldier comes with the level, so only its price is taken.
+        Assert.Equal((4, 100), (Soldiers.Count, Coins));
         Assert.Contains(first, Soldiers);
         _game.Wait(8);
         Assert.All(Soldiers, CheckInPlace);
@@ -48,6 +48,7 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void ABetterKindReplacesTheSquadWithoutASecondPayment()
     {
+        SetPrices();
         RaiseBarracks(4);
         Assert.Equal((6, 97), (Soldiers.Count, Coins));
         // Five swordsmen replace six spearmen, and none of them is paid for again.
@@ -82,11 +83,11 @@ public sealed class SquadTests : IDisposable
         _game.WalkTo(zone.Transform.Position);
         _game.Wait(1);
         // A spearman has a strength of 21.
-        Assert.Equal(("63 > 84", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
+        Assert.Equal(("63\u00A0▶\u00A084", 1, false), (window.textSquadPower.Text, window.stars.Count(static star => star.IsActive), window.nextKind.IsActive));
         _game.Press(window.buttonUpgrade);
         _game.Wait(2);
         // The castle allows no higher level yet.
-        Assert.Equal((2, "84 > 105", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
+        Assert.Equal((2, "84\u00A0▶\u00A0105", true), (Barracks.Level, window.textSquadPower.Text, window.maxLevelObject.IsActive));
         _game.Give(GameConfig.REGULAR_COINS, 1000);
         window.buttonUpgrade.Click();
         Assert.Equal(2, Barracks.Level);
@@ -170,6 +171,7 @@ public sealed class SquadTests : IDisposable
     [Fact]
     public void AMissingSoldierIsTrainedOnceThePlayerCanPay()
     {
+        SetPrices();
         _game.Get<ICurrencyController>().SpendCurrency(new CurrencyAmount(_game.Get<GameConfig>().GetCurrencyData(GameConfig.REGULAR_COINS), Coins));
         RaiseBarracks(2);
         Assert.Equal(3, Soldiers.Count);
@@ -253,6 +255,13 @@ public sealed class SquadTests : IDisposable
     private static void CheckInPlace(CharacterView soldier) => Assert.InRange(DistanceToPlace(soldier), 0, .5f);
 
     private static float DistanceToPlace(CharacterView soldier) => CharactersHelper.FlatDistance(soldier.Transform.Position, soldier.Blackboard.SquadTarget.Present!.Transform.Position);
+
+    /// <summary>Makes each soldier cost a coin. The shipped ones are free.</summary>
+    private void SetPrices()
+    {
+        foreach (string kind in (string[])["SoldierSpear", "SoldierSword"])
+            _game.Get<GameConfig>().GetCharacterDataById(kind)!.Price = _game.MakeAmount(GameConfig.REGULAR_COINS, 1);
+    }
 
     private void RaiseBarracks(int level)
     {

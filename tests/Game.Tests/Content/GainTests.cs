@@ -65,7 +65,7 @@ public sealed class GainTests : IDisposable
         _town.StepAside();
         _town.StopIn(zone);
         _town.Game.Wait(.5f);
-        Assert.Contains(">", zone.Object.FindNamed("Gain")!.Find<Label>()!.Text);
+        Assert.Contains("▶", zone.Object.FindNamed("Gain")!.Find<Label>()!.Text);
     }
 
     /// <summary>A table limits how many minutes of work a gift may be worth.</summary>

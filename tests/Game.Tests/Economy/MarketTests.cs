@@ -35,6 +35,8 @@ public sealed class MarketTests : IDisposable
         StopIn(zone);
         _game.StepUntil(() => _game.GetAmount("Stone") < 30, "the sale of the first stones");
         CheckSums();
+        // The sign names what the rest will bring.
+        Assert.Equal(_game.GetAmount("Wood") + _game.GetAmount("Stone") * 2, Market.Entity.ResourcesDispose.Data.uiResourcesDisposeView.total.Amount);
         _game.WalkTo(-33, -2);
         _game.Wait(3);
         CheckSums();

@@ -101,24 +101,27 @@ public sealed class PurseTests : IDisposable
     }
 
     [Fact]
-    public void TheCounterOfAnUnchangedGoodIsHiddenUnlessAGoalCostsIt()
+    public void TheCounterOfAnUnchangedGoodIsHiddenUnlessAGoalNeedsIt()
     {
         var items = _game.Get<IUiPlayerResourcesViewPresenter>().GetResourceItems();
+        _game.Give("Stone", 1);
         _game.Give("Wood", 1);
         _game.Wait(5);
-        Assert.True(items["Wood"].Object.IsActive);
+        Assert.True(items["Stone"].Object.IsActive);
         _game.Wait(12);
+        // The first goal is to gather wood.
+        Assert.True(items["Wood"].Object.IsActive);
         var view = _game.Get<UiPlayerResourcesView>();
-        Assert.Equal((false, true, true), (items["Wood"].Object.IsActive, items["RegularCoins"].Object.IsActive, view.rootFolded.IsActive));
+        Assert.Equal((false, true, true), (items["Stone"].Object.IsActive, items["RegularCoins"].Object.IsActive, view.rootFolded.IsActive));
         // A player who looks for the reward for his goal with the keys must not open the purse instead.
         _game.Press(Key.Tab);
         Assert.NotEqual(view.buttonAll, _game.Loop.Canvases.Presses.Focus.Widget);
         _game.Press(view.buttonAll);
-        Assert.Equal((true, false, false), (items["Wood"].Object.IsActive, view.rootFolded.IsActive, view.buttonAll.IsInteractable));
+        Assert.Equal((true, false, false), (items["Stone"].Object.IsActive, view.rootFolded.IsActive, view.buttonAll.IsInteractable));
         _game.Wait(15);
-        Assert.False(items["Wood"].Object.IsActive);
-        _game.Give("Wood", 1);
-        Assert.True(items["Wood"].Object.IsActive);
+        Assert.False(items["Stone"].Object.IsActive);
+        _game.Give("Stone", 1);
+        Assert.True(items["Stone"].Object.IsActive);
 
         var missions = _game.Get<IMissionsController>();
         missions.SetNewMissionIndexDebug(1);

@@ -47,6 +47,7 @@ public sealed class GearWindowTests : IDisposable
         Assert.Equal("Lessons", Window.textCaption.Text);
         // The blacksmith unlocks the lessons and the tools.
         Assert.Equal([true, false, true, false, false], Window.toggleStates.Select(static tab => tab.Toggle.IsInteractable));
+        Assert.Equal("Trade tent Lv\u00A02", Window.toggleStates[1].TextLocked!.Text);
     }
 
     [Fact]
@@ -168,9 +169,12 @@ public sealed class GearWindowTests : IDisposable
         string guid = Gear.GetEquippedBySlot("Weapon")!.Guid!;
         _game.Get<IUiCharacterItemInfoViewPresenter>().Open(guid);
         var info = _game.Get<UiCharacterItemInfoView>();
-        long before = Coins;
+        long before = Coins, total = info.collectionTotal.GetItems().Sum(static price => price.Amount);
+        string value = info.textUpgradeMaxLvl.Text.Split('\u00A0')[^1];
         info.buttonUpgradeMaxLvl.Click();
         Assert.True(Gear.GetItemByGuid(guid)!.Level > 2);
+        // The button said what it takes and what it brings.
+        Assert.Equal((total, value), (before - Coins, info.textValue.text.Text.Split('\u00A0')[^1]));
         Assert.False(info.upgradeRoot.IsActive && info.buttonUpgrade.IsInteractable);
         info.buttonDisassemble.Click();
         _game.Get<UiCharacterItemDisassembleView>().buttonDisassemble.Click();

@@ -13,9 +13,9 @@ public sealed class StatNumberTests
     private static readonly Colour Better = 0x00FF00, Worse = 0xFF0000;
 
     [Theory]
-    [InlineData("10 › 12", "better", 10, 12)]
-    [InlineData("10 › 11", "better", 10, 12, 11)]
-    [InlineData("10 › 9", "worse", 10, 8, 9)]
+    [InlineData("10\u00A0▶\u00A012", "better", 10, 12)]
+    [InlineData("10\u00A0▶\u00A011", "better", 10, 12, 11)]
+    [InlineData("10\u00A0▶\u00A09", "worse", 10, 8, 9)]
     [InlineData("10", "same", 10, 12, 10)]
     public void AfterQuickChangesTheColourFitsTheNumbersShown(string shown, string colour, params int[] values)
     {

@@ -122,6 +122,8 @@ public sealed class OfferTests : IDisposable
         _game.Press(checkout.buttonCancel);
         _game.Wait(.6f);
         Assert.Null(_game.Loop.Scene.Find<UiNotificationOk>());
+        Assert.False(checkout.buttonFail.Object.IsActive);
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         _game.Press(popup.OfferView!.buttonBuy);
         _game.Wait(.6f);
         _game.Press(checkout.buttonFail);
@@ -179,7 +181,12 @@ public sealed class OfferTests : IDisposable
         _game.Wait(1.1f);
         Assert.Equal(icons.GetItems()[0].button.Rect.Centre, icons.GetItems()[0].face.Require<Rect>().Centre);
         CreateOffer(Builder);
-        _game.StepUntil(() => intrusions.Seen.Count == 3, "the second offer and an advert", timeout: 300);
+        _game.StepUntil(() => intrusions.Seen.Count == 2, "the second offer", timeout: 300);
+        // An advert never covers a window.
+        _game.Wait(300);
+        Assert.Equal(2, intrusions.Seen.Count);
+        _game.Press(popup.buttonClose);
+        _game.StepUntil(() => intrusions.Seen.Count == 3, "an advert", timeout: 300);
         Assert.Equal([Harvest, Builder, "advert"], intrusions.Seen.Select(static intrusion => intrusion.What));
         Assert.Empty(intrusions.FindFaults());
 

@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Data;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.States;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Monetization.Shop;
@@ -56,6 +57,7 @@ public sealed class PurchaseTests : IDisposable
     public void ACancelledOrFailedPurchaseCostsNothing()
     {
         Assert.Equal(["UserCancelled"], Buy(Pack, Checkout.buttonCancel));
+        _game.Get<GameConfig>().BuildType = EBuildType.Debug;
         Assert.Equal(["Unknown"], Buy(Pack, Checkout.buttonFail));
         Assert.Equal((_gemsAtStart, 0), (Gems, _game.Save.PurchaseTransactionsId!.Count));
         Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));

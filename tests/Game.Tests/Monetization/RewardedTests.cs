@@ -362,6 +362,33 @@ public sealed class RewardedTests : IDisposable
         Assert.Equal(coins + 5000 + perTicket, _game.GetAmount(CoinId));
     }
 
+    /// <summary>Gems fill up only what the purse lacks. Once the limit on tickets is reached, a clock shows when the next one is accepted.</summary>
+    [Fact]
+    public void HelpWithAPriceCountsThePurseAndTheLimit()
+    {
+        var (popup, limit, worth) = (_game.Get<UiPopupNotEnoughRwViewPresenter>(), _game.Get<CoinTickets>(), _game.Get<GameConfig>().GetWorthData());
+        _game.Set((CoinId, 860), ("Gem", 1000));
+        List<CurrencyAmount> price = [_game.MakeAmount(CoinId, 1400)];
+        for (int i = 0; i < worth.TicketCoinsInRow; i++)
+            limit.CountExchange();
+        popup.Open(price, price[0]);
+        _game.Wait(.7f);
+        var (advert, ticket) = (popup.View.buttonRewardSmart, popup.View.buttonTickets);
+        Assert.Equal("+540", popup.View.uiCurrencyViewForGems.textAmount.Text);
+        Assert.Equal((true, false, false), (advert.Object.IsActiveInScene, advert.Button.IsInteractable, ticket.Object.IsActive));
+        Assert.True(advert.textCountdown!.Object.IsActiveInScene);
+        SavedLevel.CoinTicketsRestUntil = 0;
+        _game.Wait(1.5f);
+        Assert.Equal((true, true), (advert.Button.IsInteractable, ticket.Object.IsActive));
+        _game.Press(popup.View.buttonGems);
+        _game.Wait(4);
+        Assert.Equal(1400, _game.GetAmount(CoinId));
+        // The purse may hold more than enough by the time the window opens.
+        _game.Set((CoinId, 9000));
+        popup.Open(price, price[0]);
+        Assert.Equal("+1.4K", popup.View.uiCurrencyViewForGems.textAmount.Text);
+    }
+
     public void Dispose() => _game.Dispose();
 
     private static IEnumerable<string> Describe(IEnumerable<SignalAnalyticsCustomSend> sent)

@@ -37,7 +37,7 @@ public sealed class ShopTests : IDisposable
         for (int i = 0; i < 4; i++)
             Take(gift);
         Assert.Equal(["chest_free", "chest_gift", "chest_gift", "chest_gift"], taken);
-        Assert.EndsWith($": {(_game.GetAmount("RegularCoins") - coins) / 3}", gift.textCaption.Text);
+        Assert.Equal($"{(_game.GetAmount("RegularCoins") - coins) / 3} coins", gift.textCaption.Text);
         Assert.False(Chests.HasAttention());
 
         _game.Loop.Clock.SkipDate(TimeSpan.FromMinutes(10));

@@ -48,7 +48,7 @@ public sealed class MissionKindTests : IDisposable
 
         Assert.Equal(["0/4200", "0/4.2K"], [Begin("Get_X_ResOfType_Y_From_Z", "4200", "RegularCoins", "BuildingTradeTent").GetProgressBarText(), Begin("Get_X_ResOfType_Y", "4200", "Wood").GetProgressBarText()]);
         var fetch = Begin("Get_X_ResOfType_Y_From_Z", "6", "RegularCoins", "BuildingTradeTent");
-        Assert.Equal("Trade tent: fetch Coins", fetch.GetCaption());
+        Assert.Equal("Trade tent: fetch coins", fetch.GetCaption());
         _game.Give("RegularCoins", 50);
         tent.BuildingCollectionZone.Data.Stock.Add("RegularCoins", 6);
         _game.WalkTo(tent.BuildingCollectionZone.Data.CollectTriggerZone.Transform.Position);

@@ -1,3 +1,4 @@
+using Keepshore.Content.Models.Goods;
 using Keepshore.Content.Models.People;
 using Keepshore.Content.Models.Props;
 using Keepshore.Content.Symbols;
@@ -20,8 +21,8 @@ public static class CharacterWindow
 
     private static readonly (EUpgradeSequenceType Stat, string Lesson, Picture Symbol)[] Stats =
     [
-        (EUpgradeSequenceType.Damage, "Damage", SymbolBook.Swords), (EUpgradeSequenceType.Health, "Health", SymbolBook.Heart),
-        (EUpgradeSequenceType.Speed, "Speed", SymbolBook.Play), (EUpgradeSequenceType.MaxStack, "Stack", SymbolBook.Bag),
+        (EUpgradeSequenceType.Damage, "Damage", SymbolBook.Strength), (EUpgradeSequenceType.Health, "Health", SymbolBook.Heart),
+        (EUpgradeSequenceType.Speed, "Speed", SymbolBook.Boot), (EUpgradeSequenceType.MaxStack, "Stack", new ModelPicture(static () => Pieces.Of("Grain"))),
     ];
 
     private static readonly float NumbersHeight = Stats.Length * (NumberHeight + 8) + 10;
@@ -36,7 +37,7 @@ public static class CharacterWindow
         var tabs = new List<ToggleState>();
         foreach (var (symbol, view) in (ReadOnlySpan<(Picture, UiCharacterTabView)>)
         [
-            (SymbolBook.Arrow, LessonsTab.Make()), (Weapon, GearTabs.Weapon()), (Axe, GearTabs.Tools()),
+            (SymbolBook.Lessons, LessonsTab.Make()), (Weapon, GearTabs.Weapon()), (Axe, GearTabs.Tools()),
             (PeopleLooks.Of("Ranger").Portrait, ClothesTab.Make()), (SymbolBook.Bag, BagTab.Make()),
         ])
         {

@@ -56,7 +56,7 @@ internal static class ClothesTab
         var bar = Bars.Make("Adverts", Rect.At(.5f, 0, CellWidth - 34, 38, new(0, 16)), Looks.LightTrack, Looks.GreenFill, watched);
         var (owned, priced) = (AddState("Owned"), AddState("Price"));
         priced.Add(new SceneObject("Plate", Rect.Filling(14, 4, 14, 3), new Image(Looks.Pill) { StopsPresses = false })).Add(price.Object);
-        var (worn, closed, single) = (AddSymbol("Worn", SymbolBook.Tick), AddSymbol("Closed", SymbolBook.Lock), AddSymbol("Advert", SymbolBook.Play));
+        var (worn, closed, single) = (AddSymbol("Worn", SymbolBook.Tick), AddSymbol("Closed", SymbolBook.Lock), AddSymbol("Advert", SymbolBook.Advert));
         var unknown = face.Add(new SceneObject("Unknown", Rect.Filling(10, 20, 10, 24), Texts.Soft(120, "?")));
         face.Add(bar.Object);
         press.Object.Add(badge.Object);

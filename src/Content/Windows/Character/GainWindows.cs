@@ -26,11 +26,13 @@ public static class GainWindows
         // Centres a single line, which is the usual case.
         grid.Padding = new Edges(20, (Height - WindowFrame.HeightAroundContent - Above - Below - Cell) / 2);
         frame.Content.Add(list.Object);
-        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 360, 112), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
+        var needed = Texts.Soft();
+        frame.Content.Add(new SceneObject("Needed", Rect.At(0, 0, 260, 112), needed));
+        var take = Buttons.Wide("Take", Rect.At(.5f, 0, 300, 112), Looks.Green, Texts.Light(Texts.Big).Says("general_ok"));
         frame.Content.Add(take.Object);
         return frame.Root.Add(new UiCharItemReceivedInfoView
         {
-            Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list,
+            Body = frame.Body, buttonClose = take, buttonCloseBack = frame.Background, scrollbar = list, textLocked = needed,
             collectionSlotInventoryCells = grid.Object.Add(new UiCollection<SlotItemView>(grid.Object, Slots.Item)),
             collectionSlotCurrency = grid.Object.Add(new UiCollection<SlotItemCurrencyView>(grid.Object, Slots.Currency)),
         });
@@ -42,7 +44,7 @@ public static class GainWindows
         var frame = new WindowFrame(920, 600, Texts.Title().Says("gear_apart"));
         var item = Slots.MakeItem(Rect.At(0, 1, Large, Large, new(10, -16)));
         frame.Content.Add(item.Object);
-        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 90, 90, new(Large + 34, -62)), Icons.Of(SymbolBook.Play)));
+        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 90, 90, new(Large + 34, -62)), Icons.Of(SymbolBook.Becomes)));
         var gains = frame.Content.Add(new SceneObject("Gains", Rect.Filling(Large + 146, 16, 0, 600 - WindowFrame.HeightAroundContent - Large - 16), new Image(Looks.Hollow), new Row { Spacing = 20 }));
         frame.Content.Add(new SceneObject("Text", Rect.At(.5f, 0, 820, 90, new(0, 146)), Texts.Dark().Says("gear_apart_text")));
         var disassemble = Buttons.Wide("Apart", Rect.At(.5f, 0, 440, 116), Looks.Red, Texts.Light(Texts.Big).Says("gear_apart"));

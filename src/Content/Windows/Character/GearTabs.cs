@@ -46,7 +46,7 @@ internal static class GearTabs
             page.Add(view.Object);
             // The weapon's number stands below the hero.
             if (stat is { } toolStat)
-                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - SlotTop - 10)), toolStat, SymbolBook.Arrow).Object);
+                page.Add(CharacterWindow.Number(Rect.At(0, 1, SlotSize, NumberHeight, new(x, -SlotSize - SlotTop - 10)), toolStat, SymbolBook.Strength).Object);
         }
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, MergeWidth, 104, new(-10, -22)), Looks.Blue, Texts.Light(Texts.Big).Says("gear_merge"));
         var badge = Badges.Make();

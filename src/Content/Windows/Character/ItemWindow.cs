@@ -12,7 +12,7 @@ namespace Keepshore.Content.Windows.Character;
 /// <summary>The look of the window about one item. The hero and his numbers stay visible.</summary>
 public static class ItemWindow
 {
-    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineHeight = 54, ButtonHeight = 108;
+    private const float Width = 1030, Height = 796, ContentHeight = Height - 80, PictureSize = 240, LineHeight = 54, ButtonHeight = 108, UpgradeWidth = 296;
 
     public static readonly Template<UiCharacterItemInfoView> Template = new(nameof(UiCharacterItemInfoView), Make);
 
@@ -43,7 +43,7 @@ public static class ItemWindow
         frame.Background.Object.Require<Image>().Tint = Colour.Clear;
 
         var item = Slots.MakeItem(Rect.At(0, 1, PictureSize, PictureSize));
-        var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SymbolBook.Star)) { IsActive = false });
+        var shine = item.Object.Add(new SceneObject("Shine", Rect.At(1, 1, 120, 120, new(30, 30)), Icons.Of(SymbolBook.New)) { IsActive = false });
         shine.Add(Pops.OnShow(shine.Require<Rect>()));
         frame.Content.Add(item.Object);
         var (rarity, level, description) = (Texts.Light(), Texts.Dark(Texts.Big), Texts.Soft(32));
@@ -53,15 +53,16 @@ public static class ItemWindow
         frame.Content.Add(new SceneObject("Level", Rect.At(0, 1, 340, 50, new(PictureSize + 326, -68)), level.ToTheLeft()));
         frame.Content.Add(new SceneObject("Description", Rect.Filling(PictureSize + 30, 122, 0, ContentHeight - 172), description.ToTheLeft()));
         var stat = Texts.Light(Texts.Small);
-        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage, SymbolBook.Swords, stat);
+        var number = CharacterWindow.Number(Rect.At(0, 1, 540, 62, new(PictureSize + 30, -PictureSize + 62)), EUpgradeSequenceType.Damage, SymbolBook.Strength, stat);
         var symbol = number.Object.FindNamed("Symbol")!.Require<Image>();
         frame.Content.Add(number.Object);
 
         var bonuses = frame.Content.Add(new SceneObject("Bonuses", Rect.Filling(0, PictureSize + 16, 0, ButtonHeight * 2 + 34), new Column { StretchesItems = true, Align = new(0, .5f) }));
         var upgrade = frame.Content.Add(new SceneObject("Upgrade", Rect.Filling(0, ContentHeight - ButtonHeight * 2 - 18, 0, ButtonHeight + 18), new Image(Looks.Hollow)));
-        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(10, 10, 520, 10), new Row()));
-        var next = Buttons.Wide("Next", Rect.At(1, .5f, 248, 86, new(-266, 0)), Looks.Green, Texts.Light().Says("general_upgrade"));
-        var all = Buttons.Wide("All", Rect.At(1, .5f, 248, 86, new(-10, 0)), Looks.Green, Texts.Light().Says("gear_upgrade_most"));
+        var prices = upgrade.Add(new SceneObject("Prices", Rect.Filling(6, 10, 2 * UpgradeWidth + 28, 10), new Row()));
+        var (nextWords, allWords, total) = (Texts.Light(), Texts.Light(), new SceneObject("Total", Rect.Filling(), new Row()));
+        var next = Buttons.Wide("Next", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-UpgradeWidth - 18, 0)), Looks.Green, nextWords);
+        var all = Buttons.Price("All", Rect.At(1, .5f, UpgradeWidth, ButtonHeight - 8, new(-4, 0)), Looks.Green, allWords, total);
         upgrade.Add(next.Object);
         upgrade.Add(all.Object);
         var best = frame.Content.Add(new SceneObject("Best", Rect.At(.5f, 0, 300, 76, new(0, ButtonHeight + 34)), new Image(Looks.Pill)));
@@ -76,7 +77,8 @@ public static class ItemWindow
         {
             Body = frame.Body, buttonClose = frame.Close, buttonCloseBack = frame.Background, caption = title,
             uiInventoryCellSlot = item, textLevelCaption = level, textRarity = rarity, imageRarity = rarityPlate, textDescription = description, textValue = number, iconStat = symbol, textStat = stat,
-            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, buttonDisassemble = disassemble,
+            fxUpgrade = item.Object.Add(new UiHelper(shine) { LifeTime = 1.2f }), buttonEquip = wear, buttonUnEquip = takeOff, buttonUpgrade = next, buttonUpgradeMaxLvl = all, textUpgrade = nextWords, textUpgradeMaxLvl = allWords,
+            collectionTotal = total.Add(new UiCollection<UiCurrencyView>(total, PriceTag.SmallItem)), buttonDisassemble = disassemble,
             collectionSpecialBonusItem = bonuses.Add(new UiCollection<UiSpecialBonusItemView>(bonuses, Bonus)),
             collectionCurrencyViewUpgrade = prices.Add(new UiCollection<UiCurrencyView>(prices, PriceTag.Item)), upgradeRoot = upgrade, maxLevelRoot = best,
             colorEnough = Colour.White, colorNotEnough = Looks.Fallen,

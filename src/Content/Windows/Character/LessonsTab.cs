@@ -65,7 +65,7 @@ internal static class LessonsTab
         regular.Add(new SceneObject("Level", Rect.At(0, 0, 250, 44, new(132, 18)), level.ToTheLeft()));
         regular.Add(new SceneObject("Stat", Rect.At(0, .5f, 112, 70, new(384, 2)), old.ToTheRight()));
         var next = regular.Add(new SceneObject("Next", Rect.At(0, .5f, 170, 70, new(504, 2))));
-        next.Add(new SceneObject("Arrow", Rect.At(0, .5f, 50, 50), Icons.Of(SymbolBook.Play)));
+        next.Add(new SceneObject("Arrow", Rect.At(0, .5f, 50, 50), Icons.Of(SymbolBook.Becomes)));
         next.Add(new SceneObject("Stat", Rect.At(1, .5f, 116, 70), better.ToTheLeft()));
 
         var prices = new SceneObject("Prices", Rect.Filling(), new Row());

@@ -22,12 +22,12 @@ public static class MergeWindow
         SlotItemMergeView[] slots = [MakeSlot(), MakeSlot(), MakeSlot()];
         foreach (var slot in slots)
             sources.Add(slot.Object);
-        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(SlotSize * 3 + 46, -54)), Icons.Of(SymbolBook.Play)));
+        frame.Content.Add(new SceneObject("Arrow", Rect.At(0, 1, 88, 88, new(SlotSize * 3 + 46, -54)), Icons.Of(SymbolBook.Becomes)));
         var place = frame.Content.Add(new SceneObject("Result", Rect.At(0, 1, ResultSize, ResultSize, new(SlotSize * 3 + 146, -6)), new Image(Looks.Hollow)));
         var unknown = place.Add(new SceneObject("Unknown", Rect.Filling(), Texts.Soft(120, "?")));
         var result = Slots.MakeItem(Rect.Filling());
         place.Add(result.Object);
-        var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SymbolBook.Star)));
+        var ready = result.Object.Add(new SceneObject("Ready", Rect.At(1, 1, 76, 76, new(20, 18)), Icons.Of(SymbolBook.New)));
         var merge = Buttons.Wide("Merge", Rect.At(1, 1, 290, 120, new(-6, -34)), Looks.Green, Texts.Light(Texts.Big).Says("gear_merge"));
         frame.Content.Add(merge.Object);
         var (rule, none) = (frame.Content.Add(MakeHint("gear_merge_hint")), frame.Content.Add(MakeHint("gear_merge_none")));

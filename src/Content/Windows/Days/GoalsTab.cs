@@ -15,15 +15,15 @@ internal static class GoalsTab
     public static UiTabDailyMissionView Make()
     {
         var (page, timer) = DailyWindow.Page("Goals");
-        var (points, star) = (Texts.Light(52), Rect.At(0, 1, 128, 128, new(34, -24)));
-        page.Add(new SceneObject("Star", star, Icons.Of(Icons.Star)));
+        var (points, symbol) = (Texts.Light(52), Rect.At(0, 1, 128, 128, new(34, -24)));
+        page.Add(new SceneObject("Symbol", symbol, Icons.Of(SymbolBook.Points)));
         page.Add(new SceneObject("Points", Rect.At(0, 1, 130, 70, new(164, -52)), points.ToTheLeft()));
         var rows = Lists.Rows();
         page.Add(Lists.Make(Rect.Filling(0, 172, 0, 68), rows).Object);
         var (bar, chests) = GiftLooks.AddBar(page, 90);
         return page.Add(new UiTabDailyMissionView
         {
-            textCaptionTimer = timer, textPointsCounter = points, sliderChestsProgress = bar, pointsFlyTarget = star, collectionDailyRewardChests = chests,
+            textCaptionTimer = timer, textPointsCounter = points, sliderChestsProgress = bar, pointsFlyTarget = symbol, collectionDailyRewardChests = chests,
             collectionDailyMissionItems = rows.Object.Add(new UiCollection<UiDailyMissionItem>(rows.Object, Row)),
         });
     }
@@ -41,7 +41,7 @@ internal static class GoalsTab
         row.Add(bar.Object);
         var reward = Rect.At(1, .5f, 150, 80, new(-ButtonWidth - 46, 2));
         var worth = row.Add(new SceneObject("Points", reward));
-        worth.Add(new SceneObject("Star", Rect.At(0, .5f, 72, 72), Icons.Of(Icons.Star)));
+        worth.Add(new SceneObject("Symbol", Rect.At(0, .5f, 72, 72), Icons.Of(SymbolBook.Points)));
         worth.Add(new SceneObject("Number", Rect.Filling(70, 2, 0, 4), points));
         var go = Buttons.Wide("Go", Place(), Looks.Blue, Texts.Light().Says("daily_go"));
         var claim = Buttons.Wide("Claim", Place(), Looks.Gold, Texts.Light().Says("general_collect"));

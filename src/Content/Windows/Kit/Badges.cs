@@ -14,9 +14,9 @@ public static class Badges
     {
         var root = new SceneObject("Badge", Rect.At(1, 1, Size, Size, new(12, 12)));
         root.Add(MakeState(EAttentionState.Simple, Looks.RedBadge, "!"));
-        root.Add(MakeState(EAttentionState.Upgrade, Looks.RedBadge, SymbolBook.Arrow));
-        root.Add(MakeState(EAttentionState.New, Looks.RedBadge, SymbolBook.Star));
-        root.Add(MakeState(EAttentionState.UpgradeGreen, Looks.GreenBadge, SymbolBook.Arrow));
+        root.Add(MakeState(EAttentionState.Upgrade, Looks.RedBadge, SymbolBook.Rise));
+        root.Add(MakeState(EAttentionState.New, Looks.RedBadge, SymbolBook.New));
+        root.Add(MakeState(EAttentionState.UpgradeGreen, Looks.GreenBadge, SymbolBook.Rise));
         return root.Add(new AttentionState(root));
     }
 

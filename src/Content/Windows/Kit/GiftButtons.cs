@@ -44,7 +44,7 @@ public static class GiftButtons
     public static UiPaymentView Payment(float size)
     {
         var payment = new SceneObject("Payment", Rect.Sized(size, size));
-        return payment.Add(new UiPaymentView { Ticket = AddIcon("Ticket", Icons.Ticket), Film = AddIcon("Film", SymbolBook.Play), Clock = AddIcon("Clock", SymbolBook.Clock) });
+        return payment.Add(new UiPaymentView { Ticket = AddIcon("Ticket", Icons.Ticket), Film = AddIcon("Film", SymbolBook.Advert), Clock = AddIcon("Clock", SymbolBook.Clock) });
 
         SceneObject AddIcon(string name, Picture picture) => payment.Add(new SceneObject(name, Rect.Filling(), Icons.Of(picture)));
     }
@@ -53,7 +53,7 @@ public static class GiftButtons
     public static ButtonRewardSmart ForAdvert(Rect rect, Label caption)
     {
         var countdown = Texts.Light();
-        var film = new SceneObject("Film", Rect.At(.5f, .5f, 60, 60), Icons.Of(SymbolBook.Play));
+        var film = new SceneObject("Film", Rect.At(.5f, .5f, 60, 60), Icons.Of(SymbolBook.Advert));
         var button = Buttons.Price("Advert", rect, Looks.Gold, caption, film);
         var wait = film.Parent!.Add(new SceneObject("Wait", Rect.Filling()) { IsActive = false });
         wait.Add(new SceneObject("Clock", Rect.At(.5f, .5f, 54, 54, new(-70, 0)), Icons.Of(SymbolBook.Clock)));

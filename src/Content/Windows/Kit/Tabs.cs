@@ -10,7 +10,7 @@ namespace Keepshore.Content.Windows.Kit;
 /// <summary>Makes tabs on the upper edge of a page.</summary>
 public static class Tabs
 {
-    /// <param name="caption">Makes the caption. Called twice, for the open and for the closed tab; a locked one shows a lock instead.</param>
+    /// <param name="caption">Makes the caption. Called twice, for the open and for the closed tab; a locked one shows a lock and what opens it instead.</param>
     public static ToggleState Make(Rect rect, ToggleGroup group, Func<Label> caption, UiView? view = null)
         => Make(rect, group, Words(Dark(caption())), Words(caption()), view);
 
@@ -25,8 +25,11 @@ public static class Tabs
         var on = face.Add(Look("On", Looks.OpenTab, caption, 0));
         var off = face.Add(Look("Off", Looks.ClosedTab, captionWhenClosed, 10));
         var locked = face.Add(Look("Locked", Looks.ClosedTab, null, 10));
-        locked.Add(new SceneObject("Lock", Rect.At(.5f, .5f, 56, 56), Icons.Of(SymbolBook.Lock)));
-        var tab = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked, View = view };
+        var needed = Texts.Light(24);
+        needed.Wraps = true;
+        locked.Add(new SceneObject("Lock", Rect.At(0, .5f, 50, 50, new(8, 0)), Icons.Of(SymbolBook.Lock)));
+        locked.Add(new SceneObject("Needed", Rect.Filling(60, 4, 10, 6), needed));
+        var tab = new ToggleState(toggle) { StateOn = on, StateOff = off, StateLocked = locked, TextLocked = needed, View = view };
         new SceneObject("Tab", rect, toggle, tab, new PressEffect(face)).Add(face);
         return tab;
     }

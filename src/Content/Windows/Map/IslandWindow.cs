@@ -13,7 +13,7 @@ public static class IslandWindow
     /// <summary>Width of the part of the screen that the card takes, at the right edge.</summary>
     public const float CoveredWidth = Width + 2 * Margin;
 
-    private const float Width = 640, Height = 746, Margin = 44, RowWidth = Width - 80, RowHeight = 104, RowGap = 14, ButtonHeight = 132, Lift = 50;
+    private const float Width = 640, Height = 826, Margin = 44, RowWidth = Width - 80, RowHeight = 92, RowGap = 10, LineHeight = 38, ButtonHeight = 120, Lift = 40;
 
     public static readonly Template<UiBattleActivateMapView> Template = new(nameof(UiBattleActivateMapView), static () =>
     {
@@ -22,13 +22,17 @@ public static class IslandWindow
         // Keeps the map beside the card usable.
         frame.Background.Object.IsActive = false;
         (frame.Body.AnchorMin, frame.Body.AnchorMax, frame.Body.Pivot, frame.Body.AnchoredPosition) = (new(1, .5f), new(1, .5f), new(1, .5f), new(-Margin, Lift));
+        frame.Content.Add(new SceneObject("StarWords", Rect.At(.5f, 1, RowWidth, LineHeight), Texts.Soft().Says("map_stars")));
         var rewards = Enumerable.Range(1, 3).Select(stars => MakeReward(frame.Content, stars)).ToArray();
 
         var strength = Texts.Light();
-        var power = frame.Content.Add(new SceneObject("Power", Rect.At(.5f, 1, RowWidth, 84, new(0, -3 * (RowHeight + RowGap) - 8))));
+        var power = frame.Content.Add(new SceneObject("Power", Rect.At(.5f, 1, RowWidth, 84, new(0, -LineHeight * 2 - 3 * (RowHeight + RowGap) - 4))));
+        power.Add(new SceneObject("Words", Rect.At(.5f, 1, RowWidth, LineHeight, new(0, LineHeight)), Texts.Soft().Says("map_strength")));
+        var advice = Texts.Dark(Texts.Small);
+        power.Add(new SceneObject("Advice", Rect.At(.5f, 0, RowWidth, 76, new(0, -80)), advice));
         var bar = Bars.Make("Bar", Rect.At(1, .5f, RowWidth - 62, 60), Looks.DarkTrack, Looks.GreenFill, strength);
         power.Add(bar.Object);
-        power.Add(new SceneObject("Swords", Rect.At(0, .5f, 104, 104), Icons.Of(SymbolBook.Swords)));
+        power.Add(new SceneObject("Strength", Rect.At(0, .5f, 104, 104), Icons.Of(SymbolBook.Strength)));
 
         var attack = Buttons.Wide("Attack", Rect.At(.5f, 0, RowWidth, ButtonHeight), Looks.Green, Texts.Light(54).Says("battle_sail"), SymbolBook.Flag);
         // This button is visible only on an island, so it has its own place below the card.
@@ -38,7 +42,7 @@ public static class IslandWindow
         return frame.Root.Add(new UiBattleActivateMapView
         {
             Body = frame.Body, textCaption = title, rewards = rewards,
-            rootPower = power, textPower = strength, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(), match = Looks.GreenFill, risk = Looks.GoldFill, tooWeak = Looks.RedFill,
+            rootPower = power, textPower = strength, textAdvice = advice, sliderPower = bar, imagePower = bar.Bar!.Object.Require<Image>(), match = Looks.GreenFill, risk = Looks.GoldFill, tooWeak = Looks.RedFill,
             buttonBattleActivateMap = attack, buttonClose = frame.Close, homeBtn = home, buttonsGroup = frame.Body.Object,
         });
     });
@@ -46,19 +50,19 @@ public static class IslandWindow
     private static readonly Template<UiCurrencyViewBase> Amount = new("Amount", static () =>
     {
         var (icon, amount) = (Icons.Of(null), Texts.Light(34));
-        var item = new SceneObject("Amount", Rect.Sized(136, 60));
-        item.Add(new SceneObject("Icon", Rect.At(0, .5f, 50, 50), icon));
-        item.Add(new SceneObject("Number", Rect.Filling(52, 6, 0, 6), amount.ToTheLeft()));
+        var item = new SceneObject("Amount", Rect.Sized(132, 60));
+        item.Add(new SceneObject("Icon", Rect.At(0, .5f, 42, 42), icon));
+        item.Add(new SceneObject("Number", Rect.Filling(50, 6, 4, 6), amount.ToTheLeft()));
         return item.Add(new UiCurrencyViewBase { icon = icon, textAmount = amount });
     });
 
     private static UiCollection<UiCurrencyViewBase> MakeReward(SceneObject content, int stars)
     {
-        const float Star = 40, StarsWidth = 3 * Star;
-        var row = content.Add(new SceneObject("Reward", Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap))), new Image(Looks.Card)));
+        const float Star = 36, StarsWidth = 3 * Star;
+        var row = content.Add(new SceneObject("Reward", Rect.At(.5f, 1, RowWidth, RowHeight, new(0, (1 - stars) * (RowHeight + RowGap) - LineHeight - 4)), new Image(Looks.Card)));
         for (int i = 0; i < stars; i++)
-            row.Add(new SceneObject("Star", Rect.At(0, .5f, Star, Star, new(16 + i * Star, 2)), Icons.Of(SymbolBook.Star)));
-        var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 26, 4, 4, 8), new Row { Spacing = 0, Align = new(0, .5f) }));
+            row.Add(new SceneObject("Star", Rect.At(0, .5f, Star, Star, new(12 + i * Star, 2)), Icons.Of(SymbolBook.Star)));
+        var amounts = row.Add(new SceneObject("Amounts", Rect.Filling(StarsWidth + 30, 4, 4, 8), new Row { Spacing = 10, Align = new(0, .5f) }));
         return amounts.Add(new UiCollection<UiCurrencyViewBase>(amounts, Amount));
     }
 }

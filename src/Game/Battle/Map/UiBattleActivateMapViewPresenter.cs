@@ -126,6 +126,7 @@ public sealed class UiBattleActivateMapViewPresenter(
         View.textPower.Text = $"{power:N0} / {needed:N0}";
         float share = needed > 0 ? (float)power / needed : 1;
         View.sliderPower.Value = share;
+        View.textAdvice.Text = share >= 1 ? "" : Translate(share >= MinRiskyShare ? "map_risk" : "map_too_weak");
         View.imagePower.Picture = share >= 1 ? View.match : share >= MinRiskyShare ? View.risk : View.tooWeak;
     }
 
@@ -170,6 +171,9 @@ public sealed class UiBattleActivateMapView : UiViewCanvasGroup
     public required SceneObject rootPower { get; init; }
 
     public required Label textPower { get; init; }
+
+    /// <summary>What the player can do about a strength that isn't enough.</summary>
+    public required Label textAdvice { get; init; }
 
     public required Slider sliderPower { get; init; }
 

@@ -77,15 +77,16 @@ public sealed class UiTownHallUpgradeViewPresenter(
     {
         bool canUpgrade = upgrades.CanUpgrade(hall.Entity, out _);
         _price = canUpgrade ? needs.GetUpgradePrice(hall) : [];
-        string next = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {hall.Level + 1}");
+        string now = string.Create(CultureInfo.InvariantCulture, $"{hall.GetCaptionLocalize()} {Translate("general_lvl")} {hall.Level}");
         View.maxLevelObject.IsActive = !canUpgrade;
         View.buttonUpgrade.Object.IsActive = canUpgrade;
         if (!canUpgrade)
         {
-            View.textNeeded.Text = upgrades.CheckRequiredBuildings(hall.Entity, out var required) ? Translate("general_max") : $"{next}\n{Localization.Describe(required, buildings)}";
+            View.locked.IsActive = !upgrades.CheckRequiredBuildings(hall.Entity, out var required);
+            View.textNeeded.Text = $"{now}\n{(View.locked.IsActive ? Localization.Describe(required!, buildings) : Translate("general_max"))}";
             return;
         }
-        View.textNextLevel.Text = next;
+        View.textNextLevel.Text = now.Becoming($"{hall.Level + 1}");
         View.collectionPrices.Show(_price);
         View.buttonUpgrade.IsInteractable = purse.HasCurrency(_price);
     }
@@ -131,6 +132,9 @@ public sealed class UiTownHallUpgradeView : UiWindowView
 
     /// <summary>Shown instead of the button if the next level cannot be bought.</summary>
     public required SceneObject maxLevelObject { get; init; }
+
+    /// <summary>The lock beside an unmet requirement.</summary>
+    public required SceneObject locked { get; init; }
 
     /// <summary>The unmet requirement of the town hall, or a note that it has its highest level.</summary>
     public required Label textNeeded { get; init; }

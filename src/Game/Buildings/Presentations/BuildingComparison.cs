@@ -18,7 +18,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
     public string Describe(BuildingView building, int level)
     {
         const int MaxLines = 2;
-        string values = string.Join('\n', Compare(building, level).Take(MaxLines).Select(change => $"{words.Get(change.CaptionKey)} {change.Before} > {change.After}"));
+        string values = string.Join('\n', Compare(building, level).Take(MaxLines).Select(change => $"{words.Get(change.CaptionKey)} {change.Before.Becoming(change.After)}"));
         return values.Length == 0 && config.GetBuildingsTableData().TryGetBuildingOverrideDescription(building.BuildingData.Id, level, out string key) ? words.Get(key) : values;
     }
 
@@ -43,6 +43,11 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         {
             if (count(level - 1) is var previous && previous != count(level))
                 yield return Amounts(key, previous, count(level));
+        }
+        if (entity.HasBuildingCharacterUpgrade)
+        {
+            foreach (var lesson in config.GetUpgradeSequences().Where(lesson => lesson.RequiredBuilding == building.BuildingData.Id && lesson.RequiredBuildingLevel == level))
+                yield return new BuildingChange("ui_buildingaccent_lesson", "", words.Get(lesson.GetCaptionTemplateLocalize));
         }
         if (entity.HasRwCard && entity.RwCard.Data is { } cart && cart.GetRewardTypeByLevel(level - 1) is var load && load != cart.GetRewardTypeByLevel(level))
             yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
@@ -72,8 +77,6 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
             yield return ("ui_buildingaccent_sold", level => config.GetConvertersTableData().GetAvailableDataByLevelSellFromLevel(level).Count);
             yield return ("ui_buildingaccent_bought", level => config.GetConvertersTableData().ConvertersTableData.Count(good => good.BuyFromLevel <= level));
         }
-        if (entity.HasBuildingCharacterUpgrade)
-            yield return ("ui_buildingaccent_lessons", level => config.GetUpgradeSequences().Count(lesson => lesson.RequiredBuilding == id && lesson.RequiredBuildingLevel <= level));
     }
 
     /// <summary>Returns the strength of a barracks' whole squad.</summary>
@@ -100,7 +103,7 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
 
     /// <summary>Compares two values by their differences from a first value, in percent of it. Returns null if the difference is too small.</summary>
     private static BuildingChange? ComparePercentages(string key, float first, float before, float now)
-        => MathF.Abs(before - now) > MinChange && MathF.Abs(first - now) > MinChange ? new BuildingChange(key, Percentage(first, before), Percentage(first, now)) : null;
+        => MathF.Abs(before - now) > MinChange && MathF.Abs(first - now) > MinChange ? new BuildingChange(key, before == first ? "" : Percentage(first, before), Percentage(first, now)) : null;
 
     private static string Percentage(float first, float value) => $"+{(int)(first == 0 ? value * 100 : MathF.Abs(value - first) / first * 100)}%";
 
@@ -108,4 +111,5 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
 }
 
 /// <summary>One value that a level changes.</summary>
+/// <param name="Before">Empty for a first gain.</param>
 public readonly record struct BuildingChange(string CaptionKey, string Before, string After);

@@ -85,6 +85,7 @@ public sealed class UiBuildingAccentViewPresenter(IUiCanvasProvider canvas, IDyn
                 var line = lines.AddItem();
                 line.textCaptionUpgradeTitle.Text = Translate(change.CaptionKey);
                 line.textValueBefore.Text = change.Before;
+                line.rootBefore.IsActive = change.Before.Length > 0;
                 line.textValueAfter.Text = change.After;
             }
         }
@@ -127,6 +128,9 @@ public sealed class UiItemBuildingUpgradeView : UiView
     public required Label textCaptionUpgradeTitle { get; init; }
 
     public required Label textValueBefore { get; init; }
+
+    /// <summary>The value before and the arrow behind it, which a first gain doesn't have.</summary>
+    public required SceneObject rootBefore { get; init; }
 
     public required Label textValueAfter { get; init; }
 }

@@ -10,12 +10,16 @@ public static class RequirementWords
     public static RequiredBuildingData? FindMissing(this IBuildingsProvider buildings, IEnumerable<RequiredBuildingData> requirements)
         => requirements.FirstOrDefault(required => buildings.GetBuildingViewById(required.BuildingId) is { } other && other.Level < required.Level);
 
-    /// <returns>A text with the required building and its level, or with the required level of the player.</returns>
+    /// <returns>A text such as "You need: Castle Lv 2".</returns>
     public static string Describe(this ILocalizationProvider words, RequiredBuildingData required, IBuildingsProvider buildings)
+        => $"{words.Get("general_need")}: {words.GetName(required, buildings)}";
+
+    /// <returns>The required building and its level, or the required level of the player.</returns>
+    public static string GetName(this ILocalizationProvider words, RequiredBuildingData required, IBuildingsProvider buildings)
     {
         var building = buildings.GetBuildingViewById(required.BuildingId);
         string name = building?.Entity.HasBuildingCharacterLevel == false ? building.GetCaptionLocalize() + " " + words.Get("general_lvl") : words.Get("general_level");
         // A no-break space keeps the number with its word.
-        return string.Create(CultureInfo.InvariantCulture, $"{words.Get("general_need")}: {name}\u00A0{required.Level}");
+        return string.Create(CultureInfo.InvariantCulture, $"{name}\u00A0{required.Level}");
     }
 }

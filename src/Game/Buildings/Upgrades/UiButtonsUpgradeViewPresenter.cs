@@ -19,6 +19,7 @@ public sealed class UiButtonsUpgradeViewPresenter(ICurrencyController purse, IUp
         var (caption, now, next) = comparison.Compare(building, building.Level + 1).Append(new BuildingChange("general_level", Number(building.Level), Number(building.Level + 1))).First();
         View.statCaption.Text = Translate(caption);
         View.statCurrent.Text = now;
+        View.rootCurrent.IsActive = now.Length > 0;
         View.statNext.Text = next;
     }
 
@@ -33,6 +34,9 @@ public sealed class UiButtonsUpgradeView : UpgradeWindowView
     public required Label statCaption { get; init; }
 
     public required Label statCurrent { get; init; }
+
+    /// <summary>The current value and the arrow behind it, which a first gain doesn't have.</summary>
+    public required SceneObject rootCurrent { get; init; }
 
     public required Label statNext { get; init; }
 }

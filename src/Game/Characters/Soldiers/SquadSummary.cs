@@ -52,6 +52,6 @@ public sealed class SquadSummary(UiBarracksUpgradeView view, ICharactersControll
         else
             Write(power);
 
-        void Write(float value) => view.textSquadPower.Text = ((long)value).ToFormatNumber() + (next is { } more ? $" > {more.ToFormatNumber()}" : "");
+        void Write(float value) => view.textSquadPower.Text = next is { } more ? ((long)value).ToFormatNumber().Becoming(more.ToFormatNumber()) : ((long)value).ToFormatNumber();
     }
 }

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Keepshore.Engine.Canvases.Pictures;
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Buildings;
@@ -7,6 +8,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -36,8 +38,9 @@ public sealed class UiBarracksUpgradeViewPresenter(
             return;
         // New buildings wait until the window has closed, so that the camera can show them.
         _hold ??= town.HoldUnlocks();
-        View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         var building = entity.Building;
+        View.textTitle.Text = string.Create(CultureInfo.InvariantCulture, $"{building.GetCaptionLocalize()}, {Localization.GetInside("general_level")}\u00A0{building.Level}");
+        View.textCaption.Text = Translate(kind.GetCaptionTemplateLocalize);
         bool isHighest = !building.UpgradeData!.HasDataForLevel(building.Level, out _);
         View.maxRankRoot.IsActive = isHighest;
         View.nextKind.IsActive = !isHighest && entity.ProductionAdvancedCharacter.Data.IsNextLevelBetter;
@@ -58,6 +61,10 @@ public sealed class UiBarracksUpgradeViewPresenter(
 
 public sealed class UiBarracksUpgradeView : UpgradeWindowView
 {
+    /// <summary>The building and its level.</summary>
+    public required Label textTitle { get; init; }
+
+    /// <summary>The kind of its soldiers.</summary>
     public required Label textCaption { get; init; }
 
     public required Button buttonClose { get; init; }

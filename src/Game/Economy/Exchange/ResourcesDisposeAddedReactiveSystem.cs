@@ -40,6 +40,7 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         near.OnDeactivate.Subscribe(_ => sign.Hide()).TiedTo(near);
         near.OnSwitchOff.Subscribe(_ => sign.Hide()).TiedTo(near);
         building.OnLevelUp.Where(_ => near.IsActive).Subscribe(_ => ShowPrices(building, sign)).TiedTo(near);
+        purse.OnCurrencyChange.Where(_ => near.IsActive).Subscribe(_ => ShowTotal(building, sign)).TiedTo(near);
         drop.OnActivate.Subscribe(_ => BeginSales(building, market)).TiedTo(drop);
         // Goods already in the air still land and are paid.
         drop.OnDeactivate.Subscribe(_ => market.Sold.StopPayments()).TiedTo(drop);
@@ -59,11 +60,18 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
             item.uiCurrencyViewTo.SetCurrencyAmount(purse.MakeAmount(row.CurrencyExchange, row.SellPrice));
             item.uiCurrencyViewFrom.textAmount.Object.IsActive = item.uiCurrencyViewTo.Object.IsActive = isPriced;
         }
-        ShowEmpty(building, sign);
+        ShowTotal(building, sign);
     }
 
-    private void ShowEmpty(BuildingView building, UiResourcesDisposeView sign)
-        => sign.rootIsEmpty.IsActive = !Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Any(row => purse.HasCurrency(row.ResourceDisposeCur));
+    /// <summary>Shows what the hero would get for all his goods, or that he has none.</summary>
+    private void ShowTotal(BuildingView building, UiResourcesDisposeView sign)
+    {
+        var rows = Prices.GetAvailableDataByLevelSellFromLevel(building.Level).Where(row => purse.HasCurrency(row.ResourceDisposeCur)).ToList();
+        sign.rootIsEmpty.IsActive = rows.Count == 0;
+        sign.rootTotal.IsActive = rows.Count > 0 && building.Level < Prices.FullUIFromLevel;
+        if (sign.rootTotal.IsActive)
+            sign.total.SetCurrencyAmount(purse.MakeAmount(rows[0].CurrencyExchange, rows.Sum(row => CurrencyAmount.Exchange(purse.GetAmount(row.ResourceDisposeCur), row.SellPrice))));
+    }
 
     /// <summary>Starts to sell each kind of good, with a short delay between them.</summary>
     private void BeginSales(BuildingView building, OcResourcesDispose market)
@@ -84,11 +92,8 @@ public sealed class ResourcesDisposeAddedReactiveSystem(
         var account = market.Sold.AccountOf(purse.GetCurrencyDataById(row.ResourceDisposeCur)!);
         if (!market.dropTriggerZone.IsActive || !account.IsCompleted || characters.PlayerMain is not { } hero)
             return;
-        purse.SpendGradualResources(account, purse.GetAmount(row.ResourceDisposeCur), building, hero, landed =>
-        {
-            Pay(purse.MakeAmount(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building);
-            ShowEmpty(building, market.uiResourcesDisposeView);
-        });
+        purse.SpendGradualResources(account, purse.GetAmount(row.ResourceDisposeCur), building, hero,
+            landed => Pay(purse.MakeAmount(row.CurrencyExchange, CurrencyAmount.Exchange(landed.Amount, row.SellPrice)), building));
     }
 
     private void Pay(CurrencyAmount gain, BuildingView building)
@@ -129,6 +134,11 @@ public sealed class ResourcesDisposeComponent : DataComponent<OcResourcesDispose
 public sealed class UiResourcesDisposeView : UiView
 {
     public required UiCollection<UiCurrencySellItem> collectionUiCurrencySellItem { get; init; }
+
+    /// <summary>Shown while the hero sells all his goods here, with what they bring.</summary>
+    public required SceneObject rootTotal { get; init; }
+
+    public required UiCurrencyView total { get; init; }
 
     /// <summary>Shown while the player has none of the goods.</summary>
     public required SceneObject rootIsEmpty { get; init; }

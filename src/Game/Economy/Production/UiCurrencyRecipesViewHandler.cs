@@ -1,5 +1,6 @@
 using Keepshore.Engine.Canvases.Widgets;
 using Keepshore.Game.Battle.Indicators;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Data;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Ecs;
@@ -57,6 +58,7 @@ public sealed class UiCurrencyRecipesViewHandler(
         {
             bool isOpen = recipes.HasRecipeBuildingRecipeDataBySlot(i + 1, entity, out var slotRecipe);
             slot.toggle.SetLockedState(!isOpen);
+            slot.toggle.TextLocked?.Text = isOpen ? "" : DescribeLock(entity.Building, i + 1);
             slot.attention.SetState(isOpen && !StartedRecipes.Contains(slotRecipe!.RecipeBld) ? EAttentionState.New : EAttentionState.None);
             if (isOpen && recipes.GetRecipeDataById(slotRecipe!.RecipeBld)?.OutResources is { } product)
                 slot.Show(product);
@@ -80,6 +82,16 @@ public sealed class UiCurrencyRecipesViewHandler(
         indicators.ShowCollectRepairIndicators(true);
         missions.ShowMissionIndicator(true);
         View.HideAnimation(this);
+    }
+
+    /// <returns>The level of the building, or of the player, that opens a slot; an empty text if nothing does.</returns>
+    private string DescribeLock(BuildingView building, int slot)
+    {
+        if (recipes.GetRecipeBuildingDataById(building.BuildingData.Id)?.SlotData.GetValueOrDefault(slot) is not { Recipes.Count: > 0 } found)
+            return "";
+        return building.Level < found.UnlockBldLevel
+            ? $"{Translate("general_lvl")}\u00A0{found.UnlockBldLevel}"
+            : $"{Translate("general_level")}\u00A0{found.Recipes.Min(static recipe => recipe.RequiredLevel)}";
     }
 
     private void Select(int index)

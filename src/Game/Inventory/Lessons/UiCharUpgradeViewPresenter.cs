@@ -107,7 +107,7 @@ public sealed class UiCharUpgradeViewPresenter(
         row.stateRegularRoot.IsActive = !isLocked;
         if (isLocked)
         {
-            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + lesson.RequiredBuilding)}{(lesson.RequiredBuildingLevel > 1 ? $" {lesson.RequiredBuildingLevel}" : "")}";
+            row.textLocked.Text = $"{words.Get("general_need")}: {words.Get("building_caption_" + lesson.RequiredBuilding)}{(lesson.RequiredBuildingLevel > 1 ? $" {words.Get("general_lvl")}\u00A0{lesson.RequiredBuildingLevel}" : "")}";
             return;
         }
         var next = upgrades.HasUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) ? upgrades.GetUpgradeSequenceItemByLevel(lessons, type, lessonLevel.Level) : null;

@@ -4,6 +4,7 @@ using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Economy.Flying;
 using Keepshore.Game.Platform;
+using Keepshore.Game.Progression;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Collections;
 
@@ -28,7 +29,7 @@ public interface IUiCharItemReceivedInfoViewPresenter
 }
 
 /// <inheritdoc cref="IUiCharItemReceivedInfoViewPresenter"/>
-public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, TweenSystem tweens)
+public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider inventory, ISkinsController skins, UiFxViewPresenter effects, GameConfig config, FeatureLocks locks, TweenSystem tweens)
     : UiPresenter<UiCharItemReceivedInfoView>, IUiCharItemReceivedInfoViewPresenter
 {
     private readonly List<(CurrencyAmount Amount, SlotItemCurrencyView Slot)> _gains = [];
@@ -86,6 +87,7 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
         _gains.Clear();
         View.collectionSlotInventoryCells.Clear();
         View.collectionSlotCurrency.Clear();
+        View.textLocked.Text = "";
         View.OpenInFront(this);
         View.scrollbar.Position = 1;
     }
@@ -120,6 +122,8 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
                 continue;
             var slot = View.collectionSlotInventoryCells.AddItem();
             slot.uiInventoryCell.ShowItem(id, count.ToFormatNumber());
+            if (locks.Describe(inventory.GetItemData(id)!.Slot == "Weapon" ? EFeatureUnlockType.Equipment : EFeatureUnlockType.Tools) is { Length: > 0 } needed)
+                View.textLocked.Text = Translate("gear_received_locked", needed);
             ShowLater(slot);
         }
     }
@@ -150,6 +154,9 @@ public sealed class UiCharItemReceivedInfoViewPresenter(IInventoryItemsProvider 
 public sealed class UiCharItemReceivedInfoView : UiWindowView
 {
     public required Scroll scrollbar { get; init; }
+
+    /// <summary>What opens the tab in which the items wait, while it is locked.</summary>
+    public required Label textLocked { get; init; }
 
     public required UiCollection<SlotItemView> collectionSlotInventoryCells { get; init; }
 

@@ -139,6 +139,7 @@ public sealed class UiCharacterItemInfoViewPresenter(
         View.upgradeRoot.IsActive = isBelowMaxLevel;
         View.maxLevelRoot.IsActive = !isBelowMaxLevel;
         View.buttonUpgrade.IsInteractable = View.buttonUpgradeMaxLvl.IsInteractable = canUpgrade;
+        ShowNext(item);
         View.collectionCurrencyViewUpgrade.Clear();
         foreach (var price in inventory.GetPriceUpgrade(item.Id!, item.Level).Where(static price => price.Amount > 0))
         {
@@ -147,6 +148,34 @@ public sealed class UiCharacterItemInfoViewPresenter(
             view.icon.Picture = price.Currency!.icon;
             view.textAmount.Text = owned.OutOf(price.Amount);
             view.textAmount.Tint = owned < price.Amount ? View.colorNotEnough : View.colorEnough;
+        }
+    }
+
+    /// <summary>Shows on both buttons what the main stat becomes, and on the second one the price of all levels that it buys.</summary>
+    private void ShowNext(InventoryItemDto item)
+    {
+        int max = inventory.GetItemData(item.Id)!.UpgradeMaxLv;
+        if (item.Level >= max)
+            return;
+        var (price, level) = (inventory.GetPriceUpgrade(item.Id!, item.Level), item.Level + 1);
+        for (; level < max; level++)
+        {
+            var more = price.Zip(inventory.GetPriceUpgrade(item.Id!, level), static (sum, next) => new CurrencyAmount(sum.Currency, sum.Amount + next.Amount)).ToList();
+            if (!purse.HasCurrency(more))
+                break;
+            price = more;
+        }
+        View.collectionTotal.Show(price.Where(static part => part.Amount > 0));
+        View.collectionTotal.Tint(purse, View.colorEnough, View.colorNotEnough);
+        Describe(View.textUpgrade, "general_upgrade", item.Level + 1);
+        Describe(View.textUpgradeMaxLvl, "gear_upgrade_most", level);
+
+        void Describe(Label label, string key, int nextLevel)
+        {
+            label.Text = Translate(key);
+            var (stat, next) = (View.textValue.Stat, new InventoryItemDto { Id = item.Id, Level = nextLevel });
+            if (View.textValue.Object.IsActive)
+                label.Text = label.Text.Becoming(stat.Format(inventory.GetInventoryItemsStatWithModificator($"{stat}", next)));
         }
     }
 }
@@ -182,6 +211,13 @@ public sealed class UiCharacterItemInfoView : UiWindowView
     public required Button buttonUpgrade { get; init; }
 
     public required Button buttonUpgradeMaxLvl { get; init; }
+
+    public required Label textUpgrade { get; init; }
+
+    public required Label textUpgradeMaxLvl { get; init; }
+
+    /// <summary>The price of all levels that <see cref="buttonUpgradeMaxLvl"/> buys.</summary>
+    public required UiCollection<UiCurrencyView> collectionTotal { get; init; }
 
     public required Button buttonDisassemble { get; init; }
 

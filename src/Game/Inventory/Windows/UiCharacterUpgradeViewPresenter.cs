@@ -16,7 +16,7 @@ namespace Keepshore.Game.Inventory.Windows;
 
 /// <summary>The hero's window at home: the hero with his stats, and tabs for lessons, gear, skins and goods.</summary>
 public sealed class UiCharacterUpgradeViewPresenter(
-    ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, IFeatureUnlockController features,
+    ISceneController scenes, IReadOnlyList<ICharacterTab> tabs, HeroStage stage, IBuildingCharacterUpgradeAddedReactiveSystem blacksmith, IFeatureUnlockController features, FeatureLocks locks,
     IMissionsController missions, UiHintsViewPresenter hints, Preferences preferences, Log log) : UiPresenter<UiCharacterUpgradeView>
 {
     private const string TOGGLE_STATE_KEY = "CharacterUpgrade.Toggle.State";
@@ -73,7 +73,7 @@ public sealed class UiCharacterUpgradeViewPresenter(
         base.Show();
         SignalBus.Fire(new SignalAnalyticsCustomSend("equip_ui_open"));
         foreach (var tab in _tabs)
-            tab.Toggle.SetLockedState(!features.IsFeatureActive(tab.View.FeatureUnlockType));
+            locks.Write(tab.Toggle, tab.View.FeatureUnlockType);
         SelectTab(ChooseTab());
     }
 

@@ -53,7 +53,7 @@ public sealed class UiStatNumber : UiView
         _value = value;
         text.Tint = value > _previous ? Better : value < _previous ? Worse : _normalTint;
         string before = Stat.Format(_previous);
-        text.Text = before == now ? now : $"{before} › {now}";
+        text.Text = before == now ? now : before.Becoming(now);
         _tweens.Punch(text, .25f, .4f).InRealTime().TiedTo(text);
         _changeTween.Kill();
         _changeTween = _tweens.RealDelay(ChangeDisplayTime, () => (text.Text, text.Tint) = (now, _normalTint)).TiedTo(this);

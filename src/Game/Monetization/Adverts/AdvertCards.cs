@@ -49,14 +49,20 @@ public sealed class AdvertCards(ProjectObjects objects, Interruptions interrupti
         });
     }
 
+    /// <summary>Whether a small card waits for a free moment of the player.</summary>
+    public bool IsWaiting { get; private set; }
+
     /// <summary>
-    /// Shows a small card in the corner, which the player can ignore. Does nothing if the last one was shown recently, while he
-    /// must not be interrupted, or if he has bought the removal of adverts.
+    /// Requests a small card in the corner, which the player can ignore. Does nothing if the last one was shown recently, or if he has bought the removal of adverts.
     /// </summary>
-    public void ShowInterstitial()
+    public void ShowInterstitial() => IsWaiting |= !pelorin.IsPremium && clock.Realtime - _lastCorner >= SecondsBetweenCorners;
+
+    /// <summary>Shows the small card if one waits and the player may be interrupted.</summary>
+    public void ShowWaiting()
     {
-        if (pelorin.IsPremium || clock.Realtime - _lastCorner < SecondsBetweenCorners || !interruptions.TryBegin())
+        if (!IsWaiting || pelorin.IsPremium || !interruptions.TryBegin())
             return;
+        IsWaiting = false;
         _lastCorner = clock.Realtime;
         var card = objects.uiAdvertCorner;
         card.ShowAnimation(null);

@@ -17,6 +17,10 @@ public abstract class ButtonSmartBase : UiView
     private IDisposable? _updateCountdownDisposable;
     private int _leftTimeSeconds;
 
+    /// <summary>Returns the seconds until the button can be pressed again; null while it can.</summary>
+    private Func<int>? _rest;
+    private Action? _rested;
+
     public required Button Button { get; init; }
 
     public SceneObject? rootLoaderAd { get; init; }
@@ -49,9 +53,24 @@ public abstract class ButtonSmartBase : UiView
         ShowWaiting(false);
     }
 
+    /// <summary>Locks the button and shows the remaining time, until there is none.</summary>
+    /// <param name="left">Returns the remaining time, in seconds.</param>
+    public void Rest(Func<int> left, Action complete)
+    {
+        (_rest, _rested) = (left, complete);
+        Button.IsInteractable = false;
+        if (Object.IsActiveInScene)
+            BeginRest();
+    }
+
     protected override void OnCreated() => Button.Clicked.Subscribe(_ => Press()).TiedTo(this);
 
-    protected override void OnEnabled() => ResetState();
+    protected override void OnEnabled()
+    {
+        ResetState();
+        if (_rest is not null)
+            BeginRest();
+    }
 
     protected override void OnDisabled() => StopWaiting();
 
@@ -61,6 +80,27 @@ public abstract class ButtonSmartBase : UiView
             animator.SetTrigger(triggerAnimationPress);
         if (!HasActiveUpdateCountdown && !CanActivate() && CheckAdditionalCondition())
             Wait();
+    }
+
+    private void BeginRest()
+    {
+        StopWaiting();
+        ShowWaiting(true);
+        CountRest();
+        if (_rest is not null)
+            _updateCountdownDisposable = Observable.Interval(TimeSpan.FromSeconds(1), _clock!.RealTimers).Subscribe(_ => CountRest());
+    }
+
+    private void CountRest()
+    {
+        ShowLeft(_rest!());
+        if (_leftTimeSeconds > 0)
+            return;
+        var complete = _rested!;
+        (_rest, _rested) = (null, null);
+        Button.IsInteractable = true;
+        ResetState();
+        complete();
     }
 
     private void Wait()

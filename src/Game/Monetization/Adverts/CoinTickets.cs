@@ -15,7 +15,10 @@ namespace Keepshore.Game.Monetization.Adverts;
 public sealed class CoinTickets(
     GameConfig config, IRewardProvider rewards, IGameDataController data, ITimerMainLevelController timer, ICurrencyController purse, UiFxViewPresenter effects)
 {
-    public bool CanExchange => RestLeft <= (long)Worth.TicketCoinsRest * (Worth.TicketCoinsInRow - 1);
+    public bool CanExchange => SecondsToExchange == 0;
+
+    /// <summary>Time until the next exchange is possible, in seconds.</summary>
+    public int SecondsToExchange => (int)Math.Max(0, RestLeft - (long)Worth.TicketCoinsRest * (Worth.TicketCoinsInRow - 1));
 
     private WorthData Worth => config.GetWorthData();
 

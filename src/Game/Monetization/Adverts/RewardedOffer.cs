@@ -81,7 +81,7 @@ public sealed class RewardedOffer
             _claims.ReportOffered(place, currencyId);
     }
 
-    /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached.</summary>
+    /// <summary>Shows the button that applies now. The number of tickets may have changed, or the limit may be reached. Then the button for the advert shows the time until the next exchange.</summary>
     public void ChooseButton()
     {
         if (!IsAvailable)
@@ -91,7 +91,9 @@ public sealed class RewardedOffer
         }
         bool isPossible = Limit?.CanExchange != false;
         _ticket.Object.IsActive = isPossible && IsForTicket;
-        _advert.Object.IsActive = isPossible && !IsForTicket;
+        _advert.Object.IsActive = !_ticket.Object.IsActive;
+        if (!isPossible)
+            _advert.Rest(() => Limit!.SecondsToExchange, ChooseButton);
     }
 
     private Action WithLimit(Action give) => Limit is not { } limit ? give : () =>

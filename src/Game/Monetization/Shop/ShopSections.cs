@@ -72,7 +72,7 @@ public sealed class ChestSection(GameConfig config, IShopChestController chests,
         string id = chest.ChestItemId;
         // Calculated in advance, so that the gift contains exactly what its card shows.
         var gift = chest.IsGift ? chests.GetRewards(id) : null;
-        string caption = words.Get(chest.ChestItemTitle) + (gift?.Currencies is [var coins] ? $": {coins.Amount.ToFormatNumber()}" : "");
+        string caption = gift?.Currencies is [{ Currency: { } currency } goods] ? $"{goods.Amount.ToFormatNumber()} {words.GetInside(currency.GetCaptionForLocalize)}" : words.Get(chest.ChestItemTitle);
         var card = AddCard(shelf, chest.ChestItemIcon, caption, card => deals.ShowTerms(card, chests.GetTerms(id)));
         var (give, show) = deals.Prepare(() =>
         {

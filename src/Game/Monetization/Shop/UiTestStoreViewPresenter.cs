@@ -1,10 +1,11 @@
 using Keepshore.Engine.Canvases.Widgets;
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Monetization.Shop;
 
 /// <summary>Asks the player to confirm a purchase in the test store, and tells him that the store isn't real.</summary>
-public sealed class UiTestStoreViewPresenter : UiPresenter<UiTestStoreView>
+public sealed class UiTestStoreViewPresenter(GameConfig config) : UiPresenter<UiTestStoreView>
 {
     private Action<EPurchaseFailure?>? _answer;
 
@@ -21,6 +22,7 @@ public sealed class UiTestStoreViewPresenter : UiPresenter<UiTestStoreView>
     {
         _answer = answer;
         View.textPrice.Text = product.PriceText;
+        View.buttonFail.Object.IsActive = config.BuildType == EBuildType.Debug;
         View.OpenInFront(this);
     }
 
@@ -39,7 +41,7 @@ public sealed class UiTestStoreView : UiViewCanvasGroup
 
     public required Button buttonBuy { get; init; }
 
-    /// <summary>Simulates a failed purchase.</summary>
+    /// <summary>Simulates a failed purchase. Only testers see it.</summary>
     public required Button buttonFail { get; init; }
 
     public required Button buttonCancel { get; init; }

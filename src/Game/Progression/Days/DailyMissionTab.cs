@@ -92,7 +92,7 @@ public sealed class DailyMissionTab(
         signals.Fire(new SignalAnalyticsCustomSend(ClaimEvent, new Dictionary<string, object> { ["mission_type"] = mission.MissionData.MissionType }));
         if (mission.GetReward() is { Currency: { } points } reward)
         {
-            effects.ShowCollectAdvanceAnimation(reward.Amount, points.icon, item.rewardMissionRoot, _view.pointsFlyTarget, Grow, () => signals.Fire(new SignalPlaySoundFx(points.soundGetCurrency)));
+            effects.ShowCollectAdvanceAnimation(reward.Amount, config.GetIcon("points"), item.rewardMissionRoot, _view.pointsFlyTarget, Grow, () => signals.Fire(new SignalPlaySoundFx(points.soundGetCurrency)));
         }
         Refresh(item);
     }

@@ -20,7 +20,7 @@ public interface IUiDailyActivityViewPresenter
 
 /// <inheritdoc cref="IUiDailyActivityViewPresenter"/>
 public sealed class UiDailyActivityViewPresenter(
-    ISceneController scenes, DailyRewardTab rewardTab, DailyMissionTab missionTab, DailyGifts gifts, IFeatureUnlockController features, Preferences preferences, Clock clock)
+    ISceneController scenes, DailyRewardTab rewardTab, DailyMissionTab missionTab, DailyGifts gifts, IFeatureUnlockController features, FeatureLocks locks, Preferences preferences, Clock clock)
     : UiPresenter<UiDailyActivityView>, IUiDailyActivityViewPresenter
 {
     private const string TOGGLE_STATE_KEY = "DailyActivity.Toggle.State";
@@ -51,7 +51,7 @@ public sealed class UiDailyActivityViewPresenter(
     {
         base.Show();
         foreach (var (i, toggle) in View.toggleGroup.Index())
-            toggle.SetLockedState(!features.IsFeatureActive(_tabs[i].Feature));
+            locks.Write(toggle, _tabs[i].Feature);
         int last = _tabStateIndex.Value;
         SelectTab(IsUnlocked(last) ? last : IsUnlocked(1) ? 1 : 0);
 

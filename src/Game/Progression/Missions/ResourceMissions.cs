@@ -8,6 +8,7 @@ using Keepshore.Game.Economy.Piles;
 using Keepshore.Game.Economy.Purse;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ui;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Progression.Missions;
 
@@ -17,6 +18,9 @@ public abstract class AMissionResources : Mission
     private long _accumulated;
 
     protected CurrencyAmount Goal { get; private set; } = new(null, 0);
+
+    /// <summary>Id of the good that the goal asks for.</summary>
+    public string GoodId => Goal.Id;
 
     protected CurrencyAmount Left => new(Goal.Currency, Goal.Amount - Counted);
 
@@ -129,7 +133,7 @@ public sealed class MissionGetXResOfTypeYFromZ(IBuildingsProvider buildings, ICh
     private BuildingView? Building => buildings.GetBuildingViewById(MissionData.ParamZ);
 
     public override string GetCaption()
-        => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.Get(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
+        => string.Format(CultureInfo.CurrentCulture, CaptionTemplate, Words.GetInside(Goal.Currency!.GetCaptionForLocalize), Building?.GetCaptionLocalize());
 
     /// <summary>Returns exact numbers, since a single load wouldn't change an abbreviated one.</summary>
     public override string GetProgressBarText() => string.Create(CultureInfo.CurrentCulture, $"{Counted}/{Goal.Amount}");

@@ -46,9 +46,11 @@ public sealed class UiMissionsViewPresenter(
         purse.OnCurrencyChange.Subscribe(ColourCost).TiedTo(Disposables);
     }
 
-    /// <summary>Whether the panel shows that some of this currency is still to be paid.</summary>
+    /// <summary>Whether the current goal asks for this currency, or costs some that is still to be paid.</summary>
     public bool AsksFor(string currencyId)
     {
+        if (_lastMission is AMissionResources { IsCompleted: false } goal && goal.GoodId == currencyId)
+            return true;
         foreach (var item in Costs.GetItems())
         {
             if (item.Amount.Id == currencyId && item.Object.IsActive)

@@ -95,6 +95,9 @@ public sealed class Pelorin : IPelorin
         GameConfig = config ?? new PelorinGameConfig();
     }
 
+    /// <summary>Returns the language that the player has chosen in the game of a folder; null if there is none.</summary>
+    public static string? LanguageIn(IFileStore files) => Preferences.Peek(files, LanguageKey);
+
     public bool IsInitialized => _clock.Step >= _readyStep;
 
     public bool HasGameConfig { get; }

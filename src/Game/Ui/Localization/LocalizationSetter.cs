@@ -66,7 +66,7 @@ public sealed class LocalizationHelper : Component
     }
 }
 
-/// <summary>Finds labels and writes their texts.</summary>
+/// <summary>Finds labels and writes their texts, and fits names into sentences.</summary>
 internal static class LocalizationExtensions
 {
     /// <summary>Returns the labels on an object and below it that have a key.</summary>
@@ -77,4 +77,8 @@ internal static class LocalizationExtensions
         foreach (var label in labels)
             label.Text = provider.Get(label.Key);
     }
+
+    /// <summary>Returns the name of a thing for the middle of a sentence. Only German begins it with a capital letter there.</summary>
+    public static string GetInside(this ILocalizationProvider provider, string key)
+        => provider.GetCurrentLanguage() == "German" ? provider.Get(key) : provider.Get(key).ToLowerInvariant();
 }

@@ -15,6 +15,9 @@ public sealed class ToggleState(Toggle toggle) : Component
 
     public SceneObject? StateLocked { get; init; }
 
+    /// <summary>What opens the tab, while it is locked.</summary>
+    public Label? TextLocked { get; init; }
+
     public UiView? View { get; init; }
 
     public int Index { get; private set; }

@@ -43,6 +43,8 @@ internal sealed class ShopScenario() : BuilderScenario(PreparedGame.SecondChapte
         OpenChests();
         BuyCoins();
         BuyInVain(Store.buttonCancel);
+        // Only testers can let a purchase fail.
+        Tables.BuildType = EBuildType.Debug;
         BuyInVain(Store.buttonFail);
         CloseNotice();
         ComparePurse();

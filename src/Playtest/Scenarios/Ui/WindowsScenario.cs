@@ -22,8 +22,10 @@ internal sealed partial class WindowsScenario : Scenario
         var localization = Services.Get<ILocalizationProvider>();
         var house = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingHouse1")!;
         var barracks = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad1")!;
+        var heavies = Services.Get<IBuildingsProvider>().GetBuildingViewById("BuildingSquad3")!;
         house.LevelUp(1);
         barracks.LevelUp(2);
+        heavies.LevelUp(5);
         // Presents the new features now, so that they don't interrupt another window.
         foreach (var (id, level) in ((string, int)[])[("BuildingBlacksmithUnlock", 2), ("BuildingTradeTent", 2), ("BuildingHouse1", 3), ("Castle", 2), ("BuildingClerk", 1)])
             Raise(id, level);
@@ -38,6 +40,7 @@ internal sealed partial class WindowsScenario : Scenario
             OpenSettings(language);
             OpenUpgrade(Services.Get<IUiButtonsUpgradeViewPresenter>(), house, $"upgrade-{language}");
             OpenUpgrade(Services.Get<IUiBarracksUpgradeViewPresenter>(), barracks, $"barracks-{language}");
+            OpenUpgrade(Services.Get<IUiBarracksUpgradeViewPresenter>(), heavies, $"halberds-{language}");
             OpenTown(language);
             OpenRecipes(language);
             OpenPage(house, language);
