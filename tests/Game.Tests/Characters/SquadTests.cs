@@ -195,6 +195,21 @@ public sealed class SquadTests : IDisposable
         Assert.True(_game.Get<ArmyMarch>().Destination is null == setsOut, $"When the hero {whatHeDoes}");
     }
 
+    [Fact]
+    public void SoldiersAndACampFightOnlyOnceTheHeroGoesThere()
+    {
+        var (squad, raider) = Land();
+        Attack(squad);
+        // However long the hero rests, nobody attacks, even where soldiers and raiders see each other.
+        _game.Wait(40);
+        Assert.NotNull(_game.Get<ArmyMarch>().Destination);
+        raider.Transform.Position = new Vector3(0, 0, -22);
+        _game.Wait(2);
+        Assert.All([raider, .. Soldiers], static fighter => Assert.True(fighter.Blackboard.Target.Present is null or { IsMainPlayer: true }));
+        _game.WalkTo(0, -25);
+        _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
+    }
+
     public void Dispose() => _game.Dispose();
 
     /// <summary>Puts a squad on the first island, and a single raider into its first camp.</summary>
@@ -213,6 +228,7 @@ public sealed class SquadTests : IDisposable
             _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, -4), spendResources: false);
+        raider.SetSquad(_game.Loop.Scene.FindAll<Squad>().MinBy(camp => Vector3.Distance(camp.Transform.Position, raider.Transform.Position)));
         return (squad, raider);
     }
 
