@@ -25,7 +25,8 @@ internal static class Journeys
 
     /// <summary>The army for each island: levels of the three squads, and the number of the hero's lessons in damage, which he also has in health.</summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
-        [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16)];
+        [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16),
+            (12, 12, 11, 13), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
 
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)

@@ -113,6 +113,7 @@ public sealed class BallistaTests : IDisposable
     {
         WalkToBallista();
         _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
+        _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "the first bolt");
         _game.Press(Key.Space);
         Assert.Single(_game.Save.LevelVo.BallistasLastUsedTime!);
         WasteAllBolts();

@@ -229,6 +229,8 @@ public sealed class JourneyTests : IDisposable
 
         int CountRaiders(int level)
         {
+            _game.Get<ISceneController>().LoadGameLevel();
+            _game.Arrive();
             _game.Get<ISceneController>().SetCurrentLevelIndex(level);
             _game.Get<ISceneController>().LoadTravelLevel(level);
             _game.Arrive(Island);

@@ -203,10 +203,10 @@ public sealed class SquadTests : IDisposable
         // However long the hero rests, nobody attacks, even where soldiers and raiders see each other.
         _game.Wait(40);
         Assert.NotNull(_game.Get<ArmyMarch>().Destination);
-        raider.Transform.Position = new Vector3(0, 0, -22);
-        _game.Wait(2);
-        Assert.All([raider, .. Soldiers], static fighter => Assert.True(fighter.Blackboard.Target.Present is null or { IsMainPlayer: true }));
-        _game.WalkTo(0, -25);
+        raider.Transform.Position = Soldiers.MinBy(static soldier => soldier.Transform.Position.X)!.Transform.Position + new Vector3(-5, 0, 3);
+        _game.Wait(.7f);
+        Assert.All([raider, .. Soldiers], static fighter => Assert.Null(fighter.Blackboard.Target.Present));
+        _game.WalkTo(0, -18);
         _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
     }
 

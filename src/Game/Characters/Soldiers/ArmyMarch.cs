@@ -35,10 +35,11 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private Vector3? _lastCamp;
     private double _gatheringEnd;
 
-    /// <summary>Position of the camp to which the hero should lead the squads; null unless they are ready and wait for him.</summary>
-    public Vector3? Destination => _nextCamp is { } camp && IsReady ? camp.Transform.Position : null;
+    /// <summary>Whether the squads no longer wait for stragglers.</summary>
+    private bool _isReady;
 
-    private bool IsReady => services.Clock.Time >= _gatheringEnd || AreSquadsTogether();
+    /// <summary>Position of the camp to which the hero should lead the squads; null unless they are ready and wait for him.</summary>
+    public Vector3? Destination => _nextCamp is { } camp && _isReady ? camp.Transform.Position : null;
 
     public void Tick()
     {
@@ -88,9 +89,10 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private void GatherFor(Squad camp)
     {
         if (_nextCamp != camp)
-            (_nextCamp, _gatheringEnd) = (camp, services.Clock.Time + MaxGatheringTime);
+            (_nextCamp, _gatheringEnd, _isReady) = (camp, services.Clock.Time + MaxGatheringTime, false);
+        _isReady |= services.Clock.Time >= _gatheringEnd || AreSquadsTogether();
         var (next, hero) = (camp.Transform.Position, characters.PlayerMain is { IsDeath: false } main ? main.Transform.Position : default(Vector3?));
-        if (hero is { } leader && IsReady && CharactersHelper.FlatDistance(leader, next) < CharactersHelper.FlatDistance(leader, _lastCamp ?? characters.GetPlayerMainSpawnPoint()))
+        if (hero is { } leader && _isReady && CharactersHelper.FlatDistance(leader, next) < CharactersHelper.FlatDistance(leader, _lastCamp ?? characters.GetPlayerMainSpawnPoint()))
         {
             Open(camp);
             March(next);
