@@ -228,7 +228,7 @@ public sealed class SquadTests : IDisposable
             _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, -4), spendResources: false);
-        raider.SetSquad(_game.Loop.Scene.FindAll<Squad>().MinBy(camp => Vector3.Distance(camp.Transform.Position, raider.Transform.Position)));
+        raider.SetSquad(_game.Loop.Scene.FindAll<Squad>().MinBy(static camp => camp.Transform.Position.Z));
         return (squad, raider);
     }
 
