@@ -220,7 +220,10 @@ public sealed class SquadTests : IDisposable
         var cast = new Cast(_game);
         cast.RemoveEnemies();
         // An enemy that can't be attacked keeps the battle going.
-        cast.AddEnemy(0, 30).SetCanBeAttacked(false);
+        var last = cast.AddEnemy(0, 30);
+        last.SetCanBeAttacked(false);
+        var camps = _game.Loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z).ToList();
+        last.SetSquad(camps[^1]);
         var squad = new SquadFormation();
         _game.Loop.Scene.Add(new SceneObject("Landing", squad)).Transform.Position = new Vector3(0, 0, -26);
         squad.SetMaxCountIndicators(4);
@@ -228,7 +231,7 @@ public sealed class SquadTests : IDisposable
             _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, -4), spendResources: false);
-        raider.SetSquad(_game.Loop.Scene.FindAll<Squad>().MinBy(static camp => camp.Transform.Position.Z));
+        raider.SetSquad(camps[0]);
         return (squad, raider);
     }
 

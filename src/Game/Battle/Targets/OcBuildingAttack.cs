@@ -49,7 +49,7 @@ public sealed class BuildingAttackExecuteSystem(GameContext context, ICharacters
                 continue;
             var tower = entity.Building;
             var place = tower.Transform.Position;
-            if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy), march.IsAtWarWith(tower) ? null : static target => target.IsMainPlayer) is not { } target
+            if (helper.GetNearestTarget(place, characters.GetTargets(tower.IsEnemy), !tower.IsEnemy || march.IsAtWarWith(tower) ? null : static target => target.IsMainPlayer) is not { } target
                 || CharactersHelper.FlatDistance(place, target.Transform.Position) > attack.Data.AttackDistance)
                 continue;
             attack.Data.AttackSettings.Attack(tower, target, attack.Data.Damage, null, null);
