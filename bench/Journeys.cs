@@ -25,7 +25,8 @@ internal static class Journeys
 
     /// <summary>The army for each island: levels of the three squads, and the number of the hero's lessons in damage, which he also has in health.</summary>
     private static readonly (int Spears, int Archers, int Heavies, int Lessons)[] Armies =
-        [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16)];
+        [(1, 0, 0, 0), (4, 0, 0, 2), (5, 1, 0, 5), (7, 5, 0, 9), (10, 7, 0, 11), (11, 10, 6, 14), (12, 11, 9, 15), (12, 12, 10, 16),
+            (12, 12, 11, 13), (12, 12, 12, 13), (12, 12, 12, 14), (12, 12, 12, 15), (12, 12, 12, 16), (12, 12, 12, 17), (12, 12, 12, 18), (12, 12, 12, 19)];
 
     /// <param name="only">Number of an island; 0 for all.</param>
     public static void Measure(int only, int seeds)
@@ -56,7 +57,27 @@ internal static class Journeys
 
     private static (bool IsWon, float Left, double Destroyed, float Seconds, int Power) Fight(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed, float rest)
     {
-        using var game = new WindowlessGame(new MemoryFileStore(), seed);
+        using var game = Land(island, army, seed);
+        var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
+        var (soldiers, power) = (characters.Players.Count - 1, game.Application.Services.Get<ArmyTransfer>().GetPower());
+        var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
+        double start = game.Loop.Clock.Realtime;
+        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
+        {
+            captain.Lead();
+            game.Player.Wait(rest);
+        }
+        return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
+            game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start), power);
+    }
+
+    /// <summary>Begins a game on an island, with the army that a player usually has there.</summary>
+    /// <param name="island">Index of the island, from 0.</param>
+    public static WindowlessGame Land(int island, int seed) => Land(island, Armies[island], seed);
+
+    private static WindowlessGame Land(int island, (int Spears, int Archers, int Heavies, int Lessons) army, int seed)
+    {
+        var game = new WindowlessGame(new MemoryFileStore(), seed);
         game.ArriveHome();
         var (home, hero) = (game.Application.Services, game.Application.Services.Get<ICharactersController>().PlayerMain!);
         for (int i = 0; i < army.Lessons; i++)
@@ -71,18 +92,7 @@ internal static class Journeys
         game.Player.WaitUntil(() => game.Scenes.IsTravelLevel && game.Loop.Input.HasStick, "the island");
         if (game.Faults.Count > 0)
             throw new ScriptException(game.Faults[0]);
-
-        var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
-        var (soldiers, power) = (characters.Players.Count - 1, game.Application.Services.Get<ArmyTransfer>().GetPower());
-        var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
-        double start = game.Loop.Clock.Realtime;
-        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < start + BattleTimeout)
-        {
-            captain.Lead();
-            game.Player.Wait(rest);
-        }
-        return (battle.Outcome == BattleOutcome.Won, characters.Players.Count(static fighter => !fighter.IsMainPlayer) / (float)soldiers,
-            game.Application.Services.Get<IProgressBattleController>().GetCurrentProgress(), (float)(game.Loop.Clock.Realtime - start), power);
+        return game;
 
         ArmyTransferVo Muster((string Id, int Level) squad)
         {

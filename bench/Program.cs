@@ -23,6 +23,9 @@ switch (args.FirstOrDefault())
     case "journey":
         Journeys.Measure(Number(1, 0), Number(2, 10));
         break;
+    case "march":
+        Marches.Measure(Number(1, 0), Number(2, 10));
+        break;
     case "road" when args.ElementAtOrDefault(1) == "all":
         PlayStyles.Compare(Number(2, 8), Number(3, 1));
         break;

@@ -1,5 +1,6 @@
 using Keepshore.Content.Effects;
 using Keepshore.Content.Symbols;
+using Keepshore.Content.Windows.Kit;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters.Soldiers;
@@ -32,16 +33,14 @@ public static class Barracks
     /// <inheritdoc cref="Squad"/>
     public static Component[] Militia(SceneObject building, float x, float z)
     {
+        const float RingHeight = 4;
         var zone = Spots.Add(building, "Call", new(x, z - 3.4f), SymbolBook.Flag);
-        return
-        [
-            new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(),
-            new OcProductionCharacter
-            {
-                Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6],
-                SquadFormation = AddFormation(building, x, z, yaw: 180), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
-            },
-        ];
+        var yard = new OcProductionCharacter
+        {
+            Characters = ["Militia", "MilitiaVeteran"], MaxUnits = [2, 3, 4, 5, 6],
+            SquadFormation = AddFormation(building, x, z, yaw: 180), SpawnPoint = AddDoor(building), VfxSpawnCharacter = Celebrations.Ring,
+        };
+        return [new OcProduce { TriggerZoneActivate = zone }, new OcUnitUpgrade(), yard, new TrainingProgress(yard, Rings.AddOver(building, RingHeight))];
     }
 
     /// <summary>Returns the roles of a building whose squad can be hired on islands.</summary>

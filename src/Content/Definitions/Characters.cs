@@ -73,6 +73,8 @@ public static class Characters
             soldier.Group = group;
             soldier.AttackSettings = group == Archers ? Shot : Melee;
             soldier.IdleAgroDistance = soldier.BattleAgroDistance = 9;
+            soldier.FriendHelpMode = EFriendHelpMode.Anyone;
+            soldier.FriendHelpDistance = 14;
         }
         assets.Load<CharacterData>(CharacterData.Folder + "/Militia")!.PriceUpgrade = new CurrencyAmount(coins, 2500);
         // The part of a field forge's filling that each new soldier uses up, and the factor for his damage.

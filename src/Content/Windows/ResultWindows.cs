@@ -40,10 +40,9 @@ public static class ResultWindows
         var rewards = hollow.Add(new SceneObject("Rewards", Rect.Filling(), new Row { Spacing = 14 }));
 
         var buttons = frame.Content.Add(new SceneObject("Buttons", Rect.At(.5f, 0, RowWidth, 142), new Row { Spacing = 40 }));
-        var close = Buttons.Wide("Button", Rect.Filling(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
+        var close = Buttons.Wide("Button", ButtonSize(), Looks.Green, Texts.Light(Texts.Big).Says(buttonText));
         var largerReward = GiftButtons.LargerReward(ButtonSize());
-        // The close button appears later than the other. Its place is kept free, so that the other doesn't move under a finger.
-        buttons.Add(new SceneObject("Home", ButtonSize())).Add(close.Object);
+        buttons.Add(close.Object);
         buttons.Add(largerReward.Object);
         return (frame, frame.Content.Add(new UiBattleResult
         {

@@ -113,11 +113,19 @@ public sealed class GameDataController(
         data.InventoryItems ??= [];
     }
 
+    /// <summary>Returns the index of the next island. If the order of travel was shorter when the player reached its end, he goes on where it was extended.</summary>
+    private static int GetNextLevel(GameDataVo document, int count)
+    {
+        const int AllStars = 3;
+        int afterLastWon = (document.CompleteLevelStarsCount ?? []).Where(static island => island.Value == AllStars).Select(static island => island.Key + 1).DefaultIfEmpty().Max();
+        int next = document.LastLevelIndex < afterLastWon && afterLastWon < count ? afterLastWon : document.LastLevelIndex;
+        return next >= 0 && next < count ? next : 0;
+    }
+
     private void Apply(LoadedData data)
     {
         var document = data.GameDataVo;
-        if (document.LastLevelIndex < 0 || document.LastLevelIndex >= scenes.GetSceneOrder().Count)
-            document.LastLevelIndex = 0;
+        document.LastLevelIndex = GetNextLevel(document, scenes.GetSceneOrder().Count);
         scenes.SetCurrentLevelIndex(document.LastLevelIndex);
         CheckNullData(document);
         foreach (var setter in dataSetters.Value)

@@ -1,6 +1,5 @@
 using System.Numerics;
 using Keepshore.Engine.Composition;
-using Keepshore.Engine.Devices;
 using Keepshore.Game.Battle.Ballista;
 using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
@@ -153,8 +152,6 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             player.WaitUntilOrTimeout(() => run.IsInAttackProcess);
             while (run.IsInAttackProcess)
             {
-                // The first shot is loaded only after the player has aimed.
-                player.HoldKeys(.1f, Key.W);
                 if (button.IsAvailable)
                     player.Press(button.Object);
                 player.Wait(.5f);
@@ -188,9 +185,9 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
     {
         var (map, scenes) = (services().Get<UiBattleActivateMapView>(), services().Get<ISceneController>());
         player.WaitUntil(result.IsShow, "the reward");
+        player.WaitUntil(() => result.Result.buttonClose.IsAvailable, "the buttons");
         if (TakesShortcuts && result.Result.largerReward.Object.IsActiveInScene)
         {
-            player.Wait(2);
             Shortcuts.Pay(player, result.Result.largerReward.buttonTickets, result.Result.largerReward.buttonReward);
             player.Wait(4);
         }

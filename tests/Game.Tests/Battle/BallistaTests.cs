@@ -94,6 +94,38 @@ public sealed class BallistaTests : IDisposable
         Assert.Equal((tickets, 10, 1), (_game.GetAmount("Tickets"), BallistaExperience, _game.Save.LevelVo.BallistasLastUsedTime!.Count));
     }
 
+    [Fact]
+    public void ATicketComesBackIfTheGameIsClosedBeforeTheFirstShot()
+    {
+        ManBallista();
+        WasteAllBolts();
+        long tickets = _game.GetAmount("Tickets");
+        WalkToBallista();
+        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
+        Assert.Equal(tickets - 1, _game.GetAmount("Tickets"));
+        _game.Restart();
+        _game.Arrive();
+        Assert.Equal(tickets, _game.GetAmount("Tickets"));
+    }
+
+    [Fact]
+    public void TheBallistaShootsWithoutAimingButSellsNoShotsWithoutATarget()
+    {
+        WalkToBallista();
+        _game.StepUntil(() => Run.IsInAttackProcess, "the ballista");
+        _game.StepUntil(() => Panel.buttonAttack.IsAvailable, "the first bolt");
+        _game.Press(Key.Space);
+        Assert.Single(_game.Save.LevelVo.BallistasLastUsedTime!);
+        WasteAllBolts();
+
+        long tickets = _game.GetAmount("Tickets");
+        new Cast(_game).RemoveEnemies();
+        new Cast(_game).AddEnemy(0, 30);
+        WalkToBallista();
+        _game.Wait(4);
+        Assert.Equal((tickets, false), (_game.GetAmount("Tickets"), Run.IsInAttackProcess));
+    }
+
     [Theory]
     [InlineData("victory")]
     [InlineData("hero dies")]

@@ -2,7 +2,9 @@ using Keepshore.Engine.Cameras;
 using Keepshore.Engine.Devices;
 using Keepshore.Engine.Objects;
 using Keepshore.Game.Battle.Ballista;
+using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Battle.Map;
+using Keepshore.Game.Buildings;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
@@ -136,7 +138,8 @@ public sealed class JourneyTests : IDisposable
     public void TheMapShowsThePlayersProgress(int level, int current)
     {
         Begin();
-        _game.Save.CompleteLevelStarsCount = new() { [0] = 3, [1] = 0, [2] = 2, [5] = 3 };
+        int round = level - current;
+        _game.Save.CompleteLevelStarsCount = new() { [round] = 3, [round + 1] = 0, [round + 2] = 2, [round + 5] = 3 };
         _game.Get<UiMap2DViewPresenter>().Open(level);
         var castles = Castles();
         Assert.Equal(8, castles.Count);
@@ -166,8 +169,9 @@ public sealed class JourneyTests : IDisposable
         _game.Arrive(Island);
         _game.Save.LevelUpRaw = hasNewLevel ? [2] : [];
         _game.Save.CompleteLevelStarsCount![level] = 3;
+        // On the map, the second round begins with the first castle.
         int next = (level + 1) % 8;
-        _game.Get<ISceneController>().SetCurrentLevelIndex(isWin ? next : level);
+        _game.Get<ISceneController>().SetCurrentLevelIndex(isWin ? level + 1 : level);
         bool isHome = false;
         _game.Get<IUiBattleActivateMapViewPresenter>().ShowMapExpandBorder(level, isWin, () => isHome = true);
         Assert.Equal(!isWin, isHome);
@@ -181,10 +185,57 @@ public sealed class JourneyTests : IDisposable
         Assert.Equal(next > 0, castles[level].castleVisual.rootDone.IsActive);
         if (goesHome)
             return;
-        Assert.Equal($"Island {next + 1}", Window.textCaption.Text);
+        Assert.Equal($"Island {level + 2}", Window.textCaption.Text);
         _game.Wait(.3f);
         _game.Press(Window.homeBtn);
         _game.Arrive();
+    }
+
+    /// <param name="lastWon">Index of the last island that was won.</param>
+    /// <param name="saved">Index of the next island in the save.</param>
+    [Theory]
+    [InlineData("in the first round", 2, 3, 3)]
+    [InlineData("who had to begin again when there was only one round", 7, 0, 8)]
+    [InlineData("who had won two islands again by then", 7, 2, 8)]
+    [InlineData("in the second round", 11, 12, 12)]
+    [InlineData("after the last row", 15, 0, 0)]
+    public void ASaveGoesOnWithTheNextIslandOfTheOrder(string whose, int lastWon, int saved, int expected)
+    {
+        Begin();
+        _game.Save.CompleteLevelStarsCount = Enumerable.Range(0, lastWon + 1).ToDictionary(static island => island, static _ => 3);
+        _game.Save.LastLevelIndex = saved;
+        _game.Get<ISceneController>().SetCurrentLevelIndex(saved);
+        _game.Restart();
+        _game.Arrive();
+        Assert.True(_game.Get<ISceneController>().CurrentLevelIndex == expected, $"A player {whose} goes on with island {_game.Get<ISceneController>().CurrentLevelIndex}");
+    }
+
+    [Fact]
+    public void TheSecondRoundHasTheSameIslandsWithMoreRaidersAndTheOrderBeginsAgain()
+    {
+        Begin();
+        var scenes = _game.Get<ISceneController>();
+        Assert.Equal(scenes.GetSceneOrder().Take(8), scenes.GetSceneOrder().Skip(8));
+        Assert.Equal(8, CountRaiders(0));
+        Assert.Equal(18, CountRaiders(8));
+        // After the last row the first one follows.
+        scenes = _game.Get<ISceneController>();
+        scenes.SetCurrentLevelIndex(15);
+        _game.Get<ICharactersController>().KillAllEnemies();
+        _game.StepUntil(() => _game.Get<ICharactersController>().Enemies.Count == 0, "the end of the raiders");
+        _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
+        _game.StepUntil(() => _game.Get<IBattleController>().Outcome == BattleOutcome.Won, "the victory");
+        Assert.Equal((0, 0), (scenes.CurrentLevelIndex, _game.Save.LastLevelIndex));
+
+        int CountRaiders(int level)
+        {
+            _game.Get<ISceneController>().LoadGameLevel();
+            _game.Arrive();
+            _game.Get<ISceneController>().SetCurrentLevelIndex(level);
+            _game.Get<ISceneController>().LoadTravelLevel(level);
+            _game.Arrive(Island);
+            return _game.Get<ICharactersController>().Enemies.Count;
+        }
     }
 
     [Fact]

@@ -57,7 +57,9 @@ public sealed class OutcomeTests : IDisposable
         Assert.Equal((1, 3), (_game.Save.LastLevelIndex, _game.Save.CompleteLevelStarsCount![0]));
         Capture();
         var window = _game.Get<UiVictoryView>();
-        _game.StepUntil(() => window.Result.buttonClose.IsAvailable, "the way home");
+        // The free button is never the later one.
+        _game.StepUntil(() => window.Result.buttonClose.IsAvailable || window.Result.largerReward.Object.IsActive, "the buttons");
+        Assert.True(window.Result.buttonClose.IsAvailable && window.Result.largerReward.Object.IsActive);
         Assert.True(window.Result.collectionSlotCurrencyView.Count() >= 2);
         Assert.Equal(_experience, Experience);
         window.Result.buttonClose.Click();
@@ -164,7 +166,7 @@ public sealed class OutcomeTests : IDisposable
         var squad = Characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, SquadFormation: not null }).ToList();
         Assert.Equal(2, squad.Count);
         Assert.DoesNotContain(squad, static soldier => soldier.CanBattle);
-        _game.WalkTo(0, -20);
+        _game.WalkTo(0, -18);
         Assert.DoesNotContain(squad, static soldier => !soldier.CanBattle);
         _game.StepUntil(() => squad.TrueForAll(static soldier => soldier.Transform.Position.Z > -22), "the squad to march");
         Win();

@@ -72,21 +72,26 @@ public sealed class ArmyBuildingTests : IDisposable
     }
 
     [Fact]
-    public void AFilledForgeStrengthensNewMilitiaAndPaysBackTheRest()
+    public void AFilledForgeStrengthensTheMilitiaAndPaysBackTheRest()
     {
         var forge = LandWithForge(militiaLevel: 5);
         var zone = forge.ResourceTriggerZone;
         _game.StepUntil(() => Militia().Count == 1, "the first soldier");
         long coins = Coins;
         _game.WalkTo(zone.Transform.Position);
-        _game.StepUntil(() => forge.TextAmount.Text == "100/100", "the filling");
-        int trainedBefore = Militia().Count;
-        Assert.True(forge.WorkIndicator.IsActive);
+        // Soldiers who stand there already get their weapons at once.
+        _game.StepUntil(() => forge.WorkIndicator.IsActive, "the filling");
         _game.StepUntil(() => Militia().Count == 6, "the whole militia");
         _game.Step(2);
-        Assert.Equal([.. Enumerable.Repeat(10f, trainedBefore), .. Enumerable.Repeat(15f, 6 - trainedBefore)], Militia().Select(static soldier => soldier.DamageCharacters).Order());
+        Assert.Equal([10, 15, 15, 15, 15, 15], Militia().Select(static soldier => soldier.DamageCharacters).Order());
+        // The mark stays open for the last one.
+        Assert.True(zone.Object.IsActive);
+        _game.WalkTo(zone.Transform.Position + new Vector3(0, 0, -5));
+        _game.WalkTo(zone.Transform.Position);
+        _game.StepUntil(() => !zone.Object.IsActive, "the last weapon");
+        Assert.Equal(Enumerable.Repeat(15f, 6), Militia().Select(static soldier => soldier.DamageCharacters));
         // Each soldier costs one coin, and his stronger weapon 20 coins of the filling. The rest is paid back.
-        Assert.Equal(coins - 5 - 20 * (6 - trainedBefore), Coins);
+        Assert.Equal(coins - 5 - 20 * 6, Coins);
         Assert.Equal((false, false), (forge.WorkIndicator.IsActive, zone.Object.IsActive));
 
         List<CharacterView> Militia() => [.. _cast.Controller.Players.Where(static soldier => soldier.CharacterDataId == "Militia")];
@@ -324,7 +329,7 @@ public sealed class ArmyBuildingTests : IDisposable
     private OcForgeZone LandWithForge(int militiaLevel)
     {
         Land(static _ => [MakeForge()], new ArmyTransferVo { BuildingId = "BuildingMilitia", Level = militiaLevel });
-        _game.Give(GameConfig.REGULAR_COINS, 200);
+        _game.Give(GameConfig.REGULAR_COINS, 300);
         return _game.Loop.Scene.Find<OcForgeZone>()!;
     }
 
@@ -334,6 +339,8 @@ public sealed class ArmyBuildingTests : IDisposable
         _game = new GameFixture(assets => assets.Add($"{Levels.Folder}/island_test", new TestIsland(assets, things)));
         _game.Arrive();
         _game.Save.ArmyTransfer = [.. transfer];
+        // The first island has raiders only for the second round, but all of the test's raiders stay.
+        _game.Get<GameConfig>().GetIslandsTableData().TableData[0].ForceRemoveUnits = 0;
         _game.Get<ISceneController>().LoadLevel("island_test");
         _game.Arrive("island_test");
         _cast = new Cast(_game);

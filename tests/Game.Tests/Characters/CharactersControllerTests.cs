@@ -201,7 +201,7 @@ public sealed class CharactersControllerTests : IDisposable
     {
         Land();
         var (enemies, island) = (_cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order().ToList(), _game.Get<GameConfig>().GetIslandsTableData().TableData[0]);
-        island.ForceRemoveUnits = 2;
+        island.ForceRemoveUnits += 2;
         Land();
         // The court, where the hero captures the island, lies behind the last camp.
         Assert.Equal(enemies[..^2], _cast.Controller.Enemies.Select(static enemy => enemy.Transform.Position.Z).Order(), static (a, b) => MathF.Abs(a - b) < .1f);

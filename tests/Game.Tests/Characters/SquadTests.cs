@@ -221,6 +221,21 @@ public sealed class SquadTests : IDisposable
         Assert.True(_game.Get<ArmyMarch>().Destination is null == setsOut, $"When the hero {whatHeDoes}");
     }
 
+    [Fact]
+    public void SoldiersAndACampFightOnlyOnceTheHeroGoesThere()
+    {
+        var (squad, raider) = Land();
+        Attack(squad);
+        // However long the hero rests, nobody attacks, even where soldiers and raiders see each other.
+        _game.Wait(40);
+        Assert.NotNull(_game.Get<ArmyMarch>().Destination);
+        raider.Transform.Position = Soldiers.MinBy(static soldier => soldier.Transform.Position.X)!.Transform.Position + new Vector3(-5, 0, 3);
+        _game.Wait(.7f);
+        Assert.All([raider, .. Soldiers], static fighter => Assert.Null(fighter.Blackboard.Target.Present));
+        _game.WalkTo(0, -18);
+        _game.StepUntil(() => Soldiers.TrueForAll(static soldier => soldier.Blackboard.Target.Present is not null), "everybody in the fight");
+    }
+
     public void Dispose() => _game.Dispose();
 
     /// <summary>Puts a squad on the first island, and a single raider into its first camp.</summary>
@@ -231,7 +246,10 @@ public sealed class SquadTests : IDisposable
         var cast = new Cast(_game);
         cast.RemoveEnemies();
         // An enemy that can't be attacked keeps the battle going.
-        cast.AddEnemy(0, 30).SetCanBeAttacked(false);
+        var last = cast.AddEnemy(0, 30);
+        last.SetCanBeAttacked(false);
+        var camps = _game.Loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z).ToList();
+        last.SetSquad(camps[^1]);
         var squad = new SquadFormation();
         _game.Loop.Scene.Add(new SceneObject("Landing", squad)).Transform.Position = new Vector3(0, 0, -26);
         squad.SetMaxCountIndicators(4);
@@ -239,6 +257,7 @@ public sealed class SquadTests : IDisposable
             _game.Get<SquadsController>().SpawnCharacterInSquadFormation("SoldierSpear", squad.GetFreeIndicator()!.Transform.Position, spendResources: false, squad);
         var raider = _game.Loop.Scene.Add(_game.Get<GameConfig>().GetCharactersTemplateById("RaiderShield")!.Make());
         cast.Controller.AddCharacterInLogic(raider, new Vector3(0, 0, -4), spendResources: false);
+        raider.SetSquad(camps[0]);
         return (squad, raider);
     }
 

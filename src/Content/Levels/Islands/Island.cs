@@ -58,7 +58,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         foreach (var (camp, z) in plan.Camps.Zip(ground.Camps))
         {
             clearings.Add((new(-5, z - 4), new(5, z + 4)));
-            var squad = Put(MakeSquad(camp.Raiders), 0, z).Require<Squad>();
+            var squad = Put(MakeSquad(camp), 0, z).Require<Squad>();
             PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.CampHealth / 2) : MakeHut(), WestHut, z, -12);
             PutBuilding(MakeHut(), EastHut, z, 12);
             PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
@@ -113,17 +113,23 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
 
     private CharacterView MakeRaider(string id) => assets.Load<Template<CharacterView>>($"{GameConfig.CharacterTemplates}/{id}")!.Make();
 
-    private SceneObject MakeSquad(string raiders)
+    private SceneObject MakeSquad(Camp camp)
     {
+        const int ReserveRank = 5;
+        const float ReserveDistance = 4.2f, ReserveSpacing = 1.4f;
         var squad = new SceneObject("Camp", new Squad());
-        foreach (var (i, raider) in raiders.Index())
+        foreach (var (i, raider) in camp.Raiders.Index())
         {
             // Puts the first raiders of the plan into the middle, and the others round them.
             var (sin, cos) = MathF.SinCos(i * 2.4f);
             float radius = 1.35f * MathF.Sqrt(i + .6f);
-            squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(sin * radius, 0, cos * radius, yaw: 180));
+            Add(raider, sin * radius, cos * radius);
         }
+        foreach (var (i, raider) in camp.Reserve.Index())
+            Add(raider, (i % ReserveRank - ReserveRank / 2) * ReserveSpacing, ReserveDistance + i / ReserveRank * ReserveSpacing);
         return squad;
+
+        void Add(char raider, float x, float z) => squad.Add(MakeRaider(IslandPlan.Raiders[raider]).Object.At(x, 0, z, yaw: 180));
     }
 
     private SceneObject MakeNature(IslandLook look, IslandGround ground, List<(Vector2, Vector2)> clearings)

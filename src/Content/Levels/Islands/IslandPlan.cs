@@ -30,4 +30,10 @@ public sealed record IslandPlan(string Scene, int Number, Func<IslandLook> Look,
 
 /// <summary>A squad of raiders with their huts and towers.</summary>
 /// <param name="HasBarracks">Whether one of the huts is replaced by barracks, which bring fallen raiders back for as long as they stand.</param>
-public sealed record Camp(string Raiders, int Towers = 0, bool HasBarracks = false);
+public sealed record Camp(string Raiders, int Towers = 0, bool HasBarracks = false)
+{
+    /// <summary>
+    /// Raiders behind the others, on the side of the keep. Where they would be too many, the table of islands leaves them out, so only the last camp can have them.
+    /// </summary>
+    public string Reserve { get; init; } = "";
+}

@@ -5,7 +5,7 @@ public static class IslandPlans
 {
     public static readonly IReadOnlyList<IslandPlan> All =
     [
-        new("island_reedbank", 1, Reedbank.Look, new("ccc"), new("ccccb"))
+        new("island_reedbank", 1, Reedbank.Look, new("ccc"), new("ccccb") { Reserve = "aaKaaBsssB" })
         {
             CampHealth = 200, KeepHealth = 400, Tower = (60, 6), Coins = 2, Goods = ("Wood", 25), HiddenItem = "Axe_Rare",
         },

@@ -1,30 +1,48 @@
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Monetization.Adverts;
+using Keepshore.Game.Progression.Hints;
+using Keepshore.Game.Ui.Localization;
 
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between it costs a ticket or an advert.
+/// Lets the hero man a ballista by standing on its mark until that is full. A run is free once per cooldown; in between it costs a ticket or an advert. It counts as used
+/// with the first shot: if the player leaves before, the next run is free, and if he closes the game, he gets his ticket back.
 /// </summary>
-public sealed class BallistaClaim(StandingClaims standing, BallistaRun run, BallistaCooldowns cooldowns, BallistaAim aim)
+public sealed class BallistaClaim(
+    StandingClaims standing, BallistaRun run, BallistaAim aim, BallistaCooldowns cooldowns, ICurrencyController purse, ILocalizationProvider words, UiHintsViewPresenter? hints = null)
 {
     /// <summary>Time before the next free run in which the ballista takes no ticket.</summary>
     private static readonly TimeSpan FreeRunIsNear = TimeSpan.FromSeconds(20);
 
-    public void Offer(OcBallista ballista) => standing.Offer(
-        ballista.ActivateTriggerZone, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
-        free: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero ? () => ManFree(ballista) : null,
-        isWorthIt: () => cooldowns.GetLeft(ballista) > FreeRunIsNear && aim.HasTarget(ballista));
+    /// <summary>Time for which the hint is shown that no enemy is in range, in seconds.</summary>
+    private const float HintTime = 4;
 
-    private void ManFree(OcBallista ballista)
+    private readonly Prepayment _payment = Prepayment.OfTicket(purse);
+
+    public void Offer(OcBallista ballista)
     {
-        if (run.Begin(ballista, unused: () => cooldowns.End(ballista)))
-            cooldowns.Begin(ballista);
+        standing.Offer(
+            ballista.ActivateTriggerZone, BallistaAddedReactiveSystem.AdPlacement, () => ManPaid(ballista),
+            free: () => cooldowns.GetLeft(ballista) == TimeSpan.Zero && aim.HasTarget(ballista) ? () => ManFree(ballista) : null,
+            isWorthIt: () => cooldowns.GetLeft(ballista) > FreeRunIsNear && aim.HasTarget(ballista));
+        ballista.ActivateTriggerZone.OnActivate.Where(_ => !aim.HasTarget(ballista)).Subscribe(_ => hints?.ShowSimpleHint(words.Get("ballista_no_target"), HintTime, complete: null)).TiedTo(ballista);
     }
+
+    private void ManFree(OcBallista ballista) => run.Begin(ballista, used: () => cooldowns.Begin(ballista), unused: static () => { });
 
     /// <summary>If the ballista can no longer be manned after the advert, the next run is free, since the player has paid for one.</summary>
     private void ManPaid(OcBallista ballista)
     {
-        if (!run.Begin(ballista, unused: () => cooldowns.End(ballista)))
+        _payment.Unused = 1;
+        if (!run.Begin(ballista, used: () => _payment.Unused = 0, unused: Return))
+            Return();
+
+        void Return()
+        {
             cooldowns.End(ballista);
+            _payment.Unused = 0;
+        }
     }
 }

@@ -12,7 +12,7 @@ public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, Ballista
 {
     private readonly Group<GameEntity> _group = buildings.GetBallista();
 
-    /// <summary>Whether the advert offered during this cooldown has been reported to the analytics.</summary>
+    /// <summary>Whether the advert that the sign offers has been reported to the analytics, since the latest run or cooldown began.</summary>
     private bool _hasSendCustomCtr;
 
     public void Update()
@@ -24,6 +24,8 @@ public sealed class BallistaExecuteSystem(IBuildingsProvider buildings, Ballista
             var ballista = entity.Ballista.Data;
             if (ballista.CanvasInfo.Object.IsActiveInScene)
                 Show(ballista.CanvasInfo, cooldowns.GetLeft(ballista));
+            else
+                _hasSendCustomCtr = false;
         }
     }
 

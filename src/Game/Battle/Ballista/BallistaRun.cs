@@ -27,9 +27,10 @@ public sealed class BallistaRun(
         battle.OnTravelLose.Subscribe(_ => End(0)).TiedTo(lifetime);
     }
 
+    /// <param name="used">Called at the first shot.</param>
     /// <param name="unused">Called if the run ends before the first shot.</param>
     /// <returns>False if the ballista cannot be manned now.</returns>
-    public bool Begin(OcBallista ballista, Action unused)
+    public bool Begin(OcBallista ballista, Action used, Action unused)
     {
         if (IsInAttackProcess || battle.Outcome != BattleOutcome.Open || characters.PlayerMain is null || ballista.Weapon is null)
             return false;
@@ -38,7 +39,7 @@ public sealed class BallistaRun(
         _isEnding = false;
         _run = new Lifetime().TiedTo(ballista);
         aim.Begin(ballista, _run);
-        shots.Begin(ballista, _run, Leave);
+        shots.Begin(ballista, _run, used, Leave);
         return true;
     }
 

@@ -7,8 +7,7 @@ using Keepshore.Game.Visuals;
 namespace Keepshore.Game.Battle.Ballista;
 
 /// <summary>
-/// Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded as soon as the
-/// player steers, as the aiming help asks him to.
+/// Loads and fires the shots of one run, each of one or more bolts, and shows in the panel how many are left. The first one is loaded from the start.
 /// </summary>
 public sealed class BallistaShots(
     SignalBus signals, GameConfig config, PoolController pool, TweenSystem tweens, Clock clock, Scene scene, IUiBallistaViewPresenter? panel = null, IUiJoystickTutorialViewPresenter? help = null)
@@ -20,6 +19,7 @@ public sealed class BallistaShots(
     private readonly LiveSet<BulletBallista> _bolts = scene.Live<BulletBallista>();
     private OcBallista _ballista = null!;
     private Lifetime _run = new();
+    private Action _onFirstShot = null!;
 
     /// <summary>Marks the aimed point of the latest shot; null once its bolts have left.</summary>
     private BallistaTargetIndicator? _marker;
@@ -37,11 +37,13 @@ public sealed class BallistaShots(
     /// <summary>Whether no shot is left and no bolt is in the air.</summary>
     public bool AreOver => _left == 0 && _bolts.Count == 0 && clock.Time > _lastShot + LaunchTime;
 
+    /// <param name="firstShot">Called when the first shot is fired.</param>
     /// <param name="leave">Called when the player wants to leave the ballista.</param>
-    public void Begin(OcBallista ballista, Lifetime run, Action leave)
+    public void Begin(OcBallista ballista, Lifetime run, Action firstShot, Action leave)
     {
         _ballista = ballista;
         _run = run;
+        _onFirstShot = firstShot;
         _marker = null;
         _left = ballista.BulletCount;
         _lastShot = null;
@@ -50,10 +52,8 @@ public sealed class BallistaShots(
         panel?.OnAttack.Subscribe(_ => Shoot()).TiedTo(run);
         panel?.OnLeave.Subscribe(_ => leave()).TiedTo(run);
         panel?.ShowPanel(_left);
-        if (help is not null)
-            help.ActivateScreenHelp(Load, "hint_aim");
-        else
-            Load();
+        help?.ActivateScreenHelp(null, "hint_aim");
+        Load();
     }
 
     /// <summary>Hides the button to shoot while the player steers. While the ballista is being loaded, the button stays as it is.</summary>
@@ -90,6 +90,8 @@ public sealed class BallistaShots(
     {
         if (!_isLoaded)
             return;
+        if (!HasBegun)
+            _onFirstShot();
         signals.Fire(new SignalPlaySoundFx(config.GetSoundData().soundBallistaAttack));
         signals.Fire(new SignalPlayFeedback(_ballista.FeedbackShot));
         _ballista.Building.LevelView!.SetAnimationTrigger("attack");

@@ -71,17 +71,20 @@ public abstract class UiBattleResultPresenterBase<TView> : UiPresenter<TView> wh
         _players.PlayerMain?.SetCanBeAttacked(false);
         SignalBus.Fire(new SignalHideAllUi());
         View.Object.SiblingIndex = int.MaxValue;
-        Result.buttonClose.Object.IsActive = false;
+        Result.buttonClose.Object.IsActive = Result.largerReward.Object.IsActive = false;
         Result.xpView.Object.IsActive = false;
         View.ShowAnimation(this);
-        // After the last island the first one follows again, and the text says so.
-        if (_battle.IsBattleWinInTravel && _spoils.LevelIndex == _scenes.GetSceneOrder().Count - 1)
+        // After the last island the first one follows again, and the text says so. The order of travel has several rounds through the islands.
+        if (_battle.IsBattleWinInTravel && (_spoils.LevelIndex + 1) % _scenes.GetSceneOrder().Distinct().Count() == 0)
             Result.textOutcome.Text = Translate("ui_victory_last");
         Result.starsView.SetStarsCount(_spoils.StarsCount, showAnimation: true);
-        OfferMultiplier();
         ShowReward();
         After(Result.showXpDelay, ShowXp);
-        After(Result.showButtonCloseDelay, () => Result.buttonClose.Object.IsActive = true);
+        After(Result.showButtonCloseDelay, () =>
+        {
+            Result.buttonClose.Object.IsActive = true;
+            OfferMultiplier();
+        });
     }
 
     /// <summary>

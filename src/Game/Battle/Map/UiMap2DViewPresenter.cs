@@ -48,7 +48,7 @@ public sealed class UiMap2DViewPresenter(
             return;
         View.scrollRect.ScrollToCenter(_castles[current].Object.Require<Rect>(), tweens);
         for (int i = 0; i < _castles.Count; i++)
-            ShowCastle(i, current);
+            ShowCastle(i, current, firstLevel: currentLevelIndex - current);
         if (data.CurrentGameData.HasShowMap)
             return;
         data.CurrentGameData.HasShowMap = true;
@@ -67,7 +67,7 @@ public sealed class UiMap2DViewPresenter(
             return;
         }
         View.shield.IsActive = true;
-        var (won, stars) = (_castles[index], StarsOf(index));
+        var (won, stars) = (_castles[index], StarsOf(currentLevelIndex));
         won.ShowAttack(false);
         won.castleVisual.rootSelect.IsActive = false;
         won.uiStarsView.Show(true);
@@ -133,10 +133,11 @@ public sealed class UiMap2DViewPresenter(
 
     private Picture Find(string name, Picture fallback) => assets.Load<Picture>($"{Folder}/{name}") ?? fallback;
 
-    private void ShowCastle(int index, int current)
+    /// <param name="firstLevel">Index of the level that begins the player's present round through the islands.</param>
+    private void ShowCastle(int index, int current, int firstLevel)
     {
         var castle = _castles[index];
-        int stars = index < current ? StarsOf(index) : 0;
+        int stars = index < current ? StarsOf(firstLevel + index) : 0;
         castle.castleVisual.Show(index > current ? CastleState.Locked : index < current ? CastleState.Done : CastleState.Active);
         castle.castleVisual.buttonSelect.IsInteractable = index == current;
         castle.castleVisual.rootIsHard.IsActive = index == current && castle.IsHard && !scenes.IsTravelLevel;
@@ -147,7 +148,7 @@ public sealed class UiMap2DViewPresenter(
             castle.castleVisual.ShowArriveAnimation();
     }
 
-    private int StarsOf(int index) => data.CurrentGameData.CompleteLevelStarsCount?.GetValueOrDefault(index) ?? 0;
+    private int StarsOf(int levelIndex) => data.CurrentGameData.CompleteLevelStarsCount?.GetValueOrDefault(levelIndex) ?? 0;
 
     private void SelectCastle(UiMapCastleView castle)
     {

@@ -3,6 +3,7 @@ using Keepshore.Game.Buildings;
 using Keepshore.Game.Ecs;
 using Keepshore.Game.Ecs.Views;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
@@ -33,3 +34,20 @@ public sealed class OcUnitUpgrade : Role<OcUnitUpgrade, UnitUpgradeComponent>;
 
 [Game(44)]
 public sealed class UnitUpgradeComponent : DataComponent<OcUnitUpgrade>;
+
+/// <summary>Shows over a militia yard how far the training of the next soldier is.</summary>
+public sealed class TrainingProgress(OcProductionCharacter yard, AProgressView view) : Component
+{
+    private IProductionCharacterExecuteSystem _training = null!;
+    private bool _isShown;
+
+    public void Construct(IProductionCharacterExecuteSystem training) => _training = training;
+
+    protected override void OnUpdate()
+    {
+        if (yard.IsInProduceProcess != _isShown)
+            view.SetActive(_isShown = yard.IsInProduceProcess);
+        if (_isShown)
+            view.SetProgress(_training.GetProgress(yard));
+    }
+}

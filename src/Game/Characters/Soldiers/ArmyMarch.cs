@@ -3,26 +3,23 @@ using Keepshore.Game.Battle.Islands;
 namespace Keepshore.Game.Characters.Soldiers;
 
 /// <summary>
-/// Decides where the squads of a battle go: from camp to camp, the nearest to the landing first. Before each new camp they gather round the
-/// hero, so that no squad meets it alone, and follow him while he collects loot. Once he is nearer to the new camp than to the last one (or the
-/// landing), or has rested for long enough, they march at the pace of the slowest squad. After the last fight they gather before the court of the keep.
+/// Leads the squads of a battle from camp to camp. A camp and the soldiers leave each other alone until the hero goes there, which is when he is
+/// nearer to it than to the last camp (or the landing), or when its raiders attack him. Then all squads fight until it has fallen. Afterwards they
+/// gather round the hero and wait for him to go on. After the last camp they gather before the court of the keep.
 /// </summary>
 public sealed class ArmyMarch(ICharactersController characters, CharacterServices services, Scene scene) : ITickable
 {
     /// <summary>Interval between two decisions, in frames of 1/30 second.</summary>
     private const int PlanInterval = 15;
 
-    /// <summary>Seconds for which the squads wait for missing soldiers.</summary>
+    /// <summary>Maximum time for which the squads wait for stragglers, in seconds.</summary>
     private const float MaxGatheringTime = 10;
-
-    /// <summary>Seconds for which the squads then wait for a hero who stands still or is dead.</summary>
-    private const float MaxRestTime = 30;
-
-    /// <summary>Maximum distance in metres from his resting place at which the hero still rests.</summary>
-    private const float RestTolerance = .5f;
 
     /// <summary>Maximum distance in metres at which the squads come to the hero. If he is further away, they wait for him where they are.</summary>
     private const float CallDistance = 25;
+
+    /// <summary>Minimum distance to the next camp that the squads keep while they wait, in metres.</summary>
+    private const float SafeDistance = 18;
 
     /// <summary>The part of its soldiers' speed at which a squad walks, so that stragglers catch up.</summary>
     private const float PaceFactor = .88f;
@@ -37,48 +34,42 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
     private readonly LiveSet<Squad> _camps = scene.Live<Squad>();
     private readonly LiveSet<CompleteLevelTriggerZone> _courts = scene.Live<CompleteLevelTriggerZone>();
 
-    /// <summary>The camps that the army has gathered for.</summary>
-    private readonly HashSet<Squad> _gatheredFor = [];
-    private double _waitingEnd;
-    private bool _isGathering;
+    /// <summary>The camps that the soldiers attack.</summary>
+    private readonly HashSet<Squad> _open = [];
 
-    /// <summary>Position of the latest camp that the army has gathered for, and of the one before it; null if there is none.</summary>
-    private Vector3? _nextCamp, _lastCamp;
+    /// <summary>The camp for which the squads gather; null while they fight.</summary>
+    private Squad? _nextCamp;
+    private Vector3? _lastCamp;
+    private double _gatheringEnd;
 
-    /// <summary>Where the hero rests.</summary>
-    private Vector3 _restPlace;
-
-    /// <summary>Whether the squads no longer wait for missing soldiers.</summary>
+    /// <summary>Whether the squads no longer wait for stragglers.</summary>
     private bool _isReady;
 
-    /// <summary>Position of the camp to which the hero should lead the squads; null unless they wait for him.</summary>
-    public Vector3? Destination => _isGathering && _isReady ? _nextCamp : null;
+    /// <summary>Position of the camp to which the hero should lead the squads; null unless they are ready and wait for him.</summary>
+    public Vector3? Destination => _nextCamp is { } camp && _isReady ? camp.Transform.Position : null;
 
     public void Tick()
     {
         if (_squads.Count == 0 || !services.Clock.Every(PlanInterval))
             return;
-        if (FindGoal() is not { } goal)
+        foreach (var enemy in characters.Enemies)
+        {
+            if (enemy is { Squad: { } camp, Blackboard.Target.Present: not null })
+                Open(camp);
+        }
+        if (FindGoal() is { } goal)
+            March(goal);
+        else if (FindNextCamp() is { } next)
+            GatherFor(next);
+        else
         {
             foreach (var court in _courts)
                 GatherBefore(court.Transform.Position);
-            return;
-        }
-        var hero = characters.PlayerMain is { IsDeath: false } main ? main.Transform.Position : default(Vector3?);
-        Gather(goal, hero);
-        var rallyPoint = hero is { } place && CharactersHelper.FlatDistance(place, GetMiddle()) < CallDistance ? hero : null;
-        float pace = float.MaxValue;
-        foreach (var squad in _squads)
-            pace = MathF.Min(pace, squad.Speed);
-        int index = 0;
-        foreach (var squad in _squads)
-        {
-            if (_isGathering)
-                squad.GatherAt(rallyPoint is { } centre ? centre + GetOffset(index++, goal - centre) : squad.Transform.Position, PaceFactor * squad.Speed);
-            else
-                squad.March(goal, PaceFactor * pace);
         }
     }
+
+    /// <summary>Whether the soldiers fight with a raider or a building.</summary>
+    public bool IsAtWarWith(ISceneItem enemy) => CampOf(enemy) is not { } camp || _open.Contains(camp);
 
     private void GatherBefore(Vector3 court)
     {
@@ -94,44 +85,46 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return new Vector3(direction.Z, 0, -direction.X) * offset.X + direction * offset.Y;
     }
 
-    /// <param name="hero">Position of the hero; null while he is dead.</param>
-    private void Gather(Vector3 goal, Vector3? hero)
+    private void Open(Squad camp)
     {
-        double now = services.Clock.Time;
-        if (NearestCamp(goal) is { } camp && _gatheredFor.Add(camp))
-        {
-            (_lastCamp, _nextCamp) = (_nextCamp, camp.Transform.Position);
-            _isGathering = true;
-            _isReady = false;
-            _waitingEnd = now + MaxGatheringTime;
-        }
-        if (!_isGathering)
-            return;
-        if (!_isReady)
-        {
-            // The army waits for soldiers who still fight, for example at a building of the last camp.
-            if (IsAnySquadFighting())
-                _waitingEnd = now + MaxGatheringTime;
-            if (now < _waitingEnd && !AreSquadsTogether())
-                return;
-            (_isReady, _waitingEnd) = (true, now + MaxRestTime);
-        }
-        if (hero is { } place && CharactersHelper.FlatDistance(place, _restPlace) > RestTolerance)
-            (_restPlace, _waitingEnd) = (place, now + MaxRestTime);
-        _isGathering = now < _waitingEnd && !HasSetOut(hero);
+        if (_open.Add(camp))
+            (_lastCamp, _nextCamp) = (camp.Transform.Position, null);
     }
 
-    private bool HasSetOut(Vector3? hero)
-        => hero is { } place && CharactersHelper.FlatDistance(place, _nextCamp!.Value) < CharactersHelper.FlatDistance(place, _lastCamp ?? characters.GetPlayerMainSpawnPoint());
-
-    private bool IsAnySquadFighting()
+    private void March(Vector3 goal)
     {
+        float pace = float.MaxValue;
+        foreach (var squad in _squads)
+            pace = MathF.Min(pace, squad.Speed);
+        foreach (var squad in _squads)
+            squad.March(goal, PaceFactor * pace);
+    }
+
+    private void GatherFor(Squad camp)
+    {
+        if (_nextCamp != camp)
+            (_nextCamp, _gatheringEnd, _isReady) = (camp, services.Clock.Time + MaxGatheringTime, false);
+        _isReady |= services.Clock.Time >= _gatheringEnd || AreSquadsTogether();
+        var (next, hero) = (camp.Transform.Position, characters.PlayerMain is { IsDeath: false } main ? main.Transform.Position : default(Vector3?));
+        if (hero is { } leader && _isReady && CharactersHelper.FlatDistance(leader, next) < CharactersHelper.FlatDistance(leader, _lastCamp ?? characters.GetPlayerMainSpawnPoint()))
+        {
+            Open(camp);
+            March(next);
+            return;
+        }
+        var rallyPoint = hero is { } place && CharactersHelper.FlatDistance(place, GetMiddle()) < CallDistance ? hero : null;
+        int index = 0;
         foreach (var squad in _squads)
         {
-            if (squad.IsAnyoneFighting)
-                return true;
+            var position = rallyPoint is { } centre ? centre + GetOffset(index++, next - centre) : squad.Transform.Position;
+            squad.GatherAt(KeepAway(position, next), PaceFactor * squad.Speed);
         }
-        return false;
+    }
+
+    private static Vector3 KeepAway(Vector3 place, Vector3 camp)
+    {
+        float distance = CharactersHelper.FlatDistance(place, camp);
+        return distance < SafeDistance ? camp + (place - camp) * (SafeDistance / MathF.Max(distance, .1f)) : place;
     }
 
     private bool AreSquadsTogether()
@@ -152,42 +145,54 @@ public sealed class ArmyMarch(ICharactersController characters, CharacterService
         return middle;
     }
 
-    private Squad? NearestCamp(Vector3 place)
+    /// <summary>Returns the camp to which a raider belongs, or the one nearest to a building or a guard on a tower; null for others.</summary>
+    private Squad? CampOf(ISceneItem enemy)
     {
+        if (enemy is CharacterView { IsTowerCharacter: false } raider)
+            return raider.Squad;
         var (nearest, least) = (default(Squad), float.MaxValue);
         foreach (var camp in _camps)
         {
-            float distance = CharactersHelper.FlatDistance(camp.Transform.Position, place);
+            float distance = CharactersHelper.FlatDistance(camp.Transform.Position, enemy.Object.Transform.Position);
             if (distance < least)
                 (nearest, least) = (camp, distance);
         }
         return nearest;
     }
 
-    /// <summary>Returns the position of the nearest enemy or building by route from the landing. Enemies on towers come after all other enemies.</summary>
+    /// <summary>Returns the position of the next target in the open camps: a raider, or a building when no raider is left, or the guard of a tower.</summary>
     private Vector3? FindGoal()
     {
-        var start = characters.GetPlayerMainSpawnPoint();
-        var (enemy, enemyDistance) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked() && !enemy.IsTowerCharacter);
-        if (enemy is null)
-            (enemy, enemyDistance) = Nearest(start, characters.Enemies, static enemy => enemy.CanBeAttacked());
-        var (building, buildingDistance) = Nearest(start, characters.GetNearestBuildings(start, isEnemy: true), static building => !building.IsGuarded);
-        return (enemyDistance < buildingDistance ? enemy : building ?? (ISceneItem?)enemy)?.Object.Transform.Position;
+        var goal = Nearest(characters.Enemies, static (march, enemy) => !enemy.IsTowerCharacter && enemy.CanBeAttacked() && march.IsAtWarWith(enemy))
+            ?? Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (march, building) => !building.IsGuarded && march.IsAtWarWith(building))
+            ?? (ISceneItem?)Nearest(characters.Enemies, static (march, enemy) => enemy.CanBeAttacked() && march.IsAtWarWith(enemy));
+        return goal?.Object.Transform.Position;
     }
 
-    private (T? Item, float Distance) Nearest<T>(Vector3 start, IReadOnlyList<T> candidates, Func<T, bool> predicate) where T : class, ISceneItem
+    /// <summary>Returns the camp of the nearest enemy or building; null when nothing is left to attack.</summary>
+    private Squad? FindNextCamp()
+    {
+        ISceneItem? enemy = Nearest(characters.Enemies, static (_, enemy) => enemy.CanBeAttacked());
+        ISceneItem? building = Nearest(characters.GetNearestBuildings(default, isEnemy: true), static (_, building) => !building.IsGuarded);
+        return enemy is null || building is not null && DistanceToLanding(building) < DistanceToLanding(enemy) ? building is null ? null : CampOf(building) : CampOf(enemy);
+    }
+
+    /// <summary>Returns the candidate that is nearest to the landing by route.</summary>
+    private T? Nearest<T>(IReadOnlyList<T> candidates, Func<ArmyMarch, T, bool> predicate) where T : class, ISceneItem
     {
         var (nearest, best) = (default(T), float.MaxValue);
         for (int i = 0; i < candidates.Count; i++)
         {
             var candidate = candidates[i];
-            if (candidate.IsGone || !predicate(candidate))
+            if (candidate.IsGone || !predicate(this, candidate))
                 continue;
-            // The landing never moves, so all routes to it share one distance field.
-            float distance = services.Helper.GetPathRemainingDistance(candidate.Object.Transform.Position, start);
+            float distance = DistanceToLanding(candidate);
             if (nearest is null || distance < best)
                 (nearest, best) = (candidate, distance);
         }
-        return (nearest, best);
+        return nearest;
     }
+
+    /// <summary>Returns the length of the route. The landing never moves, so all routes to it share one distance field.</summary>
+    private float DistanceToLanding(ISceneItem item) => services.Helper.GetPathRemainingDistance(item.Object.Transform.Position, characters.GetPlayerMainSpawnPoint());
 }

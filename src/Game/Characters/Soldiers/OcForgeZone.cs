@@ -9,7 +9,7 @@ using Keepshore.Game.Ui;
 
 namespace Keepshore.Game.Characters.Soldiers;
 
-/// <summary>A forge that the player fills in advance. It raises the damage of new militia until the filling is used up.</summary>
+/// <summary>A forge that the player fills. It raises the damage of the militia, of those who stand there and of new ones, until the filling is used up.</summary>
 /// <param name="currencyId">The currency of the filling.</param>
 /// <param name="price">The price of a whole filling.</param>
 public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone, ForgeZoneComponent>
@@ -22,6 +22,9 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     private Shortage _shortage = null!;
 
     private Prepayment _filling = null!;
+
+    /// <summary>The militia without stronger weapons.</summary>
+    private readonly List<CharacterView> _plain = [];
 
     /// <summary>Whether the hero can pay here.</summary>
     private bool _isOpen;
@@ -53,7 +56,7 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
     {
         Show(false);
         ResourceTriggerZone.OnActivate.Subscribe(_ => Pay()).TiedTo(this);
-        _characters.OnCreateCharacter.Where(static character => !character.IsEnemy).Subscribe(Strengthen).TiedTo(this);
+        _characters.OnCreateCharacter.Where(character => !character.IsEnemy && CostOf(character) is not null).Subscribe(Receive).TiedTo(this);
     }
 
     protected override void OnUpdate()
@@ -66,12 +69,14 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
         Show(isNeeded);
     }
 
-    /// <summary>Whether the forge is built, and a militia yard can still train a soldier before the battle.</summary>
+    /// <summary>Whether the forge is built, and before the battle there is militia without stronger weapons, or more can be trained.</summary>
     private bool IsNeeded()
     {
         var building = Entity.Building;
         if (_squads.HasBattleBegun || !(building.IsActive || building.ActivateOnStart))
             return false;
+        if (_plain.Count > 0)
+            return true;
         foreach (var yard in _yards)
         {
             if (yard.Building.Level > 0 && _training.CountOf(yard) < yard.GetMaxUnits)
@@ -106,21 +111,35 @@ public sealed class OcForgeZone(string currencyId, int price) : Role<OcForgeZone
             _purse.SpendCurrency(missing);
         _filling.Unused = price;
         _isWorking = true;
+        Strengthen();
+    }
+
+    private void Receive(CharacterView soldier)
+    {
+        _plain.Add(soldier);
+        Strengthen();
+    }
+
+    /// <summary>Strengthens the militia for as long as the filling lasts.</summary>
+    private void Strengthen()
+    {
+        while (_isWorking && _plain.Count > 0)
+        {
+            long cost = CostOf(_plain[0])!.Value;
+            _isWorking = cost <= _filling.Unused;
+            if (!_isWorking)
+                break;
+            _plain[0].UpgradeDamage(0);
+            _plain.RemoveAt(0);
+            _filling.Unused -= cost;
+            _isWorking = cost <= _filling.Unused;
+        }
         Write();
     }
 
-    private void Strengthen(CharacterView soldier)
-    {
-        if (soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is not { } cost || cost.Id != currencyId)
-            return;
-        if (cost.Amount <= _filling.Unused)
-        {
-            soldier.UpgradeDamage(0);
-            _filling.Unused -= cost.Amount;
-        }
-        _isWorking = cost.Amount <= _filling.Unused;
-        Write();
-    }
+    /// <summary>Returns the part of the filling that a soldier's stronger weapon uses up; null for soldiers whom the forge doesn't serve.</summary>
+    private long? CostOf(CharacterView soldier)
+        => soldier.CharacterData.UpgradeData?.GetForLevels(0)?.CurrencyAmount is { } cost && cost.Id == currencyId ? cost.Amount : null;
 
     private void Write()
     {

@@ -1,6 +1,7 @@
 using Keepshore.Engine.Behaviour;
 using Keepshore.Game.Battle.Targets;
 using Keepshore.Game.Characters.Hero;
+using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Economy.Harvest;
 
 namespace Keepshore.Game.Characters.Tasks;
@@ -15,6 +16,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
     private ICharactersController _controller = null!;
     private bool _isEnemy;
     private bool _isTravelLevel;
+    private Func<CharacterView, bool> _isFoe = null!, _isFoeOnGround = null!, _isSoldier = null!;
 
     protected override void OnSetUp()
     {
@@ -22,6 +24,11 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         _controller = board.CharactersController.Value;
         _isEnemy = board.IsEnemy.Value;
         _isTravelLevel = _controller.SceneController.IsTravelLevel;
+        var march = Character.Services.Container.Get<ArmyMarch>();
+        // The hero attacks everybody, and everybody attacks him.
+        _isFoe = Character.IsMainPlayer ? static _ => true : _isEnemy ? soldier => soldier.IsMainPlayer || march.IsAtWarWith(Character) : march.IsAtWarWith;
+        _isFoeOnGround = foe => !foe.IsTowerCharacter && _isFoe(foe);
+        _isSoldier = foe => !foe.IsMainPlayer && _isFoe(foe);
     }
 
     protected override Progress OnStep()
@@ -43,9 +50,9 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         float reach = MathF.Max((isIdle ? board.IdleAgroDistance : board.BattleAgroDistance).Value, board.AttackDistance.Value);
         // Only archers look for the defenders of towers. They also spare the hero while another target is in reach.
         var nearest = Character.GetAttackSetting() is { ShouldAttackTowerCharactersFirst: true }
-            ? Nearest(candidates, reach, static character => !character.IsMainPlayer) ?? Nearest(candidates, reach)
-            : Nearest(candidates, reach, CharactersHelper.CharacterNonTower);
-        if (nearest is null && board.FriendDamaging.Present is { } attacker && !_inReach.Contains(attacker) && Distance(attacker) < board.FriendHelpDistance.Value)
+            ? Nearest(candidates, reach, _isSoldier) ?? Nearest(candidates, reach, _isFoe)
+            : Nearest(candidates, reach, _isFoeOnGround);
+        if (nearest is null && board.FriendDamaging.Present is { IsTowerCharacter: false } attacker && attacker.CanBeAttacked() && !_inReach.Contains(attacker) && Distance(attacker) < board.FriendHelpDistance.Value)
         {
             _inReach.Add(attacker);
             nearest = attacker;
@@ -60,7 +67,7 @@ public sealed class SetTarget(CharacterBlackboard board, Variable<bool> lastStat
         board.Target.Value = nearest;
     }
 
-    private CharacterView? Nearest(IReadOnlyList<CharacterView> candidates, float reach, Func<CharacterView, bool>? predicate = null)
+    private CharacterView? Nearest(IReadOnlyList<CharacterView> candidates, float reach, Func<CharacterView, bool> predicate)
     {
         _inReach.Clear();
         _inReach.AddRange(Character.Services.Helper.GetNearestTargets(Character, reach, candidates, out var nearest, predicate));
@@ -119,12 +126,14 @@ public sealed class SetBuildingTarget(
     private ICharactersController _controller = null!;
     private Func<OcBuildingTarget, bool> _isInReach = null!;
     private bool _isAtWar;
+    private ArmyMarch _march = null!;
 
     protected override void OnSetUp()
     {
         base.OnSetUp();
         (_controller, _isInReach) = (charactersController.Value, IsInReach);
         _isAtWar = !isEnemy.Value && _controller.SceneController.IsTravelLevel;
+        _march = Character.Services.Container.Get<ArmyMarch>();
     }
 
     protected override Progress OnStep()
@@ -142,7 +151,7 @@ public sealed class SetBuildingTarget(
         => Character.Services.Helper.GetNearestTarget(from, buildings, _isInReach, needUsePathRemainingDistance: true);
 
     private bool IsInReach(OcBuildingTarget building)
-        => !building.IsGuarded && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
+        => !building.IsGuarded && (Character.IsMainPlayer || _march.IsAtWarWith(building)) && Vector3.Distance(Object.Transform.Position, building.Transform.Position) - building.AttackDistanceOffset < distanceToTarget.Value;
 }
 
 /// <summary>Chooses the nearest resource within reach as the hero's work. After a certain time without input he keeps the current one.</summary>

@@ -17,7 +17,7 @@ internal sealed class IslandsScenario : Scenario
     {
         Arrive(SceneNames.Home);
         Services.Get<IGameDataController>().CurrentGameData.ArmyTransfer = [.. Army];
-        foreach (var (i, island) in Scenes.GetSceneOrder().Index())
+        foreach (var (i, island) in Scenes.GetSceneOrder().Distinct().Index())
         {
             Scenes.LoadTravelLevel(i);
             Player.WaitUntil(() => Scenes.GetLastLevelName == island, island);

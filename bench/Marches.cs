@@ -1,0 +1,116 @@
+using System.Numerics;
+using Keepshore.Engine.Loop;
+using Keepshore.Engine.Objects;
+using Keepshore.Game.Battle.Islands;
+using Keepshore.Game.Characters;
+using Keepshore.Game.Characters.Soldiers;
+using Keepshore.Playtest.Players;
+
+namespace Keepshore.Bench;
+
+/// <summary>
+/// Counts the battles in which soldiers disobey: they stand idle while comrades fight near them, or attack a camp to which the hero has not led them. The hero leads them
+/// without a pause, or slowly, or stands still after the first camp.
+/// </summary>
+internal static class Marches
+{
+    private static readonly int[] Islands = [3, 4, 6, 8];
+
+    /// <summary>Time after which a battle ends, in seconds.</summary>
+    private const float BattleTimeout = 400;
+
+    /// <summary>Time for which the third hero stands still, in seconds.</summary>
+    private const float Standstill = 60;
+
+    /// <summary>Maximum distance to a fighting comrade at which a soldier should help him, in metres.</summary>
+    private const float NearFight = 14;
+
+    /// <summary>Time for which a soldier may stand idle beside a fight, in seconds.</summary>
+    private const float MaxIdleTime = 1.5f;
+
+    /// <summary>Distance to a camp within which its raiders notice the hero, in metres.</summary>
+    private const float LedDistance = 12;
+
+    /// <param name="only">Number of an island; 0 for all.</param>
+    public static void Measure(int only, int seeds)
+    {
+        Console.WriteLine("| island | hero | idle beside a fight | attacked unled | won |\n|-|-|-|-|-|");
+        foreach (int island in Islands.Where(island => only == 0 || only == island))
+        {
+            foreach (var (name, rest, stands) in (ReadOnlySpan<(string, float, bool)>)[("leads", 0, false), ("slow", 1.5f, false), ("stands still", 0, true)])
+            {
+                var battles = Enumerable.Range(1, seeds).Select(seed => Fight(island - 1, seed, rest, stands)).ToList();
+                Console.WriteLine($"| {island} | {name} | {battles.Count(static battle => battle.HasIdle)} of {seeds} | {battles.Count(static battle => battle.HasRunaways)} of {seeds} | {(stands ? "–" : battles.Count(static battle => battle.IsWon))} |");
+            }
+        }
+    }
+
+    private static (bool HasIdle, bool HasRunaways, bool IsWon) Fight(int island, int seed, float rest, bool standsStill)
+    {
+        using var game = Journeys.Land(island, seed);
+        var (battle, characters) = (game.Application.Services.Get<IBattleController>(), game.Application.Services.Get<ICharactersController>());
+        var observer = new Observer(characters, game.Loop);
+        game.Loop.Scene.Add(new SceneObject("Observer", observer));
+        var captain = new Captain(game.Player, () => game.Application.Services, new Random(seed));
+        double end = game.Loop.Clock.Realtime + BattleTimeout;
+        while (battle.Outcome == BattleOutcome.Open && game.Loop.Clock.Realtime < end)
+        {
+            captain.Lead();
+            game.Player.Wait(rest);
+            if (!standsStill || characters.Enemies.Any(enemy => enemy.Squad == observer.FirstCamp))
+                continue;
+            game.Player.Wait(Standstill);
+            break;
+        }
+        return (observer.HasIdle, observer.HasRunaways, battle.Outcome == BattleOutcome.Won);
+    }
+
+    /// <summary>Watches the soldiers during a battle.</summary>
+    private sealed class Observer(ICharactersController characters, GameLoop loop) : Component
+    {
+        /// <summary>Where each soldier without a target stands, and since when.</summary>
+        private readonly Dictionary<CharacterView, (double Since, Vector3 Place)> _resting = [];
+        private readonly List<Squad> _camps = [.. loop.Scene.FindAll<Squad>().OrderBy(static camp => camp.Transform.Position.Z)];
+
+        /// <summary>Camps to which the hero has come, or which were attacked.</summary>
+        private readonly HashSet<Squad> _open = [];
+
+        public Squad FirstCamp => _camps[0];
+
+        public bool HasIdle { get; private set; }
+
+        public bool HasRunaways { get; private set; }
+
+        protected override void OnUpdate()
+        {
+            var soldiers = characters.Players.Where(static fighter => fighter is { IsMainPlayer: false, IsDeath: false, CanBattle: true }).ToList();
+            if (characters.PlayerMain is { IsDeath: false } hero)
+                _open.UnionWith(_camps.Where(camp => CharactersHelper.FlatDistance(camp.Transform.Position, hero.Transform.Position) < LedDistance).Append(CampAt(hero.Transform.Position)));
+            foreach (var soldier in soldiers)
+            {
+                var (raider, building) = (soldier.Blackboard.Target.Present, soldier.Blackboard.TargetBuilding.Present);
+                if (raider is null && building is null)
+                {
+                    Rest(soldier, soldiers);
+                    continue;
+                }
+                _resting.Remove(soldier);
+                HasRunaways |= _open.Add(raider?.Squad ?? CampAt((raider ?? (ISceneItem)building!).Object.Transform.Position));
+            }
+        }
+
+        private Squad CampAt(Vector3 place) => _camps.MinBy(camp => CharactersHelper.FlatDistance(camp.Transform.Position, place))!;
+
+        private void Rest(CharacterView soldier, List<CharacterView> soldiers)
+        {
+            var place = soldier.Transform.Position;
+            if (!_resting.TryGetValue(soldier, out var rest) || CharactersHelper.FlatDistance(rest.Place, place) > .5f || !soldiers.Exists(IsFightingNear))
+                _resting[soldier] = (loop.Clock.Time, place);
+            else
+                HasIdle |= loop.Clock.Time > rest.Since + MaxIdleTime;
+
+            bool IsFightingNear(CharacterView comrade)
+                => comrade.Blackboard.Target.Present is { IsTowerCharacter: false } && CharactersHelper.FlatDistance(comrade.Transform.Position, place) < NearFight;
+        }
+    }
+}
