@@ -32,7 +32,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
         {
             if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : Diary.Begin) > MaxIdleMinutes)
                 throw new ScriptException($"Nothing new for {MaxIdleMinutes} minutes. {_keen}");
-            if (_captain.CanSail && _raider?.TrySail(_keen.Missing) == true)
+            if (_captain.CanSail && _raider?.TrySail(_keen.Missing, Diary.Income.Select(static level => level.Coins).DefaultIfEmpty().Max()) == true)
             {
                 Diary.Count(Diary.Raids);
                 _keen = BeginAtHome();

@@ -31,14 +31,17 @@ public sealed class Raider(ScriptedPlayer player, Func<IServices> services)
 
     private bool IsOver => services().Get<IBattleController>().Outcome != BattleOutcome.Open;
 
-    /// <summary>Sails for something that the player lacks, if that is worth more than a minute of work in each minute. He tries what he doesn't know yet if he expects nearly as much.</summary>
+    /// <summary>Sails for something that the player lacks, if that is worth more than his work. He tries what he doesn't know yet if he expects nearly as much.</summary>
     /// <param name="missing">What the player lacks for his next purchase.</param>
+    /// <param name="income">His best income from trade so far, in coins per minute.</param>
     /// <returns>False when he stays at home.</returns>
-    public bool TrySail(IReadOnlyList<CurrencyAmount> missing)
+    public bool TrySail(IReadOnlyList<CurrencyAmount> missing, double income)
     {
         const double Hope = 1.25;
+        // Work brings more than coins: he has to gather most of what he sells, and workers fill the piles in the meantime.
+        const double GoodsFromWork = 1.5;
         var plan = FindPlan();
-        int work = services().Get<IRewardProvider>().GetMultiple(services().Get<GameConfig>(), Coins, 1);
+        double work = GoodsFromWork * Math.Max(income, services().Get<IRewardProvider>().GetMultiple(services().Get<GameConfig>(), Coins, 1));
         foreach (bool forCrates in (ReadOnlySpan<bool>)[true, false])
         {
             if (!missing.Any(price => price.Id == (forCrates ? plan.Goods.Currency : Coins)))

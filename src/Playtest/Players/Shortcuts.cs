@@ -111,7 +111,8 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
     private void BuyPacks()
     {
         var (store, received) = (services.Get<UiTestStoreView>(), services.Get<UiCharItemReceivedInfoView>());
-        foreach (var card in _shop.collectionShopItemGems.GetItems().Concat(_shop.collectionShopItemTickets.GetItems()).Where(static card => card.button.IsInteractable).ToArray())
+        // Each purchase renews the cards.
+        while (_shop.collectionShopItemGems.GetItems().Concat(_shop.collectionShopItemTickets.GetItems()).FirstOrDefault(static card => card.button.IsInteractable) is { } card)
         {
             card.button.Click();
             player.WaitUntil(store.IsShow, "the store");
