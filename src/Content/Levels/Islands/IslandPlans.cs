@@ -27,15 +27,15 @@ public static class IslandPlans
         },
         new("island_frostcape", 6, Frostcape.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("aaaaBbbb", 2, HasBarracks: true), new("BBKbbbb", 1))
         {
-            CampHealth = 2700, KeepHealth = 5100, Tower = (220, 17), Coins = 200, Goods = ("Iron", 3), HiddenItem = "Axe_Epic",
+            CampHealth = 2700, KeepHealth = 5100, Tower = (220, 17), Coins = 120, Goods = ("Iron", 3), HiddenItem = "Axe_Epic",
         },
         new("island_thornwall", 7, Thornwall.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("BBaaabbb", 2, HasBarracks: true), new("BBKbbbb", 2))
         {
-            CampHealth = 3400, KeepHealth = 6100, Tower = (230, 18), Coins = 200, Goods = ("Iron", 2), HiddenItem = "Pickaxe_Epic",
+            CampHealth = 3400, KeepHealth = 6100, Tower = (230, 18), Coins = 120, Goods = ("Iron", 2), HiddenItem = "Pickaxe_Epic",
         },
         new("island_stormkeep", 8, Stormkeep.Look, new("aaaaabbb", 2), new("sssaabbb", 2), new("BBaaabbb", 2, HasBarracks: true), new("BBKbbbb", 2))
         {
-            CampHealth = 3700, KeepHealth = 6700, Tower = (285, 22), Coins = 250, Goods = ("Iron", 2), HiddenItem = "Sword_Epic",
+            CampHealth = 3700, KeepHealth = 6700, Tower = (285, 22), Coins = 150, Goods = ("Iron", 2), HiddenItem = "Sword_Epic",
         },
     ];
 }
