@@ -68,7 +68,8 @@ public sealed class TradeTests : IDisposable
         Game.StepUntil(() => Game.Get<IMissionsController>().CurrentMission?.GetRequired("Wood") == Price, "the mission");
         _town.Give("Wood", Price + Surplus);
         _town.StopIn(Tent.CollectTriggerZone);
-        Game.StepUntil(() => Tent.CollectionZone.Stock.Total == 2 * Surplus, "the surplus to be sold");
+        // Customers buy several logs at a time, so the sum may jump past this one.
+        Game.StepUntil(() => Tent.CollectionZone.Stock.Total >= 2 * Surplus, "the surplus to be sold");
         Assert.InRange(_town.GetAmount("Wood"), Price - LargestOrder, Price);
     }
 
@@ -188,14 +189,14 @@ public sealed class TradeTests : IDisposable
         }
     }
 
-    /// <summary>A customer wants two to five logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
+    /// <summary>A customer wants two or three logs, and the tent has room for 80 coins. In <paramref name="min"/> and <paramref name="max"/>, 0 means that he asks for nothing, a negative amount that he asks although there are no logs.</summary>
     [Theory]
-    [InlineData(10, 0, 1, 2, 5)]
+    [InlineData(10, 0, 1, 2, 3)]
     [InlineData(1, 0, 1, 1, 1)]
     [InlineData(10, 77, 1, 1, 1)]
     [InlineData(10, 74, 1.5, 2, 2)]
     [InlineData(10, 80, 1, 0, 0)]
-    [InlineData(0, 0, 1, -5, -2)]
+    [InlineData(0, 0, 1, -3, -2)]
     public void TheStockAndTheRoomForCoinsLimitWhatACustomerAsksFor(int logs, int coins, float purchaseMult, int min, int max)
     {
         Raise("BuildingTradeTent");
