@@ -25,28 +25,30 @@ internal static class PlayStyles
     {
         var files = new MemoryFileStore();
         int won = 0;
-        for (; folder is not null && Directory.Exists(FolderOf(won + 1)); won++)
+        for (; folder is not null && Directory.Exists(FolderOf(folder, name, won + 1)); won++)
             continue;
         double begin = 0;
         if (won > 0)
         {
-            Restore(files, FolderOf(won));
+            Restore(files, FolderOf(folder!, name, won));
             begin = double.Parse(File.ReadAllText(MinutesOf(won)), CultureInfo.InvariantCulture);
         }
         using var game = new WindowlessGame(files, seed);
         game.ArriveHome();
         var play = new Playthrough(game.Player, () => game.Application.Services, PlayStyle.All.First(style => style.Name == name), begin);
         int printed = 0;
+        var goals = new List<int>();
         try
         {
             while (won < islands)
             {
                 play.TakeIsland();
                 won++;
+                goals.Add(game.Save.MissionIndex);
                 Print();
                 if (folder is null)
                     continue;
-                Save(game, files, FolderOf(won));
+                Save(game, files, FolderOf(folder, name, won));
                 File.WriteAllText(MinutesOf(won), play.Diary.Minute.ToString(CultureInfo.InvariantCulture));
             }
         }
@@ -58,9 +60,10 @@ internal static class PlayStyles
             foreach (double until in (double[])[30, 60, double.MaxValue])
                 Console.WriteLine($"Longest time without anything new until {Math.Min(until, play.Diary.Minute):0}: {play.Diary.FindLongestPause(until)}");
             Console.WriteLine($"Longest time of nothing but gathering: {play.Diary.LongestWork}");
+            Console.WriteLine($"Longest time of serving customers: {play.Diary.LongestService}");
             Console.WriteLine($"Minutes by activity: {string.Join(", ", play.Diary.Activities.OrderByDescending(static activity => activity.Value).Select(static activity => $"{activity.Key} {activity.Value:0.0}"))}");
             Console.WriteLine($"Coins per minute from trade, at each level: {string.Join(", ", play.Diary.Income.Select(static level => $"{level.Level}: {level.Coins:0}"))}");
-            Console.WriteLine($"Goals reached: {game.Save.MissionIndex}");
+            Console.WriteLine($"Goals reached at each island: {string.Join(", ", goals)}");
             Console.WriteLine(string.Join("\n", game.Faults));
         }
 
@@ -68,7 +71,7 @@ internal static class PlayStyles
         string[] cells =
         [
             name, .. diary.News.Where(static news => news.What.StartsWith("island", StringComparison.Ordinal)).Select(static news => $"{news.Minute:0}"),
-            Share(Diary.Fights), Share("sells", "fills orders", "collects RegularCoins"), Share("gathers Fish"), Share("gathers Wood"), $"{diary.FindLongestPause(double.MaxValue).Minutes:0} min",
+            Share(Diary.Fights), Share("sells", "serves", "fills orders", "collects RegularCoins"), Share("gathers Fish"), Share("gathers Wood"), $"{diary.FindLongestPause(double.MaxValue).Minutes:0} min",
         ];
         string row = $"| {string.Join(" | ", cells)} |";
         Console.WriteLine(row);
@@ -76,10 +79,8 @@ internal static class PlayStyles
 
         string Share(params string[] activities) => $"{diary.GetShare(activities) * 100:0} %";
 
-        string FolderOf(int island) => Path.Combine(folder!, $"{name}-{island}");
-
         // Beside the save, so that the game doesn't get this file.
-        string MinutesOf(int island) => FolderOf(island) + ".minutes";
+        string MinutesOf(int island) => FolderOf(folder!, name, island) + ".minutes";
 
         void Print()
         {
@@ -88,7 +89,10 @@ internal static class PlayStyles
         }
     }
 
-    private static void Restore(MemoryFileStore files, string folder)
+    /// <summary>Returns the folder of the save after an island.</summary>
+    public static string FolderOf(string folder, string style, int island) => Path.Combine(folder, $"{style}-{island}");
+
+    public static void Restore(MemoryFileStore files, string folder)
     {
         foreach (string file in Directory.GetFiles(folder))
             files.Files.Add(Path.GetFileName(file), File.ReadAllBytes(file));

@@ -32,6 +32,9 @@ switch (args.FirstOrDefault())
     case "road":
         PlayStyles.Play(args.ElementAtOrDefault(1) ?? "eager", Number(2, 8), Number(3, 1), args.ElementAtOrDefault(4));
         break;
+    case "shortcuts":
+        Shortcuts.Measure(args[1]);
+        break;
     case "kill":
         using (var trial = new Trial(seed: Environment.ProcessId, PreparedGame.LateGame))
         {

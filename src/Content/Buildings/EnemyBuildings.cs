@@ -68,8 +68,8 @@ public static class EnemyBuildings
     }
 
     /// <summary>Makes crates that drop their goods when they break.</summary>
-    public static SceneObject CrateGoods(string guid, params CurrencyAmount[] goods)
-        => Make("CrateGoods", guid, RaiderHomes.Crates, new(1.8f, 1.2f), health: 20, Loot(goods));
+    public static SceneObject CrateGoods(string guid, float health, params CurrencyAmount[] goods)
+        => Make("CrateGoods", guid, RaiderHomes.Crates, new(1.8f, 1.2f), health, Loot(goods));
 
     /// <summary>Makes the role of a building that drops loot when it falls.</summary>
     public static Component Loot(params CurrencyAmount[] goods)

@@ -1,5 +1,4 @@
 using Keepshore.Engine.Assets;
-using Keepshore.Game.Data.Migrations;
 
 namespace Keepshore.Content.Definitions;
 
@@ -16,7 +15,7 @@ public static class DefinitionAssets
         Gear.AddTo(assets);
         IconAssets.AddTo(assets);
         Lessons.AddTo(assets);
-        assets.Add($"{ABalanceMigrationStrategy.Folder}/Missions_0_3", new BegunMissionMigration { version = "0.3.0", fromMissionNumber = 31 });
+        Migrations.AddTo(assets);
         Characters.AddTo(assets);
         Buffs.AddTo(assets);
     }

@@ -8,6 +8,7 @@ using Keepshore.Game.Characters.Soldiers;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Game.Shell.Settings;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
@@ -68,6 +69,22 @@ public sealed class Captain(ScriptedPlayer player, Func<IServices> services, Ran
             Lead();
             AnswerRecruitsOffer();
         }
+    }
+
+    /// <summary>Gives the battle up and sails home. With stars it counts as a defeat, which is paid.</summary>
+    public void GiveUp()
+    {
+        var (scenes, question, defeat) = (services().Get<ISceneController>(), services().Get<UiLeaveView>(), services().Get<UiDefeatView>());
+        if (services().Get<IBattleController>().Outcome == BattleOutcome.Open)
+        {
+            services().Get<UiLeaveViewPresenter>().Open();
+            player.PressUntil(question.buttonHome, () => !question.IsShow() || question.IsClosing, "the way out of the battle");
+            player.WaitUntil(() => !scenes.IsTravelLevel || defeat.IsShow(), "the end of the battle");
+        }
+        if (scenes.IsTravelLevel)
+            GoHome(defeat);
+        else
+            Arrive(static scenes => !scenes.IsTravelLevel, "home");
     }
 
     /// <summary>Leads the soldiers for a moment: begins the battle, fights beside them, brings them to the next camp, or destroys the last buildings.</summary>

@@ -18,6 +18,9 @@ internal sealed class Errands(ScriptedPlayer player, IServices services)
     /// <summary>First word in the name of every activity in which the hero gathers a good by hand.</summary>
     public const string Gathers = "gathers";
 
+    /// <summary>Name of the activity in which the hero stays at the tent, because no clerk serves the customers.</summary>
+    public const string Serves = "serves customers";
+
     /// <summary>Usual distance from a thing at which the hero stops to work on it, in metres.</summary>
     private const float WorkingDistance = 1.4f;
 

@@ -34,6 +34,9 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
     /// <summary>Whether the player isn't ready for the next island yet, so he prefers soldiers to other purchases.</summary>
     internal bool NeedsArmy { get; set; }
 
+    /// <summary>What he lacks for the purchase that he works towards.</summary>
+    internal IReadOnlyList<CurrencyAmount> Missing => ChooseWish()?.Price.Where(price => _purse.GetAmount(price.Id) < price.Amount).ToList() ?? [];
+
     /// <summary>Activity in the last turn.</summary>
     internal string Activity => Errands.Activity;
 
@@ -76,6 +79,19 @@ public sealed class KeenPlayer(ScriptedPlayer player, IServices services, PlaySt
             if (!Get(good, amount))
                 player.Wait(.5f);
         }
+    }
+
+    /// <summary>Gathers, sells and collects for some time, and returns how much of a good the purse has gained.</summary>
+    /// <param name="seconds">Minimum time. The last piece of work is finished.</param>
+    public long GatherFor(string good, float seconds)
+    {
+        var (before, end) = (_purse.GetAmount(good), Now + seconds);
+        while (Now < end)
+        {
+            if (!Get(good, long.MaxValue))
+                player.Wait(.5f);
+        }
+        return _purse.GetAmount(good) - before;
     }
 
     public override string ToString() => $"The player wants {ChooseWish()?.ToString() ?? "nothing"} and has {string.Join(", ", _purse.Currencies.Where(static each => each.Value > 0).Select(static each => $"{each.Value} {each.Key}"))}";

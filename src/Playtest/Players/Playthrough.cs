@@ -16,6 +16,7 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
 
     /// <summary>Share of the required army power that is enough to sail.</summary>
     private readonly float _minPowerShare = style.TakesShortcuts ? .8f : 1;
+    private readonly Raider? _raider = style.TakesShortcuts ? new Raider(player, services) : null;
     private KeenPlayer? _keen;
 
     /// <summary>Strength at the last defeat on the next island; 0 if there was none.</summary>
@@ -31,6 +32,12 @@ public sealed class Playthrough(ScriptedPlayer player, Func<IServices> services,
         {
             if (Diary.Minute - (Diary.News.Count > 0 ? Diary.News[^1].Minute : Diary.Begin) > MaxIdleMinutes)
                 throw new ScriptException($"Nothing new for {MaxIdleMinutes} minutes. {_keen}");
+            if (_captain.CanSail && _raider?.TrySail(_keen.Missing, Diary.Income.Select(static level => level.Coins).DefaultIfEmpty().Max()) == true)
+            {
+                Diary.Count(Diary.Raids);
+                _keen = BeginAtHome();
+                continue;
+            }
             _keen.TakeTurn();
             Diary.Count(_keen.Activity);
         }

@@ -38,7 +38,7 @@ public sealed record PreparedGame
     public static readonly PreparedGame SecondChapter = FirstIsland with
     {
         PlayerLevel = 7,
-        Mission = 20,
+        Mission = 21,
         Buildings = new(FirstIsland.Buildings)
         {
             ["Castle"] = 2, ["BuildingHouse1"] = 3, ["BuildingTradeTent"] = 3, ["BuildingWoodcutter"] = 3, ["BuildingSawmill"] = 2, ["BuildingSquad1"] = 4, ["BuildingCart"] = 1,
@@ -51,7 +51,7 @@ public sealed record PreparedGame
     public static readonly PreparedGame LateGame = SecondChapter with
     {
         PlayerLevel = 22,
-        Mission = 90,
+        Mission = 75,
         Buildings = new()
         {
             ["Castle"] = 6, ["BuildingHouse1"] = 6, ["BuildingTradeTent"] = 6, ["BuildingWoodcutter"] = 6, ["BuildingBlacksmithUnlock"] = 4, ["BuildingSawmill"] = 6, ["BuildingSquad1"] = 12,

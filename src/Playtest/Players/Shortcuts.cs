@@ -8,12 +8,13 @@ using Keepshore.Game.Monetization.Adverts;
 using Keepshore.Game.Monetization.Rewarded;
 using Keepshore.Game.Monetization.Shop;
 using Keepshore.Game.Progression;
+using Keepshore.Game.Shell.Scenes;
 using Keepshore.Game.Shell.Settings;
 using Keepshore.Playtest.Harness;
 
 namespace Keepshore.Playtest.Players;
 
-/// <summary>Gets what is cheaper than working for it: free gifts of the shop, coins for gems, and whatever is offered for a ticket or an advert.</summary>
+/// <summary>Gets what is cheaper than working for it: free gifts and packs of the shop, coins for gems, and whatever is offered for a ticket or an advert.</summary>
 internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroCare hero)
 {
     /// <summary>Minimum time between two visits to the shop, in seconds.</summary>
@@ -21,6 +22,12 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
 
     /// <summary>Price of the smallest pack of coins, in gems.</summary>
     private const int MinGems = 5;
+
+    /// <summary>Number of conquered islands after which he buys the packs of the store, each once a day. What their gems and tickets bring grows with his level, so he waits.</summary>
+    private const int IslandsBeforePacks = 6;
+
+    /// <summary>Pack that tells whether the store sells anything today.</summary>
+    private const string PackInStock = "pack_gem_large";
 
     /// <summary>Adverts are available at all places at the same time, so any place can be asked.</summary>
     private const string AnyAdvert = "ad_rewarded_cart";
@@ -82,10 +89,13 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         if (Now < _nextShop || !services.Get<IFeatureUnlockController>().IsFeatureActive(EFeatureUnlockType.Shop))
             return false;
         _nextShop = Now + ShopPause;
-        if (!_chests.HasAttention() && !_purse.HasCurrency("ChestKey") && _purse.GetAmount("Gem") < MinGems)
+        bool buysPacks = services.Get<ISceneController>().CurrentLevelIndex >= IslandsBeforePacks && services.Get<TestStore>().Find(PackInStock) is not null;
+        if (!buysPacks && !_chests.HasAttention() && !_purse.HasCurrency("ChestKey") && _purse.GetAmount("Gem") < MinGems)
             return false;
         player.PressUntil(services.Get<UiSettingsOpenView>().buttonShop, _shop.IsShow, "the shop");
         player.Wait(1);
+        if (buysPacks)
+            BuyPacks();
         while (FindBargain() is { } card)
         {
             card.button.Click();
@@ -95,6 +105,23 @@ internal sealed class Shortcuts(ScriptedPlayer player, IServices services, HeroC
         }
         player.PressUntil(_shop.buttonClose, () => !_shop.IsShow(), "the shop to close");
         return true;
+    }
+
+    /// <summary>Buys each pack of gems and tickets. The store takes no real money.</summary>
+    private void BuyPacks()
+    {
+        var (store, received) = (services.Get<UiTestStoreView>(), services.Get<UiCharItemReceivedInfoView>());
+        // Each purchase renews the cards.
+        while (_shop.collectionShopItemGems.GetItems().Concat(_shop.collectionShopItemTickets.GetItems()).FirstOrDefault(static card => card.button.IsInteractable) is { } card)
+        {
+            card.button.Click();
+            player.WaitUntil(store.IsShow, "the store");
+            player.Wait(1);
+            player.PressUntil(store.buttonBuy, () => !store.IsShow(), "the end of the purchase");
+            player.Wait(1);
+            if (received.IsShow())
+                player.PressUntil(received.buttonClose, () => !received.IsShow(), "the window of the received items to close");
+        }
     }
 
     /// <summary>Returns a gift or a chest that is free or for which the player has a key; otherwise the largest pack of coins that the gems can pay for.</summary>

@@ -56,10 +56,11 @@ internal sealed class Trade(ScriptedPlayer player, IServices services)
         {
             if (!IsWorthTheTrip(stall))
                 continue;
-            Errands.Activity = "sells";
+            bool mustServe = stall == tent && HasToServe;
+            Errands.Activity = mustServe ? Errands.Serves : "sells";
             player.StopIn(stall.CollectTriggerZone);
             player.Wait(1);
-            if (stall == tent && HasToServe)
+            if (mustServe)
                 player.WaitUntilOrTimeout(() => tent.CollectionZone.IsFull || tent.CollectionZone.Stock.Total >= coins || tent.Stock.Total == 0);
             return true;
         }

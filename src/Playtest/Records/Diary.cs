@@ -20,11 +20,15 @@ public sealed class Diary(GameLoop loop, double begin = 0)
     /// <summary>Name of the activity in all battles.</summary>
     public const string Fights = "fights";
 
+    /// <summary>Name of all journeys that aren't meant to conquer the island.</summary>
+    public const string Raids = "raids";
+
     private readonly List<(double Minute, string What)> _news = [];
     private readonly double _start = loop.Clock.Realtime - begin * 60;
     private readonly SortedDictionary<int, (double Minutes, long Coins)> _tradeByLevel = [];
-    /// <summary>Start of the current gathering by hand and time of the last count, in minutes.</summary>
-    private double _workSince = begin, _lastCount = begin;
+    private readonly Stretch _work = new(begin), _service = new(begin);
+    /// <summary>Time of the last count, in minutes.</summary>
+    private double _lastCount = begin;
     private long _coinsSinceCount;
     private IPlayer? _player;
 
@@ -42,7 +46,10 @@ public sealed class Diary(GameLoop loop, double begin = 0)
     public IEnumerable<(int Level, double Coins)> Income => _tradeByLevel.Where(static level => level.Value.Minutes > 1).Select(static level => (level.Key, level.Value.Coins / level.Value.Minutes));
 
     /// <summary>The longest time of only gathering by hand, and its start, in minutes.</summary>
-    public (double Minutes, double Since) LongestWork { get; private set; }
+    public (double Minutes, double Since) LongestWork => _work.Longest;
+
+    /// <summary>The longest time of only serving customers and collecting their coins, and its start, in minutes.</summary>
+    public (double Minutes, double Since) LongestService => _service.Longest;
 
     /// <summary>Records events of the home level from now on.</summary>
     public void Follow(IServices services)
@@ -65,16 +72,15 @@ public sealed class Diary(GameLoop loop, double begin = 0)
     public void Count(string activity)
     {
         Activities[activity] = Activities.GetValueOrDefault(activity) + Minute - _lastCount;
-        if (_player?.Level.CurrentValue is { } level && activity != Fights)
+        if (_player?.Level.CurrentValue is { } level && activity is not (Fights or Raids))
         {
             var (minutes, coins) = _tradeByLevel.GetValueOrDefault(level);
             _tradeByLevel[level] = (minutes + Minute - _lastCount, coins + _coinsSinceCount);
         }
         (_lastCount, _coinsSinceCount) = (Minute, 0);
-        if (!activity.StartsWith(Errands.Gathers, StringComparison.Ordinal))
-            _workSince = Minute;
-        else if (Minute - _workSince > LongestWork.Minutes)
-            LongestWork = (Minute - _workSince, _workSince);
+        _work.Count(Minute, activity.StartsWith(Errands.Gathers, StringComparison.Ordinal));
+        // The coins are collected where the customers are served.
+        _service.Count(Minute, activity == Errands.Serves || _service.IsGoingOn && activity == $"collects {GameConfig.REGULAR_COINS}");
     }
 
     /// <summary>Returns the share of time spent on activities whose names begin with one of these words.</summary>
@@ -92,5 +98,24 @@ public sealed class Diary(GameLoop loop, double begin = 0)
             last = minute;
         }
         return longest;
+    }
+
+    /// <summary>Finds the longest time in which an activity wasn't interrupted.</summary>
+    private sealed class Stretch(double since)
+    {
+        private double _since = since;
+
+        public bool IsGoingOn { get; private set; }
+
+        public (double Minutes, double Since) Longest { get; private set; }
+
+        public void Count(double minute, bool goesOn)
+        {
+            IsGoingOn = goesOn;
+            if (!goesOn)
+                _since = minute;
+            else if (minute - _since > Longest.Minutes)
+                Longest = (minute - _since, _since);
+        }
     }
 }

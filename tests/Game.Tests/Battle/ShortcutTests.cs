@@ -6,13 +6,19 @@ using Keepshore.Game.Battle.Islands;
 using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Records;
+using Keepshore.Game.Economy.Currencies;
 using Keepshore.Game.Inventory.Lessons;
+using Keepshore.Game.Progression.Rewards;
 using Keepshore.Game.Shell.Scenes;
+using Keepshore.Playtest.Players;
 using Xunit;
 
 namespace Keepshore.Game.Tests.Battle;
 
-/// <summary>Players without soldiers, but with the best ballista, which they may man as often as they like. From the third island on, none of them may win.</summary>
+/// <summary>
+/// Players who want the reward without the battle. Those without soldiers have the best ballista, which they may man as often as they like; from the third island on, none of them may win.
+/// Others sail only for the crates or for a few stars, which must pay less than work.
+/// </summary>
 public sealed class ShortcutTests : IDisposable
 {
     private const float FightTimeout = 300;
@@ -39,6 +45,27 @@ public sealed class ShortcutTests : IDisposable
         Assert.InRange(Characters.Enemies.Count, 1, raiders - 1);
         Fight(retreats);
         Assert.Equal(BattleOutcome.Lost, Battle.Outcome);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WorkPaysMoreThanALostBattle(bool forCrates)
+    {
+        const int LastIsland = 8;
+        using var game = new GameFixture(stage: PreparedGame.LateGame with { PlayerLevel = 20 });
+        game.Arrive();
+        game.Get<ISceneController>().SetCurrentLevelIndex(LastIsland - 1);
+        float minute = game.Get<IRewardProvider>().GetMultiple(game.Get<GameConfig>(), GameConfig.REGULAR_COINS, 1);
+        var (raider, before, start) = (new Raider(game.Player, () => game.Services), Count(), game.Loop.Clock.Realtime);
+        if (forCrates)
+            raider.BreakCrates();
+        else
+            raider.LoseWithStars();
+        Assert.InRange((Count() - before) * 60 / (game.Loop.Clock.Realtime - start), 1, minute);
+
+        // Everything in the purse, in coins.
+        double Count() => game.Get<ICurrencyController>().Currencies.Sum(good => (double)good.Value * game.Get<GameConfig>().GetCurrenciesData().GetDataById(good.Key)!.BasePrice);
     }
 
     public void Dispose() => _game.Dispose();

@@ -130,7 +130,7 @@ public sealed class TargetTests : IDisposable
     public void CratesGiveTheirContents()
     {
         var config = _game.Get<GameConfig>();
-        var goods = EnemyBuildings.CrateGoods("goods", new CurrencyAmount(config.GetCurrencyData("Stone"), 12));
+        var goods = EnemyBuildings.CrateGoods("goods", health: 50, new CurrencyAmount(config.GetCurrencyData("Stone"), 12));
         _game.Loop.Scene.Add(goods);
         _game.Step(2);
         goods.Require<OcBuildingTarget>().ApplyDamage(new DamageData(99, null), isBaseTarget: true);

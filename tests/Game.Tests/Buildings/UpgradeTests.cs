@@ -91,7 +91,7 @@ public sealed class UpgradeTests : IDisposable
     {
         PayForTheFourthLevel();
         _town.AssertShown(false, _town.UpgradeZone(House));
-        _town.Game.Wait(20);
+        _town.Game.Wait(5);
         var (path, house) = (new List<Vector3>(), _town[House].Transform.Position);
         Assert.False(_town.Game.Loop.Navigation.FindPath(_town.Game.Hero, house, path) && Vector3.Distance(path[^1], house) < 1, "The hero can walk into the construction site");
 

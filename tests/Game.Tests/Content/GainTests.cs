@@ -1,6 +1,8 @@
 using Keepshore.Engine.Canvases;
 using Keepshore.Game.Buildings.Presentations;
+using Keepshore.Game.Characters;
 using Keepshore.Game.Data.Config;
+using Keepshore.Game.Economy.Harvest;
 using Keepshore.Game.Inventory;
 using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Monetization.Adverts;
@@ -21,21 +23,60 @@ public sealed class GainTests : IDisposable
 
     public void Dispose() => _town.Dispose();
 
+    /// <summary>More room alone isn't a gain, since the player can empty a pile in time, and more customers buy no more when the goods run out.</summary>
+    private static readonly string[] Unnoticed = ["ui_buildingaccent_collection_zone_capacity_increased", "ui_buildingaccent_stock", "ui_buildingaccent_customers"];
+
     [Fact]
-    public void EveryBuildingLevelHasAVisibleEffect()
+    public void EveryBuildingLevelHasANoticeableEffect()
     {
         var comparison = _town.Game.Get<BuildingComparison>();
         var rows = Config.GetBuildingsTableData().BuildingTable;
         string[] withoutEffect =
         [
             .. rows.Where(row => row.BuildLV > 1 && row.BuildingID != "CharacterLevel")
-                .Where(row => comparison.Describe(_town[row.BuildingID], row.BuildLV).Length == 0 || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any() && !Opens(row.BuildingID, row.BuildLV))
+                .Where(row => comparison.Describe(_town[row.BuildingID], row.BuildLV).Length == 0 || !comparison.Compare(_town[row.BuildingID], row.BuildLV).Any(static change => !Unnoticed.Contains(change.CaptionKey)) && !Opens(row.BuildingID, row.BuildLV))
                 .Select(row => $"{row.BuildingID} {row.BuildLV}"),
         ];
         Assert.Empty(withoutEffect);
 
         // Returns whether the level opens a level of another building, or a feature.
         bool Opens(string id, int level) => rows.Exists(row => row.ReqBuilding1 == id && row.ReqLV1 == level) || Config.FeatureUnlockData.Values.Any(unlock => unlock.ReqBuilding == id && unlock.ReqBuildingLv == level);
+    }
+
+    [Fact]
+    public void EveryLevelOfAWorkersHouseSavesABlow()
+    {
+        foreach (string id in (string[])["BuildingWoodcutter", "BuildingQuarry", "BuildingFarm"])
+        {
+            var entity = _town[id].Entity;
+            string good = entity.BuildingCollectionZone.Data.Good;
+            var healths = _town.Game.Loop.Scene.FindAll<CollectedResource>(alsoInactive: true).Where(thing => thing.CollectedCurrency?.Id == good).Select(static thing => thing.CurrentHealth).Distinct().ToList();
+            float[] blows = [.. Enumerable.Range(1, _town[id].BuildingData.MaxLevel).Select(level => healths.Sum(health => MathF.Ceiling(health / entity.SetBotDamageFromBuildingLevel.Data.GetValue(level))))];
+            Assert.True(blows.SequenceEqual(blows.Distinct().OrderDescending()), $"{id}: {string.Join(", ", blows)}");
+        }
+    }
+
+    /// <summary>A tool's damage is only a number on a sign until the hero needs one blow less for something.</summary>
+    [Fact]
+    public void EveryLevelOfAToolsLessonSavesABlow()
+    {
+        var (upgrades, gear, hero) = (_town.Game.Get<IUpgradeSequenceController>(), _town.Game.Get<IInventoryItemsProvider>(), _town.Game.Get<ICharactersController>().PlayerMain!);
+        var things = _town.Game.Loop.Scene.FindAll<CollectedResource>(alsoInactive: true).Where(static thing => thing.CurrentHealth > 0 && thing.GetWeaponTarget() is not null)
+            .Select(thing => (gear.GetItemSchemeByItemType(thing.GetWeaponTarget()!.Id)!.Slot, Health: thing.CurrentHealth)).Distinct().ToList();
+        foreach (var lesson in hero.CharacterData.UpgradeSequenceList.Where(static lesson => lesson.RequiredItemType.Length > 0))
+        {
+            float[] healths = [.. things.Where(thing => thing.Slot == lesson.RequiredItemType).Select(static thing => thing.Health)];
+            int[] before = CountBlows();
+            for (int level = 1; level <= lesson.Sequence.Count; level++)
+            {
+                upgrades.UpgradeCharacter(hero, lesson.Type);
+                int[] now = CountBlows();
+                Assert.True(now.Sum() < before.Sum(), $"Level {level} of {lesson.Type}: {string.Join(", ", now)} blows");
+                before = now;
+            }
+
+            int[] CountBlows() => [.. healths.Select(health => (int)MathF.Ceiling(health / hero.GetItemBonusObjectDamageAdd(lesson.RequiredItemType)))];
+        }
     }
 
     [Fact]
@@ -55,6 +96,15 @@ public sealed class GainTests : IDisposable
                 Assert.True(shown.Distinct().Count() == shown.Length, $"{item.ItemID}: {string.Join(", ", shown)}");
             }
         }
+    }
+
+    /// <summary>While a building or a lesson takes its time, the goal that asks for it is only a countdown.</summary>
+    [Fact]
+    public void NothingKeepsThePlayerWaitingForLong()
+    {
+        const int MaxSeconds = 20;
+        Assert.Empty(Config.GetBuildingsTableData().BuildingTable.Where(static row => row.BuildTime > MaxSeconds).Select(static row => $"{row.BuildingID} {row.BuildLV}"));
+        Assert.All(Config.GetUpgradeSequences(), static lesson => Assert.All(lesson.Sequence, static level => Assert.InRange(level.UpgradeTime, 0, MaxSeconds)));
     }
 
     [Fact]

@@ -1,4 +1,6 @@
+using Keepshore.Game.Data.Config;
 using Keepshore.Game.Data.Migrations;
+using Keepshore.Game.Inventory.Lessons;
 using Keepshore.Game.Progression.Missions;
 using Xunit;
 
@@ -53,6 +55,26 @@ public sealed class BalanceMigrationTests
         game.Services.Inject(migration);
         migration.Migrate();
         Assert.Equal(isReached, game.Save.HasMissionActiveReward);
+    }
+
+    /// <summary>The lesson had levels for 10, 20, 30 … coins, and now has fewer. What is left of the money comes back.</summary>
+    [Theory]
+    [InlineData(0, false, false)]
+    [InlineData(0, true, true)]
+    [InlineData(3, false, true)]
+    public void LevelsThatALessonNoLongerHasAreRefunded(int more, bool isLearning, bool isRefunded)
+    {
+        const EUpgradeSequenceType Lesson = EUpgradeSequenceType.ObjectsDamageItemTypePickaxe;
+        using var game = Start("0.1.0");
+        var levels = game.Get<GameConfig>().GetUpgradeSequences().First(static lesson => lesson.Type == Lesson).Sequence;
+        game.Save.MainPlayerUpgrades = [new() { Type = Lesson, Level = levels.Count + more, TimerActive = isLearning }];
+        long price = levels.Sum(static level => level.Price[0].Amount);
+        var migration = new LessonMigration { lesson = Lesson, formerPrices = [(int)price, .. Enumerable.Repeat(0, levels.Count - 1), 10, 20, 30, 40] };
+        game.Services.Inject(migration);
+        long before = game.GetAmount(GameConfig.REGULAR_COINS);
+        migration.Migrate();
+        int refund = isRefunded ? Enumerable.Range(1, more + (isLearning ? 1 : 0)).Sum(static level => level * 10) : 0;
+        Assert.Equal((levels.Count, false, before + refund), (game.Save.MainPlayerUpgrades[0].Level, game.Save.MainPlayerUpgrades[0].TimerActive, game.GetAmount(GameConfig.REGULAR_COINS)));
     }
 
     private GameFixture Start(string version)

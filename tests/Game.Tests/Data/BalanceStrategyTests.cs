@@ -118,7 +118,7 @@ public sealed class BalanceStrategyTests : IDisposable
     {
         _game.Get<ISceneController>().LoadTravelLevel(0);
         _game.Arrive("island_reedbank");
-        var chest = Assert.Single(_game.Loop.Scene.FindAll<CollectableObject>());
+        var chest = Assert.Single(_game.Loop.Scene.FindAll<CollectableObject>(alsoInactive: true));
         string item = chest.giveItemOnDestroy.values.items[0].name;
         Run(new InteractiveObjectsDestroyMigration());
         _game.Step(2);

@@ -206,10 +206,10 @@ public sealed class DebugConsoleTests : IDisposable
         Assert.False(panel.completeMissionDebugBtn.IsInteractable);
         _game.StepUntil(() => _game.Building("BuildingHouse1").Level == 1, "the house");
 
-        GoTo("15", 15);
+        GoTo("16", 16);
         _game.StepUntil(() => panel.completeMissionDebugBtn.IsAvailable, "the panel");
         panel.completeMissionDebugBtn.Click();
-        Assert.Equal("Mission 16 - Complete_X_Orders complete failed.\nCannot complete automatic", Assert.Single(_game.Notices));
+        Assert.Equal("Mission 17 - Complete_X_Orders complete failed.\nCannot complete automatic", Assert.Single(_game.Notices));
         _game.Restart();
         _game.Arrive();
         Assert.True(_game.Get<UiMissionsView>().completeMissionDebugBtn.Object.IsActive);

@@ -48,8 +48,10 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(["done"], Buy(Pack, Checkout.buttonBuy));
         Assert.Equal(_gemsAtStart + GemsPerPurchase * 2, Gems);
         Assert.Equal([Pack, Pack], _game.Save.PurchasesProductId!);
-        // Setting the clock back doesn't lock the pack until the old date.
+        // Setting the clock back neither sells the pack again nor locks it until the old date.
         _game.Loop.Clock.SkipDate(-TimeSpan.FromDays(30));
+        Assert.Null(Purchases.GetProductById(Pack));
+        _game.Loop.Clock.SkipDate(TimeSpan.FromDays(1));
         Assert.NotNull(Purchases.GetProductById(Pack));
     }
 

@@ -159,21 +159,29 @@ public sealed class MissionKindTests : IDisposable
         _game.StepUntil(() => shoot.IsCompleted, "the bolt");
         Characters.KillAllEnemies();
         _game.StepUntil(() => defeat.IsCompleted, "the other raiders");
-        Assert.False(win.IsCompleted || pickup.IsCompleted);
-        // A hero who stays beside the crate opens it.
+        // A hero who stays beside the chest opens it, but it isn't there before the victory.
         Characters.PlayerMain!.Agent!.Warp(gift.GetPosition());
-        _game.StepUntil(() => pickup.IsCompleted, "the contents of the crate");
+        _game.Wait(3);
+        Assert.False(win.IsCompleted || pickup.IsCompleted);
         _game.Get<IBuildingsController>().DestroyAllEnemyBuildings();
         _game.StepUntil(() => win.IsCompleted, "the victory");
+        _game.StepUntil(() => pickup.IsCompleted, "the contents of the chest");
 
-        // An island that was taken before the mission counts, but only once.
+        // The island was taken before the mission, so it doesn't count.
         _game.Get<ISceneController>().LoadGameLevel();
         _game.Arrive();
         _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);
-        _game.StepUntil(() => _game.Save.HasMissionActiveReward, "the reward for the island");
-        _game.Get<IMissionsController>().SetNewMissionIndexDebug(Island);
         _game.Wait(1);
         Assert.False(_game.Save.HasMissionActiveReward);
+
+        // The next one counts, although the mission exists only at home.
+        _game.Get<ISceneController>().LoadTravelLevel(0);
+        _game.Arrive("island_reedbank");
+        _game.Get<IBattleController>().Win();
+        _game.Get<ISceneController>().LoadGameLevel();
+        _game.Arrive();
+        Reader.Follow(_game.Services, _game.Loop.Tweens, seconds: 0);
+        _game.StepUntil(() => _game.Save.HasMissionActiveReward, "the reward for the island");
     }
 
     [Fact]

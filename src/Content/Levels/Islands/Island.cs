@@ -59,16 +59,18 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
         {
             clearings.Add((new(-5, z - 4), new(5, z + 4)));
             var squad = Put(MakeSquad(camp), 0, z).Require<Squad>();
-            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.CampHealth / 2) : MakeHut(), WestHut, z, -12);
+            PutBuilding(camp.HasBarracks ? EnemyBuildings.Barracks(NextGuid(), look.Buildings.Barracks, squad, plan.HutHealth) : MakeHut(), WestHut, z, -12);
             PutBuilding(MakeHut(), EastHut, z, 12);
-            PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
+            PutBuilding(EnemyBuildings.CrateGoods(NextGuid(), plan.HutHealth, AmountOf(plan.Goods.Currency, plan.Goods.Amount)), Crates, z, 20);
             foreach (var tower in Towers.Take(camp.Towers))
                 PutBuilding(EnemyBuildings.Tower(NextGuid(), look.Buildings.Tower, plan.Tower.Health, plan.Tower.Damage, MakeRaider(Characters.TowerGuard)), tower, z);
         }
         Put(EnemyCourt.Make(NextGuid(), look.Buildings.Court), 0, ground.Court);
         var treasure = EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins * 3));
         PutBuilding(EnemyBuildings.Keep(NextGuid(), look.Buildings.Keep, ground.Keep - ground.Court - .5f, plan.KeepHealth, treasure), default, ground.Keep);
-        PutBuilding(EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem), new(1.5f, 4), ground.Keep, 170);
+        var chest = EnemyBuildings.CrateGear(NextGuid(), plan.HiddenItem);
+        chest.Add(new ShownAfterVictory());
+        PutBuilding(chest, new(1.5f, 4), ground.Keep, 170);
         var reach = level.Add(new SceneObject("Ballista reach").At(0, 0, ground.Camps[0]));
         reach.Transform.LocalScale = BallistaReach;
         Put(MakeGate(NextGuid(), reach), 0, ground.Keep + 6);
@@ -93,7 +95,7 @@ public sealed class Island(IslandPlan plan, AssetStore assets) : ILevel
             clearings.Add((middle - half, middle + half));
         }
 
-        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextGuid(), look.Buildings.Hut, new(3.2f, 3), plan.CampHealth / 2, EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins)));
+        SceneObject MakeHut() => EnemyBuildings.Make("EnemyHut", NextGuid(), look.Buildings.Hut, new(3.2f, 3), plan.HutHealth, EnemyBuildings.Loot(AmountOf("RegularCoins", plan.Coins)));
 
         CurrencyAmount AmountOf(string currency, int amount) => new(assets.Load<CurrencyData>($"{CurrencyData.Folder}/{currency}")!, amount);
 

@@ -1,4 +1,5 @@
 using Keepshore.Game.Data;
+using Keepshore.Game.Progression.Missions;
 using Keepshore.Game.Shell.Scenes;
 
 namespace Keepshore.Game.Battle.Islands;
@@ -8,7 +9,7 @@ namespace Keepshore.Game.Battle.Islands;
 /// through <see cref="BattleSpoils"/> the reward.
 /// </summary>
 public sealed class BattleResult(
-    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data, BattleSpoils spoils, Lifetime lifetime) : IInitializable
+    SignalBus signals, ISceneController scenes, IBattleController battle, IProgressBattleController progress, IGameDataController data, BattleSpoils spoils, StoryPosition story, Lifetime lifetime) : IInitializable
 {
     public void Initialize()
     {
@@ -21,7 +22,7 @@ public sealed class BattleResult(
     private void Win()
     {
         var save = data.CurrentGameData;
-        save.MissionBattleWinCount++;
+        story.CountVictory();
         var (levelIndex, stars) = SaveStars();
         spoils.Win(levelIndex, stars);
         // After the last island, the first one is next.

@@ -1,6 +1,7 @@
 using System.Globalization;
 using Keepshore.Game.Data.Config;
 using Keepshore.Game.Economy.Production;
+using Keepshore.Game.Economy.Trade;
 using Keepshore.Game.Ui;
 using Keepshore.Game.Ui.Localization;
 
@@ -37,6 +38,10 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         {
             yield return prices;
         }
+        if (entity.HasTradeTent && ComparePercentages("ui_buildingaccent_bot_purchase_order_price", 1, GetMarkup(entity.TradeTent.Data, level - 1), GetMarkup(entity.TradeTent.Data, level)) is { } markup)
+            yield return markup;
+        if (entity.HasCashier && ComparePercentages("ui_buildingaccent_production_currency_speed_increased", GetPace(building, 1), GetPace(building, level - 1), GetPace(building, level)) is { } pace)
+            yield return pace;
         if (entity.HasOverrideInteractiveObjects && entity.OverrideInteractiveObjects.Data is { } cooldowns && cooldowns.HasOverrideData(level, out float now) && cooldowns.HasOverrideData(level - 1, out float before))
             yield return new BuildingChange("ui_buildingaccent_cooldown_decreased", Number(before), Number(now));
         foreach (var (key, count) in CountsOf(building))
@@ -52,6 +57,16 @@ public sealed class BuildingComparison(GameConfig config, ILocalizationProvider 
         if (entity.HasRwCard && entity.RwCard.Data is { } cart && cart.GetRewardTypeByLevel(level - 1) is var load && load != cart.GetRewardTypeByLevel(level))
             yield return new BuildingChange("ui_buildingaccent_load", NameOf(load), NameOf(cart.GetRewardTypeByLevel(level)));
     }
+
+    /// <summary>Returns what a tent's customers pay, as a multiple of the usual prices.</summary>
+    private float GetMarkup(OcTradeTent tent, int level)
+    {
+        var goods = tent.GetResourceLevelDataAvailableByLevel(level);
+        return (float)goods.Sum(static good => good.CurrencyAmount!.Amount) / goods.Sum(good => config.GetCurrenciesData().GetDataById(good.Currency.Id)!.BasePrice);
+    }
+
+    /// <summary>Returns the payments per second at a cashier.</summary>
+    private float GetPace(BuildingView cashier, int level) => 1 / config.GetMarketsData().GetCashierLevelData(cashier.BuildingData.Id, level).ServiceSpeedBot;
 
     /// <summary>Returns functions that count something at any level of the building, with the keys of their captions.</summary>
     private IEnumerable<(string CaptionKey, Func<int, long> Count)> CountsOf(BuildingView building)

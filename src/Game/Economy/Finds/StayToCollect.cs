@@ -35,7 +35,8 @@ public sealed class DestroyWhenPlayerStayTimeSystem(GameContext context, Clock c
     {
         var values = entity.DestroyWhenPlayerStayTime.Values;
         bool wasNear = values.IsPlayerNearby.Value;
-        if (Vector3.DistanceSquared(heroPosition, entity.GetPosition()) >= values.TriggerRadiusSqr)
+        // An inactive object isn't there for the player.
+        if (!entity.GetObject().IsActiveInScene || Vector3.DistanceSquared(heroPosition, entity.GetPosition()) >= values.TriggerRadiusSqr)
         {
             if (wasNear)
             {

@@ -25,7 +25,13 @@ public sealed class TestStore(GameConfig config, Preferences preferences, Clock 
 
     /// <summary>Returns null when the product is unknown, was sold today, or was paid for and isn't delivered yet.</summary>
     public StoreProduct? Find(string productId)
-        => Read(productId) is { } last && (!last.IsConfirmed || last.Day == Today) ? null : Catalogue.Find(product => product.ProductId == productId);
+    {
+        var last = Read(productId);
+        // A player who has set his clock back waits once more from today on, but not until the old date.
+        if (last?.Day > Today)
+            last = Write(last with { Day = Today });
+        return last is null || last.IsConfirmed && last.Day < Today ? Catalogue.Find(product => product.ProductId == productId) : null;
+    }
 
     /// <summary>Writes a receipt, which entitles the player to the goods.</summary>
     public StoreReceipt Pay(StoreProduct product) => Write(new StoreReceipt(product.ProductId, Guid.NewGuid().ToString(), Today, false));

@@ -54,9 +54,12 @@ public sealed class MissionDestroyXEnemyUnitsFromBallista(Scene scene, ISceneCon
     }
 }
 
-/// <summary>Requires victories on islands. The save has the number of those that no mission has used yet, so earlier ones count too. New ones are added at home, where the mission starts again.</summary>
+/// <summary>Requires victories on islands. <see cref="StoryPosition"/> counts them, because the mission itself exists only at home, where it starts again.</summary>
 public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data) : AMissionCollectEventXTimes
 {
+    /// <summary>Name of this kind in the table of missions.</summary>
+    public const string Kind = "WinBattle_X_Times";
+
     private GameDataVo Save => data.CurrentGameData;
 
     /// <summary>Does nothing, since the victories themselves are in the save.</summary>
@@ -67,9 +70,8 @@ public sealed class MissionWinBattleXTimes(Scene scene, IGameDataController data
     protected override void CollectEvents(Action onEvent)
     {
         int won = Math.Min(Save.MissionBattleWinCount, RequiredCount);
-        // The victories are used up only when the mission is completed. Any others are left for the next one.
         if (won == RequiredCount)
-            Save.MissionBattleWinCount -= won;
+            Save.MissionBattleWinCount = 0;
         for (; won > 0; won--)
             onEvent();
         if (IsDispose)

@@ -21,7 +21,7 @@ public sealed class MissionFactory(IServices services, GameConfig config, ILocal
         Kind<MissionSpendXResOfTypeYInZ>("Spend_X_ResOfType_Y_In_Z"),
         Kind<MissionSpendXResOfTypeYInZTutorial>("Spend_X_ResOfType_Y_In_Z_Tutorial"),
         Kind<MissionAttackXTimes>("Attack_X_Times"),
-        Kind<MissionWinBattleXTimes>("WinBattle_X_Times"),
+        Kind<MissionWinBattleXTimes>(MissionWinBattleXTimes.Kind),
         Kind<MissionWinXBattles>("Win_X_Battles"),
         Kind<MissionDefeatXEnemies>("Defeat_X_Enemies"),
         Kind<MissionDestroyXEnemyUnitsFromBallista>("Destroy_X_Enemy_Units_From_Ballista"),

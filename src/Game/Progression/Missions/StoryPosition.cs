@@ -36,6 +36,7 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
         Save.MissionIndex = index;
         Save.HasMissionActiveReward = false;
         Save.MissionProgress = null;
+        Save.MissionBattleWinCount = 0;
         signals.Fire(new SignalSaveGame());
     }
 
@@ -69,6 +70,16 @@ public sealed class StoryPosition(IGameDataController data, GameConfig config, I
             Save.LastRewardCurrenciesInBattleForMissions?.Clear();
         }
         return Save.MissionProgress!.Progress;
+    }
+
+    /// <summary>
+    /// Counts a victory if the current mission requires victories. It also counts if the player has only forgotten to take the reward of the mission before, or he would have to win
+    /// once more.
+    /// </summary>
+    public void CountVictory()
+    {
+        if (Rows.ElementAtOrDefault(IsAtReward ? Index + 1 : Index) is { MissionType: MissionWinBattleXTimes.Kind })
+            Save.MissionBattleWinCount++;
     }
 
     /// <summary>Remembers what the last battle brought, if the current mission requires an amount from any source.</summary>

@@ -29,7 +29,7 @@ internal sealed class SiegeScenario : Scenario
             Put(EnemyBuildings.Tower("siege-tower", RaiderHomes.Watchtower(Palette.Rock), 60, 6, guard), -5, -17),
             Put(EnemyBuildings.Make("EnemyHut", "siege-hut", RaiderHomes.Hut(Palette.Rock, Palette.WoodDark), new(3.2f, 3), 50), 5, -17),
             Put(EnemyBuildings.Barracks("siege-barracks", RaiderHomes.Barracks(Palette.Rock, Palette.RedDark), camp.Require<Squad>(), 90), 0, -9),
-            Put(EnemyBuildings.CrateGoods("siege-crates", new CurrencyAmount(Services.Get<GameConfig>().GetCurrencyData("Wood"), 12)), 1, -20),
+            Put(EnemyBuildings.CrateGoods("siege-crates", health: 20, new CurrencyAmount(Services.Get<GameConfig>().GetCurrencyData("Wood"), 12)), 1, -20),
         ];
         Put(EnemyBuildings.CrateGear("siege-gear", "Axe_Rare"), -9, -21);
         men.Append(guard).ToList().ForEach(Join);
