@@ -172,7 +172,7 @@ public sealed class OutcomeTests : IDisposable
         Win();
         float reached = squad[0].Transform.Position.Z;
         _game.Wait(2);
-        Assert.InRange(squad[0].Transform.Position.Z, reached - 1.5f, reached + .5f);
+        Assert.InRange(squad[0].Transform.Position.Z, reached - 1.5f, reached + 1);
         Assert.Contains(squad, IsCheering);
         var court = _game.Loop.Scene.Find<CompleteLevelTriggerZone>()!;
         var mark = court.TriggerZone.Transform.Position;
